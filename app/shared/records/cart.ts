@@ -1,0 +1,111 @@
+import type { Id } from './common';
+import type { Decimal } from './money';
+import type { OfferProgress } from './offer';
+import type { ProductConfiguration, StoreProduct } from './product';
+import type { UserAddress } from './user';
+
+export type CartType = 'grocery' | 'catering' | 'alcohol';
+
+export interface CartItem {
+  /** The product's id, or one of its own for a second line of that product with other options. */
+  id: Id;
+  item_type: 'store_product' | 'pseudo_product' | 'rx_product';
+  store_product?: StoreProduct;
+  /** A free text of the in-store list. */
+  pseudo_product?: { name: string };
+  quantity: number;
+  order_by_weight?: boolean;
+  product_config: { options: ProductConfiguration; config_type?: string; lead_time?: number } | null;
+  cart_type?: CartType;
+  cart_id?: Id;
+  warehouse_id?: Id;
+  comment?: string;
+  allow_substitutions?: boolean;
+  checked?: boolean;
+  subtotal?: Decimal;
+  unit_price?: Decimal;
+}
+
+export interface CartTotals {
+  additional_fees: Record<string, Decimal> | Decimal;
+  delivery_fee: Decimal | null;
+  pickup_fee: Decimal | null;
+  pre_discount_product_total: Decimal;
+  product_total: Decimal;
+  reward_discounts?: Record<string, Decimal>;
+  tax_total: Decimal;
+  tip_options?: Record<string, Decimal>;
+  tip_percent: Decimal | number | null;
+  tip_total: Decimal | null;
+  total: Decimal;
+}
+
+/** The placed order that a cart changes. */
+export interface OrderUnderChange {
+  id: Id;
+  can_modify: boolean;
+  leave_unattended?: boolean;
+  fulfillment_type: 'pickup' | 'delivery';
+  store_id: Id;
+  delivery_address?: UserAddress;
+  ext_data?: { trellisco_order_url?: string; pickup_status_url?: string; [key: string]: unknown };
+}
+
+export interface Cart extends CartTotals {
+  id: number;
+  href: string;
+  cart_instance_id: string;
+  ids: Partial<Record<CartType, number>>;
+  items: CartItem[];
+  carts: Partial<
+    Record<
+      CartType,
+      {
+        id: number;
+        authorization_amount: Decimal;
+        cart_instance_id: string;
+        has_alcohol: boolean;
+        leave_unattended?: boolean;
+      }
+    >
+  >;
+  cart_totals: Partial<Record<CartType, CartTotals>>;
+  comment: string | null;
+  leave_unattended?: boolean;
+  has_alcohol: boolean;
+  authorization_amount?: Decimal;
+  order: OrderUnderChange | null;
+  offer_progress: OfferProgress[] | null;
+  offer_total: Decimal;
+  credit_total: Decimal;
+  points: { awarded: number; balance?: number };
+  potential_loyalty_savings: Decimal;
+  promo_codes: unknown[];
+  promo_codes_total: Decimal;
+  subscription_total: Decimal;
+}
+
+/** The list that a shopper takes into the store. */
+export interface InStoreList {
+  id: string;
+  href: string;
+  name: string;
+  ids: Partial<Record<CartType, number>>;
+  items: CartItem[];
+  item_count: number;
+  /** ISO 8601 with its offset. */
+  modified: string;
+  cart_instance_id?: string;
+  product_total: Decimal;
+  pre_discount_product_total: Decimal;
+  discount_total: Decimal;
+  offer_total: Decimal;
+  offer_progress: OfferProgress[] | null;
+  points: { awarded: number };
+}
+
+export interface SavedList {
+  id: Id;
+  name: string;
+  items: CartItem[];
+}

@@ -1,0 +1,84 @@
+import type { Id } from './common';
+import type { Store } from './store';
+
+export type Intent = 'pickup' | 'delivery' | 'instore';
+export type ShoppingMode = Intent | 'catering';
+
+/** How and where the shopper shops. */
+export interface UserContext {
+  intent?: Intent | null;
+  shopping_mode?: ShoppingMode | null;
+  storeNumber?: number;
+  deliveryPostalCode?: string | null;
+  street_address?: string;
+  city?: string;
+  province?: string;
+  province_short?: string;
+  address_id?: Id;
+  retailer_slug?: string;
+  isTemporaryModify?: string | null;
+}
+
+export interface UserAddress {
+  id?: Id;
+  first_name?: string;
+  last_name?: string;
+  phone_number?: string;
+  address1?: string;
+  address2?: string | null;
+  address3?: string | null;
+  city?: string;
+  province?: string;
+  postal_code?: string;
+  instructions?: string;
+}
+
+export interface LoyaltyCard {
+  card_number: string;
+  primary_card: boolean;
+  points_balance?: number;
+  barcode_image?: string;
+}
+
+export interface SocialAccount {
+  provider: string;
+  social_email?: string;
+  status: boolean;
+  signature: string;
+}
+
+export interface User {
+  id: number;
+  ext_id?: string;
+  href?: string;
+  /** "trial" for a guest. */
+  status: 'trial' | 'complete';
+  first_name?: string;
+  last_name?: string;
+  email?: string;
+  store?: Store;
+  context?: UserContext;
+  delivery_address?: UserAddress;
+  billing_address?: UserAddress;
+  /** Names the member that holds the primary phone number. */
+  primary_number_key?: string;
+  home_phone_number?: string;
+  mobile_phone_number?: string;
+  work_phone_number?: string;
+  other_phone_number?: string;
+  loyalty_cards?: LoyaltyCard[];
+  segment_trial_id?: string | null;
+  has_changed_store?: boolean;
+  always_allow_substitution?: boolean;
+  social_accounts?: SocialAccount[];
+  subscription?: unknown;
+  ext_data?: { employee_id?: string; [key: string]: unknown };
+  tl_linked?: boolean;
+  tl_user_id?: string | null;
+  tl_imported?: boolean;
+  tl_import_opt_out?: boolean;
+  trigger_tl_account_import?: boolean;
+  skip_tl_account_import?: boolean;
+  tl_account_import_result?: unknown;
+  session_token?: string;
+}
