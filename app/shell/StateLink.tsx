@@ -1,0 +1,35 @@
+import type { RawParams, TransitionOptions } from '@uirouter/react';
+import type { ComponentProps, MouseEvent } from 'react';
+import { useServices } from './services';
+
+export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
+  /** Name of the state that the link opens. */
+  to: string;
+  params?: RawParams;
+  options?: TransitionOptions;
+}
+
+/** A link to a page of the shop. It has an address, so that it opens in another tab as well. */
+export function StateLink({ to, params, options, onClick, ...anchor }: StateLinkProps) {
+  const { router } = useServices();
+
+  function follow(event: MouseEvent<HTMLAnchorElement>) {
+    onClick?.(event);
+    if (!opensHere(event)) return;
+    event.preventDefault();
+    router.stateService.go(to, params, options);
+  }
+
+  return <a {...anchor} href={router.stateService.href(to, params, options) ?? undefined} onClick={follow} />;
+}
+
+/** Whether a click on a link is meant for this page; the others belong to the browser. */
+export function opensHere(event: MouseEvent<HTMLAnchorElement>) {
+  const { target } = event.currentTarget;
+  return (
+    !event.defaultPrevented &&
+    event.button === 0 &&
+    !(event.metaKey || event.ctrlKey || event.shiftKey || event.altKey) &&
+    (!target || target === '_self')
+  );
+}
