@@ -1,0 +1,52 @@
+interface Trouble {
+  /** "PUT /cart"; a segment ":id" stands for any. */
+  route: string;
+  times: number;
+  status?: number;
+  body?: object;
+  ms?: number;
+}
+
+const matches = (route: string, method: string, path: string) => {
+  const [wanted, pattern = ''] = route.split(' ');
+  const segments = path.split('/');
+  const expected = pattern.split('/');
+  return (
+    wanted === method &&
+    expected.length === segments.length &&
+    expected.every((segment, at) => segment.startsWith(':') || segment === segments[at])
+  );
+};
+
+/** What goes wrong on purpose. */
+export function createTroubles() {
+  let isOffline = false;
+  const troubles: Trouble[] = [];
+  const take = (method: string, path: string, kind: 'ms' | 'status') => {
+    const trouble = troubles.find(
+      (one) => one[kind] !== undefined && one.times > 0 && matches(one.route, method, path),
+    );
+    if (trouble) trouble.times -= 1;
+    return trouble;
+  };
+  return {
+    /** The next requests of the route are refused. */
+    fail: (route: string, status: number, times = 1, body: object = {}) =>
+      void troubles.push({ route, status, times, body }),
+    /** The next requests of the route are answered later. */
+    delay: (route: string, ms: number, times = 1) => void troubles.push({ route, ms, times }),
+    /** No request gets through. */
+    offline: (on = true) => {
+      isOffline = on;
+    },
+    async meet(method: string, path: string): Promise<Response | undefined> {
+      if (isOffline) throw new TypeError('Failed to fetch');
+      const delay = take(method, path, 'ms');
+      if (delay) await new Promise((resolve) => setTimeout(resolve, delay.ms));
+      const failure = take(method, path, 'status');
+      if (!failure) return undefined;
+      const { status = 500, body } = failure;
+      return Response.json({ status, error: status * 100, message: 'Something went wrong.', ...body }, { status });
+    },
+  };
+}

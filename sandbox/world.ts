@@ -1,0 +1,97 @@
+import type { Context, Hono } from 'hono';
+import * as v from 'valibot';
+import type { User } from '../app/shared/records/user';
+import type { Profile } from './profiles';
+
+/** A person as the server knows him: `user` holds his store and context too. Areas keep more with `kept`. */
+export interface Shopper {
+  user: User;
+  /** Only registered shoppers have one. */
+  password?: string;
+}
+
+export interface Session {
+  id: number;
+  token: string;
+  /** In milliseconds. */
+  expires: number;
+  shopper?: Shopper;
+}
+
+/** What an outside party was sent, for tests to look at. */
+export interface Sent {
+  party: string;
+  path: string;
+  body: unknown;
+}
+
+/** Everything that one sandbox holds. */
+export interface World {
+  profile: Profile;
+  sessions: Map<string, Session>;
+  /** The registered ones. */
+  shoppers: Shopper[];
+  sent: Sent[];
+  /** The origins of the shop and of the outside parties, "http://localhost:3001". */
+  shopUrl: string;
+  outsideUrl: string;
+  /** Called when a guest signs in, with both: what he had as a guest comes along. */
+  onSignIn: ((guest: Shopper, shopper: Shopper) => void)[];
+  /** Puts goods into a shopper's cart; the cart's area sets it. */
+  fillCart: (shopper: Shopper, lines: { id: number; quantity: number }[]) => void;
+}
+
+/** The routes of the storefront server. All but the first few of a session can rely on `shopper`. */
+export type App = Hono<{ Variables: { session: Session; shopper: Shopper } }>;
+export type Area = (app: App, world: World) => void;
+
+/** What an area keeps for each shopper, or for each sandbox: made when it is first asked for. */
+export function kept<Owner extends object, Value>(make: (owner: Owner) => Value) {
+  const values = new WeakMap<Owner, Value>();
+  return (owner: Owner): Value => {
+    if (!values.has(owner)) values.set(owner, make(owner));
+    return values.get(owner) as Value;
+  };
+}
+
+let lastId = 5000;
+export const nextId = () => ++lastId;
+
+/** Ends a request with the server's error body. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly error: number,
+    message: string,
+    readonly more: object = {},
+  ) {
+    super(message);
+  }
+}
+
+export const notFound = (what: string) => new Refusal(404, 40400, `${what} not found.`);
+
+/** The request's JSON body, checked. */
+export async function bodyOf<Schema extends v.GenericSchema>(
+  context: Context,
+  schema: Schema,
+): Promise<v.InferOutput<Schema>> {
+  const text = await context.req.text();
+  let body: unknown;
+  try {
+    body = text ? JSON.parse(text) : {};
+  } catch {
+    throw new Refusal(400, 40000, 'The request is not valid JSON.');
+  }
+  const { success, output, issues } = v.safeParse(schema, body);
+  if (success) return output;
+  const [issue] = issues;
+  throw new Refusal(400, 40001, [v.getDotPath(issue), issue.message].filter(Boolean).join(': '));
+}
+
+/** The shopper, who must have signed in. */
+export function registered(context: { var: { shopper: Shopper } }): Shopper {
+  const { shopper } = context.var;
+  if (shopper.user.status === 'trial') throw new Refusal(403, 40304, 'Log in to continue.');
+  return shopper;
+}
