@@ -1,6 +1,29 @@
+import { analyticsModule } from '../analytics/service/module';
+import { personModule } from '../components/account/person/module';
+import { registrationModule } from '../components/account/signIn/module';
 import { cartModule } from '../components/cart/module';
+import { sideCartModule } from '../components/cart/side/module';
+import { checkoutModule } from '../components/checkout/module';
+import { mediaModule } from '../components/content/media/module';
+import { placementsModule } from '../components/content/placements/module';
+import { contextButtonsModule } from '../components/context/buttons/module';
+import { compareCartModule } from '../components/context/compare/module';
+import { lightModeModule } from '../components/context/lightMode/module';
+import { reservationModule } from '../components/context/reservation/module';
+import { shoppingSelectorModule } from '../components/context/selector/module';
+import { storesModule } from '../components/context/stores/module';
+import { savedListsModule } from '../components/lists/saved/module';
+import { loyaltyModule } from '../components/loyalty/module';
+import { membershipModule } from '../components/membership/module';
+import { navModule } from '../components/nav/frame/module';
+import { mobileOnboardingModule } from '../components/nav/onboarding/module';
+import { offersModule } from '../components/offers/module';
+import { paymentModule } from '../components/payment/module';
+import { categoriesModule } from '../components/shop/categories/module';
 import { shopModule } from '../components/shop/module';
 import { platformModule } from '../platform/module';
+import { nativeModule } from '../platform/native/module';
+import { offlineModule } from '../platform/offline/module';
 import { runtimeRoutesModule } from './runtimeRoutes';
 import type { FeatureModule } from './services';
 
@@ -9,7 +32,24 @@ import type { FeatureModule } from './services';
 /** Everything without a screen. A new module adds its import and its line. */
 export const appService: FeatureModule = {
   name: 'app.service',
-  requires: [platformModule, cartModule, runtimeRoutesModule],
+  requires: [
+    platformModule,
+    personModule,
+    analyticsModule,
+    cartModule,
+    contextButtonsModule,
+    paymentModule,
+    lightModeModule,
+    membershipModule,
+    savedListsModule,
+    nativeModule,
+    placementsModule,
+    reservationModule,
+    storesModule,
+    loyaltyModule,
+    categoriesModule,
+    runtimeRoutesModule,
+  ],
 };
 
 /** Controls and small pieces that all features use. */
@@ -21,5 +61,18 @@ export const appShared: FeatureModule = {
 /** The features with their pages. */
 export const appComponents: FeatureModule = {
   name: 'app.components',
-  requires: [appShared, shopModule],
+  requires: [
+    checkoutModule,
+    compareCartModule,
+    mediaModule,
+    mobileOnboardingModule,
+    navModule,
+    offersModule,
+    offlineModule,
+    registrationModule,
+    appShared,
+    shopModule,
+    shoppingSelectorModule,
+    sideCartModule,
+  ],
 };

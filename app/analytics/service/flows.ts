@@ -1,0 +1,43 @@
+import type { Placement } from '../../shared/records/placement';
+import type { TimeslotEntry } from '../../shared/records/store';
+import type { EventFields } from './analytics';
+
+declare module '../../shell/services' {
+  interface Services {
+    checkoutAnalytics: CheckoutAnalytics;
+    offerAnalytics: OfferAnalytics;
+    userAnalytics: UserAnalytics;
+    analyticsHelper: AnalyticsHelper;
+    canvas: Canvas;
+  }
+}
+
+/** The flows of checkout, offers and account, for the retailer's analytics. No back end is connected. */
+export class CheckoutAnalytics {
+  isInNewCheckoutFlow(_isIn?: boolean) {}
+  startCheckout(_fields?: EventFields) {}
+  exitCheckout(_fields?: EventFields) {}
+}
+
+export class OfferAnalytics {
+  viewOffers(_fields: EventFields) {}
+  addOffer(_fields: EventFields) {}
+}
+
+export class UserAnalytics {
+  logUserLogin(_context?: string | null) {}
+  logUserLogout() {}
+  logUserRegister(_context?: string | null) {}
+  logUserUpdateProfile(_fields?: EventFields) {}
+}
+
+export class AnalyticsHelper {
+  availabilityViewEvent(_timeslots: { items: TimeslotEntry[] }) {}
+}
+
+/** What placements ask to be told of: that they were seen, that they were pressed. */
+export class Canvas {
+  logImpression(_placement: Placement) {}
+  logInteraction(_placement: Placement) {}
+  logPage(_page: string) {}
+}

@@ -1,0 +1,19 @@
+import type { Placement } from '../../shared/records/placement';
+import type { StoreProduct } from '../../shared/records/product';
+import { useServices } from '../../shell/services';
+
+type Event = [category: string, action: string, label?: string, value?: unknown];
+
+/** Props that make an element tell analytics of its clicks, beside what the element does itself. */
+export function useAnalyticsProps() {
+  const { analytics } = useServices();
+  return {
+    click: (...event: Event) => ({ onClickCapture: () => analytics.logEvent(...event) }),
+    productClick: (product: StoreProduct, location: string) => ({
+      onClickCapture: () => analytics.logProductClick(product, location),
+    }),
+    placementClick: (placement: Placement, location: string, position: number) => ({
+      onClickCapture: () => analytics.logPromotedPlacement(placement, location, position),
+    }),
+  };
+}

@@ -1,0 +1,11 @@
+import type { FeatureModule } from '../../shell/services';
+import { ManualUpsellService, PromoCodeService, RxUpSellService } from './checkoutServices';
+
+export const checkoutModule: FeatureModule = {
+  name: 'app.component.checkoutModule',
+  services: {
+    manualUpsellService: () => new ManualUpsellService(),
+    promoCodeService: () => new PromoCodeService(),
+    rxUpSellService: () => new RxUpSellService(),
+  },
+};

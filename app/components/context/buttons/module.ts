@@ -1,0 +1,7 @@
+import type { FeatureModule } from '../../../shell/services';
+import { ContextSelectorButtonService } from './contextSelectorButtonService';
+
+export const contextButtonsModule: FeatureModule = {
+  name: 'contextSelectorButtonServiceModule',
+  services: { contextSelectorButtonService: () => new ContextSelectorButtonService() },
+};

@@ -1,0 +1,7 @@
+import type { FeatureModule } from '../../../shell/services';
+import { CompareCartService } from './compareCartService';
+
+export const compareCartModule: FeatureModule = {
+  name: 'app.component.compareCartModule',
+  services: { compareCartService: () => new CompareCartService() },
+};

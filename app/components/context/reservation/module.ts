@@ -1,0 +1,7 @@
+import type { FeatureModule } from '../../../shell/services';
+import { ReservationService } from './reservationService';
+
+export const reservationModule: FeatureModule = {
+  name: 'ReservationServicesModule',
+  services: { reservationService: () => new ReservationService() },
+};

@@ -1,0 +1,7 @@
+import type { FeatureModule } from '../../../shell/services';
+import { StoresService } from './storesService';
+
+export const storesModule: FeatureModule = {
+  name: 'storeServicesModule',
+  services: { storesService: () => new StoresService() },
+};

@@ -1,0 +1,50 @@
+import { makeAutoObservable } from 'mobx';
+import type { CartItem, SavedList } from '../../../shared/records/cart';
+import type { Services } from '../../../shell/services';
+
+declare module '../../../shell/services' {
+  interface Services {
+    list: SavedLists;
+    shoppingListCache: ShoppingListCache;
+    cartListTransferService: CartListTransferService;
+    cartListTransferModalService: CartListTransferModalService;
+  }
+}
+
+/** The shopper's saved lists. */
+export class SavedLists {
+  lists: SavedList[] = [];
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  async refresh(): Promise<SavedList[]> {
+    return this.lists;
+  }
+
+  loadListToCart(items: CartItem[]): Promise<void> {
+    return this.services.cartService.loadListToCart(items);
+  }
+}
+
+/** A copy of the in-store list for the way to a store without a connection. */
+export class ShoppingListCache {
+  async putCacheToCart() {}
+}
+
+export interface TransferData {
+  numCustom: number;
+  numTotal: number;
+  numTransferable: number;
+  transferableProducts: CartItem[];
+}
+
+/** Moves goods between the cart and the in-store list when the shopper changes between them. */
+export class CartListTransferService {
+  async initializeTransfer(_transfer: { initialContext: string; updatedContext: string; transferData: TransferData }) {}
+}
+
+export class CartListTransferModalService {
+  async open(_notice: { initialContext: string; updatedContext: string; itemCount: number }) {}
+}

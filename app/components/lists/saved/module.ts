@@ -1,0 +1,12 @@
+import type { FeatureModule } from '../../../shell/services';
+import { CartListTransferModalService, CartListTransferService, SavedLists, ShoppingListCache } from './list';
+
+export const savedListsModule: FeatureModule = {
+  name: 'ListServicesModule',
+  services: {
+    list: (services) => new SavedLists(services),
+    shoppingListCache: () => new ShoppingListCache(),
+    cartListTransferService: () => new CartListTransferService(),
+    cartListTransferModalService: () => new CartListTransferModalService(),
+  },
+};

@@ -1,0 +1,25 @@
+import type { StoreProduct } from '../../shared/records/product';
+import type { LoyaltyCard } from '../../shared/records/user';
+
+/** The points that a product earns. */
+export function ProductPoints(_: { product: StoreProduct }) {
+  return null;
+}
+
+/** Invites shoppers without a card to the loyalty programme. */
+export function LoyaltyOptInPlacement(_: { infoBox?: boolean }) {
+  return null;
+}
+
+/** What the shopper would save with a loyalty card. */
+export function LoyaltyPlacement(_: { savings?: string; location?: string }) {
+  return null;
+}
+
+export function LoyaltyBarcode(_: { card: LoyaltyCard; useBarcodeNumberLabel?: boolean }) {
+  return null;
+}
+
+export function CartRewardsTile(_: { titleText?: string; value?: string; content?: string }) {
+  return null;
+}

@@ -1,0 +1,11 @@
+import type { FeatureModule } from '../../shell/services';
+import { LoyaltyOnboardingService, LoyaltyService, UserService } from './userService';
+
+export const loyaltyModule: FeatureModule = {
+  name: 'userServicesModule',
+  services: {
+    userService: () => new UserService(),
+    loyaltyService: () => new LoyaltyService(),
+    loyaltyOnboardingService: () => new LoyaltyOnboardingService(),
+  },
+};

@@ -1,0 +1,62 @@
+import { makeAutoObservable } from 'mobx';
+import type { LoyaltyCard } from '../../shared/records/user';
+
+declare module '../../shell/services' {
+  interface Services {
+    userService: UserService;
+    loyaltyService: LoyaltyService;
+    loyaltyOnboardingService: LoyaltyOnboardingService;
+  }
+}
+
+/** The shopper's loyalty cards. */
+export class UserService {
+  loyaltyCards: LoyaltyCard[] = [];
+
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  async getLoyaltyCards(): Promise<LoyaltyCard[]> {
+    return this.loyaltyCards;
+  }
+
+  /** The shopper's card, or an empty text when there is none. */
+  getLoyaltyCard(): LoyaltyCard | '' {
+    return this.getPrimaryLoyaltyCard() ?? '';
+  }
+
+  getPrimaryLoyaltyCard(): LoyaltyCard | undefined {
+    return this.loyaltyCards.find((card) => card.primary_card);
+  }
+}
+
+export interface VisibleReward {
+  id: string;
+  label: string;
+  altLabel?: string;
+  amount: number;
+  primaryInfo?: string;
+  secondaryInfo?: string;
+  visible: boolean;
+}
+
+export class LoyaltyService {
+  showLoyaltyPlacement() {
+    return false;
+  }
+  getVisibleRewards(_discounts: Record<string, string>): VisibleReward[] {
+    return [];
+  }
+}
+
+export class LoyaltyOnboardingService {
+  hasSeenLoyalty = false;
+  async initOnboarding(
+    _step: string,
+    _action?: string,
+    _error?: string,
+    _socialSignOnData?: unknown,
+    _source?: string,
+  ) {}
+}

@@ -1,0 +1,51 @@
+import { makeAutoObservable } from 'mobx';
+
+declare module '../../shell/services' {
+  interface Services {
+    express: Express;
+    tlExpressModalService: TlExpressModalService;
+    importTlAccountService: ImportTlAccountService;
+    trelliscoCustomerLinkModalService: TrelliscoCustomerLinkModalService;
+    trelliscoService: TrelliscoService;
+  }
+}
+
+/** The paid membership of the shop's maker. This build offers none. */
+export class Express {
+  isTlExpressOptedIn = false;
+
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  async init() {}
+  isEnabled() {
+    return false;
+  }
+  isMember() {
+    return false;
+  }
+  isTrialEligible() {
+    return false;
+  }
+}
+
+export class TlExpressModalService {
+  async open() {}
+}
+
+/** Offers to bring along the shopper's account at the maker's own shop. */
+export class ImportTlAccountService {
+  async openModal(_loginContext?: string | null) {}
+}
+
+/** Links the shopper's account with one at the maker's own shop. */
+export class TrelliscoCustomerLinkModalService {
+  async openModal(_options?: { startStage?: string; linkLater?: boolean; forceSkippableState?: boolean }) {}
+}
+
+export class TrelliscoService {
+  goToTrelliscoLink(address: string) {
+    window.open(address, '_blank', 'noopener');
+  }
+}

@@ -1,0 +1,31 @@
+import type { Offer, OfferProgress } from '../../shared/records/offer';
+import type { ProductOffer } from '../../shared/records/product';
+
+/** One offer of the cart, with how far the cart has come. */
+export function OfferTile(_: { offerData: OfferProgress; offerOrigin?: string; location?: string }) {
+  return null;
+}
+
+/** One offer or coupon in a grid of products. */
+export function OfferCell(_: { offer: Offer; promotedMedia?: unknown; location?: string }) {
+  return null;
+}
+
+export function CouponClipper(_: {
+  coupon: Offer | ProductOffer;
+  couponclass?: string;
+  location?: string;
+  isDisabled?: boolean;
+}) {
+  return null;
+}
+
+/** A collection that is promoted inside a grid of products. */
+export function PromoCollectionCell(_: { promoCollection: unknown; promotedMedia?: unknown; location?: string }) {
+  return null;
+}
+
+/** The coupon that goes with a product, with a button to clip it. */
+export function RelatedCoupon(_: { coupon: ProductOffer; location?: string }) {
+  return null;
+}

@@ -1,0 +1,31 @@
+import type { Offer, OfferProgress } from '../../shared/records/offer';
+
+declare module '../../shell/services' {
+  interface Services {
+    offersService: OffersService;
+    offerDetailsModalService: OfferDetailsModalService;
+    couponUnclippedModalService: CouponUnclippedModalService;
+  }
+}
+
+export type OfferData = Pick<OfferProgress, 'id' | 'offer' | 'clipped' | 'completion_count'> &
+  Partial<Pick<OfferProgress, 'condition' | 'reward'>>;
+
+/** The retailer's offers and coupons. */
+export class OffersService {
+  async getOffer(_id: number): Promise<Offer | undefined> {
+    return undefined;
+  }
+  async getOfferData(_id: number, _useCart = true): Promise<OfferData | undefined> {
+    return undefined;
+  }
+}
+
+export class OfferDetailsModalService {
+  async open(_offer: Offer) {}
+}
+
+/** Warns of coupons that the cart has earned but the shopper has not clipped. */
+export class CouponUnclippedModalService {
+  async open() {}
+}

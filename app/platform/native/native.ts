@@ -1,0 +1,38 @@
+import type { ClientConfig } from '../../shell/config/config';
+
+declare module '../../shell/services' {
+  interface Services {
+    mobileNativeHrefService: MobileNativeHrefService;
+    rateApp: RateApp;
+    masterService: MasterService;
+  }
+}
+
+export interface InAppBrowserOptions {
+  closeOnHome?: boolean;
+  shouldResolve?: boolean;
+  customBrowserFeatures?: string;
+}
+
+/** Links that leave the phone app. In a browser they open as every link does. */
+export class MobileNativeHrefService {
+  async openAuthUrl(address: string, _options?: InAppBrowserOptions) {
+    window.location.assign(address);
+  }
+  openExternal(address: string) {
+    window.open(address, '_blank', 'noopener');
+  }
+}
+
+/** Asks shoppers of the phone app for a rating; a browser has none to ask for. */
+export class RateApp {
+  async promptAppReview() {}
+}
+
+/** Shares the cart with windows that the shop has opened. */
+export class MasterService {
+  announce(_module: string, _method: string, _args: unknown[]) {}
+}
+
+/** Looks for a newer version of the phone app's code. */
+export function syncCodePush(_config: ClientConfig) {}

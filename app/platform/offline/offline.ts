@@ -1,0 +1,17 @@
+import { makeAutoObservable } from 'mobx';
+
+declare module '../../shell/services' {
+  interface Services {
+    offline: Offline;
+  }
+}
+
+/** Whether the shop has gone over to its pages for a lost connection. This build has none. */
+export class Offline {
+  isOffline = false;
+  isOfflineTriggered = false;
+
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+}
