@@ -1,0 +1,136 @@
+import { EventType, STICKY_EVENT_TYPES } from './eventType';
+
+declare global {
+  interface Window {
+    KovraComm?: typeof KovraComm;
+    EventType?: typeof EventType;
+    DEBUG_KOVRA_COMM?: unknown;
+  }
+}
+
+export interface KovraCommMessage {
+  eventType: string;
+  payload?: unknown;
+}
+
+/** What a listener is given. Payloads come from whatever runs in the page: check them before use. */
+export interface KovraCommEvent {
+  // biome-ignore lint/suspicious/noExplicitAny: each type of message has its own payload
+  data: { eventType: string; payload?: any };
+}
+
+export type KovraCommListener = (event: KovraCommEvent) => void;
+
+const CHANNEL = 'kovra-comm-message';
+export const DEBUG_KEY = 'DEBUG_KOVRA_COMM';
+
+const busEvent = (name: string, data: KovraCommMessage) => Object.assign(new Event(name), { data });
+
+/** Sends and hears the messages of the page. Any number of instances live side by side; each hears every message. */
+export class KovraComm {
+  debugMode = false;
+  readonly globalComm: Document = document;
+  readonly localComm: HTMLElement = document.createElement('kovra-private-comm');
+  cachedListeners: { eventType: string; callback: EventListener }[] = [];
+
+  constructor() {
+    this.globalComm.addEventListener(CHANNEL, this.relay);
+    window.addEventListener('message', this.relayWindowMessage);
+    this.localComm.addEventListener(EventType.CLEARGLOBALCACHEDLISTENERS, this.onClearGlobalCachedListeners);
+  }
+
+  send(message: KovraCommMessage, ...others: unknown[]) {
+    if (others.length)
+      console.warn('[KovraComm] Deprecation Notice: KovraComm will no longer support sendMessageToParent & windowURL');
+    if (this.debugMode) console.debug('Kovra Comm Debug:', message);
+    if (STICKY_EVENT_TYPES.includes(message.eventType))
+      this.addCachedListener(`${message.eventType}-cache-request`, () =>
+        this.dispatchSoon({ ...message, eventType: `${message.eventType}-cache-result` }),
+      );
+    this.dispatchSoon(message);
+    this.postToWindow({ ...message, kovraCommCompatibility: true });
+  }
+
+  listen(eventType: string, callback: KovraCommListener) {
+    if (!STICKY_EVENT_TYPES.includes(eventType)) {
+      this.localComm.addEventListener(eventType, callback as unknown as EventListener);
+      return;
+    }
+    const names = [eventType, `${eventType}-cache-result`];
+    const once = (event: Event) => {
+      for (const name of names) this.localComm.removeEventListener(name, once);
+      callback({ data: { payload: (event as unknown as KovraCommEvent).data.payload, eventType } });
+    };
+    for (const name of names) this.addCachedListener(name, once);
+    this.dispatchSoon({ eventType: `${eventType}-cache-request` });
+  }
+
+  removeListener(eventType: string, callback: KovraCommListener) {
+    this.localComm.removeEventListener(eventType, callback as unknown as EventListener);
+  }
+
+  /** Every instance of the page forgets the messages that it keeps for late listeners. */
+  clearGlobalCachedListeners() {
+    this.globalComm.dispatchEvent(busEvent(CHANNEL, { eventType: EventType.CLEARGLOBALCACHEDLISTENERS }));
+  }
+
+  onClearGlobalCachedListeners = () => {
+    for (const { eventType, callback } of this.cachedListeners) this.localComm.removeEventListener(eventType, callback);
+    this.cachedListeners = [];
+  };
+
+  destroy() {
+    this.globalComm.removeEventListener(CHANNEL, this.relay);
+    window.removeEventListener('message', this.relayWindowMessage);
+    this.localComm.removeEventListener(EventType.CLEARGLOBALCACHEDLISTENERS, this.onClearGlobalCachedListeners);
+    this.cachedListeners = [];
+  }
+
+  getDebugMode() {
+    this.debugMode = window.DEBUG_KOVRA_COMM === true || window.localStorage.getItem(DEBUG_KEY) === 'true';
+    return this.debugMode;
+  }
+
+  private addCachedListener(eventType: string, callback: EventListener) {
+    this.localComm.addEventListener(eventType, callback);
+    this.cachedListeners.push({ eventType, callback });
+  }
+
+  private dispatchSoon(message: KovraCommMessage) {
+    queueMicrotask(() => this.globalComm.dispatchEvent(busEvent(CHANNEL, message)));
+  }
+
+  private readonly relay = (event: Event) => {
+    const { data } = event as Event & { data?: KovraCommMessage };
+    if (data) this.localComm.dispatchEvent(busEvent(data.eventType, data));
+  };
+
+  /** Scripts with an older bus use window messages. A frame of another site must not reach the shopper's session. */
+  private readonly relayWindowMessage = (event: MessageEvent) => {
+    const { data, origin } = event;
+    if (origin !== window.location.origin || typeof data?.eventType !== 'string') return;
+    if (!data.eventType.toLowerCase().startsWith('kovra') || data.kovraCommCompatibility) return;
+    console.warn('[Kovra Comm] Legacy Event detected. Please use newer version of KovraComm');
+    this.localComm.dispatchEvent(busEvent(data.eventType, data));
+  };
+
+  private postToWindow(message: KovraCommMessage & { kovraCommCompatibility: true }) {
+    try {
+      window.postMessage(message, '*');
+    } catch {
+      try {
+        window.postMessage(withoutNodes(message), '*');
+      } catch (error) {
+        console.error('[KovraComm] Cannot send payload', message, error);
+      }
+    }
+  }
+}
+
+const isNode = (value: unknown) => {
+  const node = value as Partial<Node> | null;
+  return typeof node === 'object' && typeof node?.nodeType === 'number' && typeof node.nodeName === 'string';
+};
+
+const withoutNodes = (message: object) =>
+  JSON.parse(JSON.stringify(message, (_, value) => (isNode(value) ? undefined : value)));

@@ -1,0 +1,31 @@
+import type { Services } from '../../shell/services';
+import { EventType } from './eventType';
+import { KovraComm, type KovraCommListener, type KovraCommMessage } from './kovraComm';
+
+declare module '../../shell/services' {
+  interface Services {
+    kovraCommService: KovraCommService;
+  }
+}
+
+/** The storefront's own place on the page's message bus. */
+export class KovraCommService {
+  readonly comm = new KovraComm();
+  readonly EventType = EventType;
+
+  constructor({ rootScope }: Services) {
+    rootScope.on('reloadState', () => this.clearGlobalCachedListeners());
+  }
+
+  send(message: KovraCommMessage, ...others: unknown[]) {
+    this.comm.send(message, ...others);
+  }
+
+  listen(eventType: string, callback: KovraCommListener) {
+    this.comm.listen(eventType, callback);
+  }
+
+  clearGlobalCachedListeners() {
+    this.comm.clearGlobalCachedListeners();
+  }
+}

@@ -1,0 +1,17 @@
+import type { FeatureModule } from '../../shell/services';
+import { AnonymousIdService } from './anonymousIdService';
+import { Api } from './api';
+import { Auth } from './auth';
+import { AuthModule } from './authModule';
+import { RedirectService } from './redirectService';
+
+export const sessionModule: FeatureModule = {
+  name: 'authServicesModule',
+  services: {
+    auth: (services) => new Auth(services),
+    authModule: (services) => new AuthModule(services),
+    redirectService: (services) => new RedirectService(services),
+    anonymousIdService: (services) => new AnonymousIdService(services),
+    api: (services) => new Api(services),
+  },
+};
