@@ -1,7 +1,11 @@
+import { addresses } from './addresses';
+import { auth } from './auth';
 import { interim } from './interim';
+import { profile } from './profile';
 import { storesArea } from './stores';
+import { timeslots } from './timeslots';
 import { users } from './users';
 import type { Area } from './world';
 
 /** Every area of the storefront server. An earlier one wins where two know the same route. */
-export const areas: Area[] = [users, storesArea, interim];
+export const areas: Area[] = [users, profile, auth, addresses, storesArea, timeslots, interim];

@@ -1,31 +1,78 @@
-import type { Store } from '../app/shared/records/store';
+import type { Store, Weekday } from '../app/shared/records/store';
+import { storeSeeds } from './data/stores';
 import { type Area, notFound } from './world';
 
-const stores: Store[] = [
-  {
-    id: 312,
-    ext_id: '312',
-    href: '/stores/312',
-    name: 'Dunmore Chapel Hill',
-    phone_number: '9195550312',
+const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+const PAYMENT_TYPES = ['auth_capture', 'cash'];
+
+const stores = storeSeeds.map(({ id, name, place, delivers, hours: [start, end] = ['08:00:00', '22:00:00'], can }) => {
+  const [address1, city, postal_code, latitude, longitude] = place;
+  return {
+    id,
+    ext_id: String(id),
+    href: `/stores/${id}`,
+    name,
+    phone_number: `9195550${id}`,
     external_url: null,
-    address: { address1: '1740 Fordham Boulevard', city: 'Chapel Hill', province: 'NC', postal_code: '27514' },
-    location: { latitude: 35.9302, longitude: -79.0275 },
+    store_hours: Object.fromEntries(WEEK.map((day) => [day, { start, end }])),
+    address: { address1, address2: '', address3: '', city, province: 'NC', postal_code, country: 'US' },
+    location: { latitude, longitude },
     has_pickup: true,
-    has_delivery: true,
-    has_catering: false,
     show_pickup: true,
-    show_delivery: true,
+    has_delivery: delivers.length > 0,
+    show_delivery: delivers.length > 0,
+    has_catering: false,
     show_catering: false,
     show_ecommerce: true,
     last_purchased: null,
-  },
-];
+    store_banner: { key: 'dunmore', name: 'Dunmore' },
+    banner: 'dunmore',
+    associated_stores: [],
+    amenities: [],
+    tipping_pickup: false,
+    tipping_delivery: true,
+    tipping_catering: false,
+    ebt_enabled_in_state: true,
+    payment_types: {
+      pickup: PAYMENT_TYPES,
+      delivery: ['auth_capture'],
+      instore: PAYMENT_TYPES,
+      catering_pickup: PAYMENT_TYPES,
+    },
+    ...can,
+  } satisfies Store;
+});
 
-export const storeById = (id: number) => stores.find((store) => store.id === id);
+export const storeById = (id: number): Store | undefined => stores.find((store) => store.id === id);
+export const storeByExtId = (id: string): Store | undefined => stores.find((store) => store.ext_id === id);
+
+/** The stores that deliver to a postal code, the nearest first. */
+function deliverTo(postalCode: string): Store[] {
+  const near = ({ delivers }: (typeof storeSeeds)[number]) =>
+    Math.max(0, ...delivers.filter((start) => postalCode.startsWith(start)).map((start) => start.length));
+  return storeSeeds
+    .filter(near)
+    .sort((one, other) => near(other) - near(one))
+    .flatMap(({ id }) => storeById(id) ?? []);
+}
 
 export const storesArea: Area = (app) => {
-  app.get('/stores', (context) => context.json({ items: stores, item_count: stores.length }));
+  app.get('/stores/retailer_slugs', (context) => {
+    const postalCode = context.req.query('delivery_postal_code') ?? context.req.query('deliveryPostalCode') ?? '';
+    return context.json({ items: deliverTo(postalCode).length ? ['dunmore'] : [], is_tl_retailer: true });
+  });
+  app.get('/stores', (context) => {
+    const { delivery_postal_code, banner, retailer_slug, ...query } = context.req.query();
+    const wanted = (['show_pickup', 'show_delivery', 'show_catering', 'show_ecommerce'] as const).filter(
+      (flag) => query[flag] === 'true',
+    );
+    const items = (delivery_postal_code ? deliverTo(delivery_postal_code) : stores).filter(
+      (store: Store) =>
+        wanted.every((flag) => store[flag]) &&
+        [banner, retailer_slug].every((name) => !name || name === store.store_banner?.key),
+    );
+    return context.json({ items, item_count: items.length });
+  });
   app.get('/stores/:id', (context) => {
     const store = storeById(Number(context.req.param('id')));
     if (!store) throw notFound('Store');

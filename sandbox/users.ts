@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import type { User, UserContext } from '../app/shared/records/user';
-import { storeById } from './stores';
+import { READY_PASSWORD, type ReadyShopper, readyShoppers } from './data/shoppers';
+import { storeByExtId, storeById } from './stores';
 import { type Area, bodyOf, nextId, notFound, type Shopper } from './world';
 
 const DEFAULT_STORE = 312;
@@ -9,12 +10,17 @@ const contextBody = v.looseObject({
   intent: v.optional(v.nullable(v.picklist(['pickup', 'delivery', 'instore']))),
   shopping_mode: v.optional(v.nullable(v.picklist(['pickup', 'delivery', 'instore', 'catering']))),
   storeNumber: v.optional(v.nullable(v.number())),
+  deliveryPostalCode: v.optional(v.nullable(v.string())),
 });
 
-const userBody = v.looseObject({
+const userBody = v.object({
   store_id: v.optional(v.nullable(v.number())),
   ext_store_id: v.optional(v.string()),
   context: v.optional(contextBody),
+  has_changed_store: v.optional(v.boolean()),
+  segment_trial_id: v.optional(v.nullable(v.string())),
+  always_allow_substitution: v.optional(v.boolean()),
+  delivery_address: v.optional(v.looseObject({})),
 });
 
 export function newGuest({
@@ -25,32 +31,48 @@ export function newGuest({
   intent?: UserContext['intent'];
 } = {}): Shopper {
   const id = nextId();
-  return {
-    user: {
-      id,
-      ext_id: String(id),
-      href: '/user',
-      status: 'trial',
-      store: storeById(storeId),
-      context: { intent, shopping_mode: intent, storeNumber: storeId, deliveryPostalCode: '' },
-      loyalty_cards: [],
-    },
+  const user: User = {
+    id,
+    ext_id: String(id),
+    href: '/user',
+    status: 'trial',
+    store: storeById(storeId),
+    context: { intent, shopping_mode: intent, storeNumber: storeId, deliveryPostalCode: '' },
+    loyalty_cards: [],
+    social_accounts: [],
+    always_allow_substitution: true,
+    tl_linked: false,
+    tl_user_id: null,
   };
+  return { user };
 }
 
-/** Changes a user. His store is named by its id, and nothing takes it away; his context is changed member by member. */
-function change(shopper: Shopper, { store_id, ext_store_id: _, context, ...fields }: v.InferOutput<typeof userBody>) {
+/** The registered shoppers of a new sandbox. */
+export const startingShoppers = () =>
+  new Map(
+    Object.entries<ReadyShopper>(readyShoppers).map(([name, ready]) => {
+      const { user } = newGuest(ready);
+      const context = { ...user.context, ...ready.user.context };
+      return [
+        name,
+        { user: { ...user, status: 'complete', ...ready.user, context }, password: READY_PASSWORD, ready },
+      ] as const;
+    }),
+  );
+
+/** Changes a user. His store is named by its id; of his context only the members that are given change. */
+export function change(
+  shopper: Shopper,
+  { store_id, ext_store_id, context, ...fields }: v.InferOutput<typeof userBody>,
+) {
   const { user } = shopper;
-  const store = store_id === null ? undefined : store_id === undefined ? user.store : storeById(store_id);
-  if (store_id && !store) throw notFound('Store');
-  shopper.user = {
-    ...user,
-    ...(fields as Partial<User>),
-    id: user.id,
-    status: user.status,
-    store,
-    context: { ...user.context, ...(context as UserContext) },
-  };
+  let { store } = user;
+  if (store_id === null) store = undefined;
+  else if (store_id !== undefined || ext_store_id) {
+    store = ext_store_id ? storeByExtId(ext_store_id) : storeById(Number(store_id));
+    if (!store) throw notFound('Store');
+  }
+  shopper.user = { ...user, ...fields, store, context: { ...user.context, ...(context as UserContext) } };
   return shopper.user;
 }
 
@@ -60,16 +82,15 @@ export const users: Area = (app) => {
     return context.json(context.var.shopper.user);
   });
   app.post('/users', async (context) => {
-    const body = await bodyOf(context, userBody);
     const guest = newGuest();
-    change(guest, body);
+    change(guest, await bodyOf(context, userBody));
     context.var.session.shopper = guest;
     return context.json(guest.user);
   });
   app.patch('/user', async (context) => context.json(change(context.var.shopper, await bodyOf(context, userBody))));
   app.get('/user/context', (context) => context.json(context.var.shopper.user.context));
   app.patch('/user/context', async (context) => {
-    const changed = change(context.var.shopper, { context: await bodyOf(context, contextBody) });
-    return context.json(changed.context);
+    const user = change(context.var.shopper, { context: await bodyOf(context, contextBody) });
+    return context.json(user.context);
   });
 };

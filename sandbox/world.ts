@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
 import type { User } from '../app/shared/records/user';
+import type { ReadyShopper } from './data/shoppers';
 import type { Profile } from './profiles';
 
 /** A person as the server knows him: `user` holds his store and context too. Areas keep more with `kept`. */
@@ -8,6 +9,8 @@ export interface Shopper {
   user: User;
   /** Only registered shoppers have one. */
   password?: string;
+  /** What a shopper who is there from the start begins with. */
+  ready?: ReadyShopper;
 }
 
 export interface Session {
@@ -29,8 +32,8 @@ export interface Sent {
 export interface World {
   profile: Profile;
   sessions: Map<string, Session>;
-  /** The registered ones. */
-  shoppers: Shopper[];
+  /** The registered ones, by the name that stands for them at the identity providers. */
+  shoppers: Map<string, Shopper>;
   sent: Sent[];
   /** The origins of the shop and of the outside parties, "http://localhost:3001". */
   shopUrl: string;

@@ -41,6 +41,10 @@ export interface Store {
   ebt_enabled_in_state?: boolean;
   tipping_pickup?: boolean;
   tipping_delivery?: boolean;
+  tipping_catering?: boolean;
+  amenities?: string[];
+  /** How orders can be paid, by how they are fulfilled. */
+  payment_types?: Partial<Record<'pickup' | 'delivery' | 'instore' | 'catering_pickup', string[]>>;
 }
 
 export interface AssociatedStore {

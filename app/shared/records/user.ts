@@ -37,6 +37,8 @@ export interface LoyaltyCard {
   card_number: string;
   primary_card: boolean;
   points_balance?: number;
+  expiry_timestamp?: string;
+  barcode_number?: string;
   barcode_image?: string;
 }
 
@@ -56,6 +58,9 @@ export interface User {
   first_name?: string;
   last_name?: string;
   email?: string;
+  /** "MM/DD/YYYY" */
+  birthday?: string | null;
+  gender?: string;
   store?: Store;
   context?: UserContext;
   delivery_address?: UserAddress;

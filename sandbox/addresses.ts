@@ -1,0 +1,77 @@
+import * as v from 'valibot';
+import type { UserAddress } from '../app/shared/records/user';
+import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
+
+const text = v.nullish(v.string(), '');
+const required = (name: string) => v.pipe(v.string(`${name} is required.`), v.nonEmpty(`${name} is required.`));
+
+const addressBody = v.object({
+  first_name: text,
+  last_name: text,
+  phone_number: text,
+  address1: required('Street address'),
+  address2: text,
+  city: required('City'),
+  province: required('State'),
+  postal_code: v.pipe(v.string('Zip code is required.'), v.regex(/^\d{5}$/, 'Zip code is invalid.')),
+  instructions: text,
+});
+
+const addressesOf = kept(({ ready }: Shopper) =>
+  (ready?.addresses ?? []).map((address): UserAddress => ({ ...address, id: nextId() })),
+);
+
+export function addAddress(shopper: Shopper, address: object) {
+  const added = { ...address, id: nextId() };
+  addressesOf(shopper).push(added);
+  return added;
+}
+
+function place(shopper: Shopper, id: string) {
+  const at = addressesOf(shopper).findIndex((address) => String(address.id) === id);
+  if (at < 0) throw notFound('Address');
+  return at;
+}
+
+export const addresses: Area = (app) => {
+  app.get('/user_addresses', (context) => {
+    const items = addressesOf(context.var.shopper);
+    return context.json({ items, item_count: items.length });
+  });
+  /** Those that the shopper has with the maker, ready to be taken over. */
+  app.get('/user_addresses/trellisco', (context) => {
+    const items = context.var.shopper.ready?.addresses.slice(0, 1).map((address) => ({ ...address, id: 1 })) ?? [];
+    return context.json({ items, item_count: items.length });
+  });
+  app.post('/user_addresses/validate', async (context) => {
+    const { city, ...address } = await bodyOf(context, addressBody);
+    const proper = city.replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+    return context.json(
+      proper === city
+        ? { is_valid: true, suggestions: [] }
+        : { is_valid: false, suggestions: [{ ...address, address3: '', city: proper }] },
+    );
+  });
+  app.post('/user_addresses/batch', async (context) => {
+    const shopper = registered(context);
+    const { addresses } = await bodyOf(context, v.object({ addresses: v.array(addressBody) }));
+    const items = addresses.map((address) => addAddress(shopper, address));
+    return context.json({ items, item_count: items.length });
+  });
+  app.post('/user_addresses', async (context) => {
+    const shopper = registered(context);
+    return context.json(addAddress(shopper, await bodyOf(context, addressBody)));
+  });
+  app.put('/user_addresses/:id', async (context) => {
+    const shopper = registered(context);
+    const at = place(shopper, context.req.param('id'));
+    const address = { ...(await bodyOf(context, addressBody)), id: addressesOf(shopper)[at]?.id };
+    addressesOf(shopper)[at] = address;
+    return context.json(address);
+  });
+  app.delete('/user_addresses/:id', (context) => {
+    const shopper = registered(context);
+    addressesOf(shopper).splice(place(shopper, context.req.param('id')), 1);
+    return context.json({});
+  });
+};

@@ -1,0 +1,66 @@
+import type { Store } from '../../app/shared/records/store';
+
+type Place = [address1: string, city: string, postal_code: string, latitude: number, longitude: number];
+
+interface StoreSeed {
+  id: number;
+  name: string;
+  place: Place;
+  /** Postal codes that it delivers to begin so; none: it doesn't deliver. */
+  delivers: string[];
+  hours?: [start: string, end: string];
+  can?: Partial<Store>;
+}
+
+/** The first is everybody's store until another is chosen. */
+export const storeSeeds: StoreSeed[] = [
+  {
+    id: 312,
+    name: 'Dunmore Chapel Hill',
+    place: ['1740 Fordham Boulevard', 'Chapel Hill', '27514', 35.9302, -79.0275],
+    delivers: ['2751', '2759', '1', '2', '3'],
+  },
+  {
+    id: 205,
+    name: 'Dunmore Ninth Street',
+    place: ['737 Ninth Street', 'Durham', '27705', 36.0086, -78.9225],
+    delivers: ['2770', '2771'],
+    can: { has_catering: true, show_catering: true },
+  },
+  {
+    id: 118,
+    name: 'Dunmore Cameron Village',
+    place: ['2035 Cameron Street', 'Raleigh', '27605', 35.7913, -78.6611],
+    delivers: ['2760', '2761'],
+    hours: ['07:00:00', '23:00:00'],
+    can: { has_catering: true, show_catering: true },
+  },
+  {
+    id: 431,
+    name: 'Dunmore Waverly Place',
+    place: ['316 Colonades Way', 'Cary', '27518', 35.7368, -78.7816],
+    delivers: [],
+  },
+  {
+    id: 527,
+    name: 'Dunmore Friendly Center',
+    place: ['3110 Kathleen Avenue', 'Greensboro', '27408', 36.0907, -79.8333],
+    delivers: ['274'],
+    can: { has_pickup: false, show_pickup: false },
+  },
+  {
+    id: 644,
+    name: 'Dunmore Park Road',
+    place: ['4121 Park Road', 'Charlotte', '28209', 35.1747, -80.8508],
+    delivers: ['282', '281'],
+    can: { has_catering: true, show_catering: true },
+  },
+  {
+    id: 702,
+    name: 'Dunmore Biltmore',
+    place: ['10 Hendersonville Road', 'Asheville', '28803', 35.5668, -82.5444],
+    delivers: ['288'],
+    hours: ['09:00:00', '20:00:00'],
+    can: { ebt_enabled_in_state: false },
+  },
+];

@@ -1,0 +1,47 @@
+import type { Department } from './department';
+
+export const deli: Department = {
+  name: 'Deli & Prepared Food',
+  aisle: 'Deli',
+  icon: '🥪',
+  kind: 'prepared',
+  shelves: {
+    'Sliced Meat': {
+      about: 'Sliced to order, as thick as you like it.',
+      facts: 'deli',
+      from: '{it}, water, salt, spices.',
+      marks: 'gluten_free config=slice',
+      goods: `
+        Smokehollow: {Honey Ham 🍖, Oven Roasted Turkey 🦃, Roast Beef 🥩, Chicken Breast 🍗} | per lb 11.99 (8.99) | 🍖
+        Smokehollow: {Genoa Salami, Pepperoni} | per lb 12.99 | 🍖`,
+    },
+    'Sliced Cheese': {
+      about: 'Cut from the block when you order it.',
+      facts: 'cheese',
+      from: 'Pasteurized milk, cheese cultures, salt, enzymes.',
+      marks: 'gluten_free vegetarian config=slice',
+      goods: `
+        Meadow & Vale: {Swiss, Provolone, American, Sharp Cheddar} Cheese | per lb 9.99 (card 7.99) | 🧀`,
+    },
+    'Salads & Dips': {
+      about: 'Made in our kitchens in small batches.',
+      facts: 'salad',
+      marks: 'vegetarian',
+      goods: `
+        Dunmore Kitchen: {Potato 🥔, Macaroni 🍝, Greek 🫒} Salad | 16 oz 5.49 (2 for 9) | tub 🥗
+        Dunmore Kitchen: {Classic, Roasted Garlic 🧄, Red Pepper 🫑} Hummus | 10 oz 3.99 | tub 🫘 | vegan gluten_free
+        Dunmore Kitchen: Guacamole | 8 oz 4.99 | tub 🥑 | vegan gluten_free`,
+    },
+    'Ready to Eat': {
+      about: 'Dinner is done. Just heat it, or take it as it is.',
+      facts: 'meal',
+      instructions: 'Microwave on high for 3 minutes, stir, then heat for 1 more minute.',
+      goods: `
+        Dunmore Kitchen: Rotisserie Chicken | each 7.99 (card 5.99) | 🍗 | max=6 gluten_free
+        Dunmore Kitchen: {Chicken Noodle 🍗, Tomato Basil 🍅, Lentil 🫘} Soup | 24 oz 6.49 | tub 🍲
+        Dunmore Kitchen: {Turkey Club, Italian, Veggie} Sandwich | each 7.49 | 🥪 | config=sandwich
+        Dunmore Kitchen: {Salmon 🍣, California 🥑, Veggie 🥒} Sushi Roll | 8 pc 8.99 (6.99) | tray 🍣
+        Dunmore Kitchen: Take & Bake {Cheese, Pepperoni} Pizza | 16 inch 9.99 | 🍕`,
+    },
+  },
+};

@@ -1,0 +1,50 @@
+import type { Department } from './department';
+
+export const frozen: Department = {
+  name: 'Frozen',
+  aisle: 'Aisle 14',
+  icon: '🍨',
+  kind: 'food',
+  shelves: {
+    'Ice Cream & Treats': {
+      about: 'Churned slowly, so that there is more cream than air.',
+      facts: 'icecream',
+      from: 'Cream, milk, sugar, {it}, egg yolks.',
+      warnings: 'Contains milk and eggs. May contain tree nuts.',
+      marks: 'vegetarian gluten_free',
+      goods: `
+        Wobbly Moose: {Vanilla 🍦, Chocolate 🍫, Strawberry 🍓, Mint Chip 🌿, Cookie Dough 🍪} Ice Cream | 16 oz 5.49 (2 for 8), 48 oz 6.99 | tub 🍨
+        Wobbly Moose: Fudge Bars | 6 ct 5.99 | box 🍫
+        Oatfolk: Oat Milk {Vanilla 🍦, Salted Caramel 🍮} Frozen Dessert | 16 oz 5.99 | tub 🍨 | vegan
+        Dunmore: Fruit Pops | 12 ct 4.49 (card 3.49) | box 🍓 | vegan fat_free`,
+    },
+    'Pizza & Meals': {
+      about: 'From freezer to table in minutes, with vegetables you can see.',
+      facts: 'pizza',
+      instructions: 'Bake from frozen at 425 °F until golden. Ovens vary: keep an eye on it.',
+      goods: `
+        Nonna Belluzi: {Four Cheese 🧀, Pepperoni 🍕, Vegetable 🫑} Pizza | 18 oz 7.49 (2 for 12) | box 🍕
+        Nonna Belluzi: {Beef, Spinach} Lasagna | 19 oz 6.99 | box 🍝
+        Jade Lantern: {Chicken 🍗, Pork, Vegetable 🥬} Dumplings | 16 oz 6.49 | bag 🥟
+        Casa Marisol: {Bean & Cheese, Beef} Burrito | 5 oz 1.79 (5 for 7) | pack 🌯`,
+    },
+    'Vegetables & Fruit': {
+      about: 'Frozen within hours of the harvest.',
+      facts: 'vegetable',
+      from: '{it}.',
+      marks: 'vegan gluten_free',
+      goods: `
+        Dunmore: Frozen {Peas 🫛, Corn 🌽, Broccoli 🥦, Green Beans 🫛} | 12 oz 1.79 (5 for 7) | bag 🫛
+        Dunmore Organics: Frozen {Blueberries 🫐, Mango 🥭, Strawberries 🍓} | 16 oz 5.99 (4.99) | pouch 🫐 | organic
+        Dunmore: {Crinkle Cut, Sweet Potato} Fries | 28 oz 4.29 | bag 🍟`,
+    },
+    'Breakfast & Bread': {
+      about: 'For mornings that start too early.',
+      facts: 'pastry',
+      marks: 'vegetarian',
+      goods: `
+        Old Quarry: {Buttermilk, Blueberry 🫐} Waffles | 10 ct 3.49 (card 2.79) | box 🧇
+        Old Quarry: Mini Pancakes | 14 oz 4.29 | bag 🥞`,
+    },
+  },
+};

@@ -1,0 +1,102 @@
+import * as v from 'valibot';
+import type { User } from '../app/shared/records/user';
+import { addAddress } from './addresses';
+import { startSession } from './sessions';
+import { type Area, bodyOf, Refusal, type Shopper, type World } from './world';
+
+const PHONE_KEYS = ['mobile_phone_number', 'home_phone_number', 'work_phone_number', 'other_phone_number'] as const;
+const text = v.optional(v.nullable(v.string()));
+const address = v.looseObject({
+  first_name: text,
+  last_name: text,
+  address1: text,
+  address2: text,
+  city: text,
+  province: text,
+  postal_code: text,
+});
+
+const profileBody = v.object({
+  email: v.optional(v.string()),
+  password: v.optional(v.string()),
+  first_name: text,
+  last_name: text,
+  birthday: text,
+  gender: text,
+  primary_number_key: text,
+  phone_numbers: v.optional(v.record(v.string(), v.nullable(v.string()))),
+  ...Object.fromEntries(PHONE_KEYS.map((key) => [key, text])),
+  loyalty_cards: v.optional(v.array(v.looseObject({ card_number: v.string() }))),
+  loyalty_card_number: v.optional(v.string()),
+  delivery_address: v.optional(address),
+  billing_address: v.optional(address),
+  social_accounts: v.optional(v.array(v.looseObject({ provider: v.string(), status: v.boolean() }))),
+  ext_data: v.optional(v.looseObject({})),
+  tl_import_opt_out: v.optional(v.boolean()),
+});
+
+const refuse = (message: string) => new Refusal(400, 40002, message, { dev_message: message });
+
+function checkEmail(world: World, shopper: Shopper, email: string) {
+  if (!v.is(v.pipe(v.string(), v.email()), email)) throw refuse('This is not a valid email address.');
+  for (const other of world.shoppers.values())
+    if (other !== shopper && other.user.email === email) throw refuse('This email is already registered.');
+}
+
+export function checkPassword(password: string) {
+  if (password.length < 8 || !/[a-z]/i.test(password) || !/\d/.test(password))
+    throw refuse('Password must be a minimum of 8 characters and contain at least 1 letter and 1 number.');
+}
+
+/** "MM/DD/YYYY" */
+function checkBirthday(birthday: string) {
+  const [month = 0, day = 0, year = 0] = birthday.split('/').map(Number);
+  const date = new Date(year, month - 1, day);
+  if (date.getMonth() !== month - 1 || date.getDate() !== day) throw refuse('Invalid birthday.');
+  if (date.getTime() > Date.now()) throw refuse('Your birthday cannot be in the future.');
+}
+
+/** Makes a registered shopper of a guest, who keeps what he has. */
+export function register(world: World, shopper: Shopper, password?: string) {
+  shopper.user = { ...shopper.user, status: 'complete' };
+  shopper.password = password;
+  world.shoppers.set(`shopper-${shopper.user.id}`, shopper);
+}
+
+const withoutEmpty = (record: object) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
+
+export const profile: Area = (app, world) => {
+  app.get('/user/profile', (context) => {
+    const { store: _, ...fields } = context.var.shopper.user;
+    return context.json(fields);
+  });
+
+  app.patch('/user/profile', async (context) => {
+    const { shopper, session } = context.var;
+    const { password, phone_numbers, loyalty_card_number, ...fields } = await bodyOf(context, profileBody);
+    const { user } = shopper;
+    const isNew = user.status === 'trial' && Boolean(fields.email && password);
+    if (fields.email !== undefined && fields.email !== user.email) checkEmail(world, shopper, fields.email);
+    if (isNew) checkPassword(password ?? '');
+    if (fields.birthday) checkBirthday(fields.birthday);
+    const { postal_code } = fields.delivery_address ?? {};
+    if (postal_code && !/^\d{5}$/.test(postal_code)) throw refuse('Zip code is invalid.');
+    const cards = loyalty_card_number ? [{ card_number: loyalty_card_number }] : fields.loyalty_cards;
+    shopper.user = {
+      ...user,
+      ...(withoutEmpty(fields) as Partial<User>),
+      ...phone_numbers,
+      delivery_address: { ...user.delivery_address, ...withoutEmpty(fields.delivery_address ?? {}) },
+      billing_address: { ...user.billing_address, ...withoutEmpty(fields.billing_address ?? {}) },
+      loyalty_cards: cards
+        ? cards.map((card, at) => ({ points_balance: 0, primary_card: at === 0, ...card }))
+        : user.loyalty_cards,
+    };
+    if (!isNew) return context.json(shopper.user);
+    register(world, shopper, password);
+    if (fields.delivery_address?.address1) addAddress(shopper, fields.delivery_address);
+    world.sessions.delete(session.token);
+    return context.json({ ...shopper.user, session_token: startSession(world, shopper).token });
+  });
+};

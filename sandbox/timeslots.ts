@@ -1,0 +1,104 @@
+import dayjs from 'dayjs';
+import timezone from 'dayjs/plugin/timezone';
+import utc from 'dayjs/plugin/utc';
+import * as v from 'valibot';
+import type { Reservation, TimeslotEntry } from '../app/shared/records/store';
+import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from './world';
+
+dayjs.extend(utc);
+dayjs.extend(timezone);
+
+const DAYS = 10;
+const WINDOWS = [8, 10, 12, 14, 16, 18];
+const MINUTES_HELD = 60;
+/** An order must be in this many hours before its window opens. */
+const LEAD_HOURS = 2;
+
+const time = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;
+
+/** The windows of the coming days, ordered by day and time. */
+function windows(fulfillment_type: 'pickup' | 'delivery', zone: string | undefined): TimeslotEntry[] {
+  const now = zone ? dayjs().tz(zone) : dayjs();
+  return Array.from({ length: DAYS }, (_, day) => now.add(day, 'day')).flatMap((date, day) =>
+    WINDOWS.filter((hour) => day > 0 || hour >= now.hour() + LEAD_HOURS).map((hour) => {
+      const unavailable = (date.date() + hour) % 7 === 0;
+      const isFree = fulfillment_type === 'pickup';
+      return {
+        fulfillment_date: date.format('YYYY-MM-DD'),
+        timeslot: {
+          id: Number(date.format('YYMMDD')) * 1000 + hour * 10 + (isFree ? 0 : 1),
+          from_time: time(hour),
+          to_time: time(hour + 2),
+          polytype: null,
+          within_hours: null,
+          label: null,
+          source: 'internal',
+          fulfillment_type,
+          unavailable,
+          unavailability_reasons: unavailable ? ['This window is full.'] : [],
+          during_blackout: false,
+          allow_alcohol: hour >= 12,
+          is_free: isFree,
+          delivery_fee: isFree ? '0.00' : hour < 16 ? '3.99' : '5.99',
+          shop_fee: '0.00',
+          day_of_week: date.format('dddd').toLowerCase(),
+        },
+      };
+    }),
+  );
+}
+
+/** The window that the server holds for a shopper's cart, until it expires. */
+const held = kept((_: Shopper): { reservation: Reservation | null } => ({ reservation: null }));
+
+export function reservationOf(shopper: Shopper) {
+  const { reservation } = held(shopper);
+  return reservation && dayjs.utc(reservation.expiration).isAfter(dayjs()) ? reservation : null;
+}
+
+export const dropReservation = (shopper: Shopper) => {
+  held(shopper).reservation = null;
+};
+
+const entryBody = v.looseObject({
+  fulfillment_date: v.pipe(v.string(), v.isoDate()),
+  timeslot: v.looseObject({ id: v.number(), fulfillment_type: v.picklist(['pickup', 'delivery']) }),
+});
+
+export const timeslots: Area = (app) => {
+  app.get('/timeslots/:mode?', (context) => {
+    const { fulfillment_type, user_timezone } = context.req.query();
+    if (fulfillment_type !== 'pickup' && fulfillment_type !== 'delivery')
+      throw new Refusal(400, 40001, 'fulfillment_type: Choose pickup or delivery.');
+    const items = windows(fulfillment_type, user_timezone);
+    return context.json({ items, item_count: items.length, warehouse_id: null, warehouse_location_id: null });
+  });
+  app.get('/cart/reservation', (context) => context.json(reservationOf(context.var.shopper)));
+  app.post('/cart/reservation', async (context) => {
+    const wanted = await bodyOf(context, entryBody);
+    const entry = windows(wanted.timeslot.fulfillment_type, undefined).find(
+      ({ fulfillment_date, timeslot }) =>
+        fulfillment_date === wanted.fulfillment_date && timeslot.id === wanted.timeslot.id,
+    );
+    if (!entry) throw new Refusal(403, 40308, 'This time slot is no longer available.');
+    if (entry.timeslot.unavailable)
+      throw new Refusal(400, 40308, 'This time slot is full.', {
+        payload: {
+          invalid_params: { timeslot: { fulfillment_date: wanted.fulfillment_date, timeslot: wanted.timeslot } },
+        },
+      });
+    const reservation = {
+      id: nextId(),
+      fulfillment_date: `${entry.fulfillment_date}T00:00:00`,
+      timeslot: entry.timeslot,
+      expiration: dayjs.utc().add(MINUTES_HELD, 'minute').format('YYYY-MM-DDTHH:mm:ss'),
+      full_auth_will_defer: false,
+    };
+    held(context.var.shopper).reservation = reservation;
+    return context.json(reservation);
+  });
+  app.delete('/cart/reservation', (context) => {
+    dropReservation(context.var.shopper);
+    return context.json({});
+  });
+};
