@@ -1,0 +1,330 @@
+/** The account, registration, the loyalty card, offers and subscriptions. */
+export const accountConfig = {
+  accountMenu: [] as AccountMenuEntry[],
+  accountMenuLinks: [
+    { href: '/account/profile', iconCssClass: 'icon-user', id: 'profile', label: 'profile' },
+    { href: '/account/delivery-address', iconCssClass: 'icon-address', id: 'addressBook', label: 'addressBookTitle' },
+    { href: '/account/order-history', iconCssClass: 'icon-refill', id: 'orderHistory', label: 'orderHistory' },
+    { href: '/account/lists', iconCssClass: 'icon-saved-for-later', id: 'lists', label: 'saveForLaterLists' },
+    { href: '/account/credits', iconCssClass: 'icon-credits', id: 'credits', label: 'availableCredits' },
+  ],
+  accountMenuOptions: {
+    disableAddressBook: false,
+    disableAvailableCredits: true,
+    disableOrderHistory: false,
+    disableSaveForLaterLists: false,
+    disableSubstitutions: true,
+  },
+  /** Entries left out on phones, such as "priceAlerts". */
+  disabledMobileAccountMenu: {} as Record<string, boolean>,
+  enableAccountSubMenuMobile: false,
+  externalProfileURL: '',
+  externalPasswordChangeURL: '',
+  disableChangePassword: true,
+  disableNotificationPreferences: true,
+  disableOrderHistory: false,
+  disableRateProducts: true,
+  profile: {
+    disableSave: true,
+    disabledEmailField: true,
+    disabledNameFields: true,
+    editLinkText: 'Edit Profile',
+    editLinkUrl: '#',
+    showEditLink: false,
+    showLoyaltyReadOnly: true,
+  },
+  profileAddress: {
+    disableAddress1xor3: true,
+    disableAddress2xor3: true,
+    disabledFields: true,
+    shouldShow: true,
+    showAddress2Field: true,
+    showAddress3Field: false,
+    showAllAddressLabels: false,
+  },
+  profilePersonalDetails: { shouldShow: false, showBirthday: true, showGender: true },
+  customProfileFields: [] as ProfileField[],
+  formFieldMaxLengths: { city: null as number | null },
+  maxEmailLength: 180,
+  maxNameLength: 35,
+  namePattern: '^((?![/\\\\:<>$%?]).)*$',
+  passwordMinLength: 8,
+  passwordMaxLength: 64,
+  passwordPattern: '(?=.*?[0-9])(?=.*?[a-zA-Z]).*',
+  phoneNumberPattern: '1?\\d{10}|\\d{3}[ -]\\d{3}[ -]?\\d{4}|\\(\\d{3}\\) \\d{3}[ -]?\\d{4}',
+  phoneNumberMaxLength: '14',
+  phoneDisplayNonePreferred: false,
+  notificationLabels: [
+    {
+      name: 'Email',
+      layout: 'toggles',
+      hideToggleAllButton: false,
+      notifications: [
+        {
+          key: 'email_order_confirmation',
+          label: 'I would like to receive an email confirmation when I place an order',
+        },
+        { key: 'email_order_ready_email', label: 'I would like to receive an email when my order is ready' },
+        { key: 'email_reorder', label: 'I would like to receive reorder emails' },
+        {
+          key: 'email_order_receipt',
+          label: 'I would like to receive an email containing my final order details and price',
+        },
+        {
+          key: 'email_price_alert',
+          label: 'I would like to receive an email when an item I have on price alert lowers in price',
+        },
+        {
+          key: 'email_rate_my_experience',
+          label: 'I would like to receive an email to rate my shopping experience',
+        },
+      ],
+    },
+    {
+      name: 'Push',
+      layout: 'toggles',
+      hideToggleAllButton: false,
+      notifications: [
+        { key: 'push_flyer_updated', label: 'Notify me with flyer updates' },
+        { key: 'push_order_pickup_ready_soon', label: 'Notify me that my order will be ready soon' },
+        { key: 'push_order_ready', label: 'Notify me when my order is ready for pickup' },
+        { key: 'push_timeslot_expired', label: 'Notify me when my time slot is about to expire' },
+      ],
+    },
+    {
+      name: 'Text Message',
+      layout: 'toggles',
+      hideToggleAllButton: false,
+      notifications: [{ key: 'sms', label: 'I would like to receive text messages (SMS)' }],
+    },
+  ] as NotificationGroup[],
+  orderHistory: { showInStore: true, showOnline: true },
+  orderHistoryOptions: {
+    inStore: { id: 'in-store', label: 'In-Store Orders', type: 'purchase' },
+    inStoreOnline: { id: 'in-store-online', label: 'In-Store & Online Orders', type: '' },
+    online: { id: 'online', label: 'Online Orders', type: 'order' },
+  },
+  orderHistoryView: {
+    disableTipAndRating: true,
+    disableViewOrderProgress: false,
+    includeOrderTrackerProgressLine: true,
+    showOrderTracker: true,
+    showPickupDetailsButton: true,
+    useItemEditAddFlow: true,
+    useItemEditFlow: true,
+    useModifyOrderPaymentButton: true,
+    useRescheduleOrderButton: true,
+  },
+  useMonthlyFiltersOnOrderHistory: false,
+  transactionStartYear: 2014,
+  /** What the server's mails are written with. */
+  email: {
+    footerLinks: {},
+    headerLinks: {},
+    newUser: {},
+    orderCancellation: {},
+    orderConfirmation: {},
+    orderFinal: {},
+    orderReady: {},
+    otherLinks: {},
+    passwordReset: {},
+    priceAlert: {},
+    rateMyExperience: {},
+    reorder: {},
+  },
+  policyModal: { isPricingPolicyEnabled: false, showPricingPolicyInHeader: false },
+
+  collectNameDuringRegistration: true,
+  requireNameDuringRegistration: true,
+  collectAddressDuringRegistration: false,
+  collectPhoneNumbersDuringRegistration: false,
+  collectTermsAcceptanceDuringRegistration: false,
+  requireAddressDuringRegistration: false,
+  requirePostalCodeDuringRegistration: false,
+  requireStateDuringRegistration: false,
+  requirePrimaryCardInitDuringRegistration: false,
+  enableImprovedRegistration: false,
+  showRegistrationCardHelp: false,
+  socialSignOn: {
+    enabled: false,
+    actionLabel: 'Continue with',
+    disabledActionText: 'create a password',
+    disabledText:
+      'Sign-in through your other accounts is not available at this time. Please enter your email to sign in.',
+    disallowedInAppSSOProviders: ['google'],
+    link: { descriptionText: 'Please log in to link your social account', headerText: 'Link Account' },
+    mobileSdkParams: {} as Record<string, Record<string, string>>,
+    showDisabledAction: false,
+    showDisabledText: false,
+  },
+  gigya: {
+    enabled: false,
+    APIKey: '',
+    enableLoyaltyBarcode: false,
+    enableProfileEdit: false,
+    enableRegistrationLogsIn: true,
+    loyaltyBarcodeLinkCopy: 'Loyalty Barcode',
+    screenSets: { profileUpdate: 'Design-ProfileUpdate', registrationLogin: 'Design-RegistrationLogin' },
+    src: '',
+    syncLogin: false,
+    syncLogout: false,
+  },
+
+  hasLoyalty: true,
+  hasLoyaltyPoints: false,
+  hasLoyaltyIncrement: false,
+  hasMultipleLoyaltyCards: false,
+  hasKovraIssuedLoyaltyIds: true,
+  loyalty: {
+    disableAddCard: true,
+    enableLoyaltyNumberEditing: false,
+    enableLoyaltyOptIn: { cartPage: false, loyaltyPage: false, sideCart: false },
+    enableLoyaltyOptInOnLoyaltyPage: false,
+    enableLoyaltyOptInPlacements: true,
+    hideCardTitle: true,
+    showLoyaltyRedeemMessage: false,
+    loyaltyOptInUrl: '',
+  },
+  loyaltyCardPattern: '^\\d{12}?$',
+  loyaltyCardMaxLength: null as number | null,
+  /** Money value of one point. */
+  loyaltyPointsMultiplier: 0.01,
+  loyaltyPreferRedeemPoints: false,
+  loyaltyTransactionFields: [
+    { label: 'Date', name: 'transaction_time', type: 'date' },
+    { label: 'Location', name: 'location' },
+  ] as { label: string; name: string; type?: string }[],
+  loyaltyBarcode: {
+    formatting: { prepend: { prefix: '', visible: false }, wrapWithAsterisks: false },
+    jsBarcodeOptions: { displayValue: false, flat: true, format: 'UPC' },
+    showBarcode: true,
+    showLabel: true,
+  },
+  useLoyaltyBarcodeComponent: true,
+  printableLoyaltyCard: true,
+  loyaltyVanityUrl: '',
+  customerLoyaltyOverride: false,
+  disableLoyaltyCard: false,
+  disableLoyaltyLinks: false,
+  disableLoyaltyOnRegistrationPage: true,
+  disableLoyaltyTransactionHistory: true,
+  disableLoyaltyWhenAccountless: false,
+  disableLoyaltyWhenEmployeeIdless: false,
+  enableLoyaltyOnboarding: false,
+  showAssignCardButton: false,
+  rewards: {
+    details: { gatherandgain: { state: 'main.account.loyalty' } } as Record<string, { state: string }>,
+    visible: ['gatherandgain'],
+  },
+
+  disableCoupons: true,
+  disableCouponUnclipping: true,
+  openOfferAfterCouponClip: false,
+  disableAddToWallet: true,
+  disableCustomOffersPage: true,
+  offersAndCoupons: {
+    queries: { coupons: { type: 'coupon' }, offers: { type: 'offer' } } as Record<
+      'coupons' | 'offers',
+      Record<string, string>
+    >,
+    showCouponsTogether: false,
+    showOffersBreadcrumbs: true,
+  },
+  /** Icon by the kind of what an offer takes money off. */
+  offerIcons: {
+    brands: 'amount',
+    cart: 'cart',
+    discount: 'amount',
+    fee_discount: 'fee',
+    points: 'amount',
+    products: 'amount',
+  } as Record<string, string>,
+  offerDateFormat: 'DD/MM/YY',
+  maxNumberOfCollectionItemsPerModal: 200,
+  enableContinuityOffers: false,
+  continuityOffers: {
+    noOffers: 'No offers were found',
+    numberOfOffersToShow: 10,
+    progressDisclaimer: 'Progress will update up to 48 hours after purchase.',
+    qualifyingProducts: 'Qualifying Products',
+    rewardComplete: 'Reward Complete!',
+    startOffer: 'Start',
+    title: 'Fresh Rewards',
+    viewReward: 'View Offer',
+  },
+
+  tlImportAccount: false,
+  tlImportAccountModalEnablePopup: {
+    loyaltyOnboarding: true,
+    mainLoginState: true,
+    onRegistration: true,
+    passwordChange: false,
+    productUserReview: false,
+    promptLogin: false,
+    recipeUserReview: false,
+    registrationDropdown: true,
+    saveRecipe: false,
+    tagLogin: true,
+    unregisteredRouteChange: true,
+    viewOrderHistory: false,
+  },
+  tlImportAccountModalBannedPopupRoutes: [] as string[],
+  hasSubscriptions: false,
+  subscriptions: {
+    enabled: false,
+    cartCheckout: { enabled: true, subscribedIcon: 'images/offer-check.svg' },
+    footer: { imageUrl: 'images/subscription-checkout-banner.jpg' },
+    isDedicatedFlowEnabled: true,
+    isGiftingEnabled: true,
+    isProfilePageEnabled: true,
+    isPurchasingEnabled: true,
+    marketing: {
+      valuePropositions: [
+        { icon: 'images/subscription-checkout-value-prop1.svg' },
+        { icon: 'images/subscription-checkout-value-prop2.svg' },
+        { icon: 'images/subscription-checkout-value-prop3.svg' },
+      ],
+    },
+  },
+};
+
+/** An entry of the account menu; one of the three targets is set. */
+export interface AccountMenuEntry {
+  label: string;
+  sref?: string;
+  extLink?: string;
+  position?: number;
+  index?: number;
+}
+
+/** A field that the retailer keeps in a shopper's extra data. */
+export interface ProfileField {
+  /** Path inside the extra data, its steps joined by dots. */
+  key: string;
+  label: string;
+  required?: boolean;
+  /** Kind of input; "checkbox" gives a checkbox. */
+  type?: string;
+  pattern?: string;
+  maxLength?: number;
+  helpText?: string;
+  showAtRegistration?: boolean;
+}
+
+export interface NotificationGroup {
+  name: string;
+  layout: 'toggles' | 'checkboxes';
+  hideToggleAllButton: boolean;
+  notifications: NotificationSetting[];
+  /** Markup below the group. */
+  subNote?: string;
+}
+
+export interface NotificationSetting {
+  key: string;
+  label: string;
+  moreLabel?: string;
+  moreText?: string;
+  showAtNotifications?: boolean;
+  showAtRegistration?: boolean;
+}

@@ -1,0 +1,20 @@
+import { texts } from '../texts';
+import { accountConfig } from './account';
+import { catalogueConfig } from './catalogue';
+import { checkoutConfig } from './checkout';
+import { contentConfig } from './content';
+import { membershipConfig } from './membership';
+import { platformConfig } from './platform';
+import { shoppingConfig } from './shopping';
+
+/** What a build has when nothing else is configured. Its type is the type of every configuration. */
+export const builtInConfig = {
+  ...platformConfig,
+  ...shoppingConfig,
+  ...catalogueConfig,
+  ...checkoutConfig,
+  ...accountConfig,
+  ...membershipConfig,
+  ...contentConfig,
+  lang: texts,
+};

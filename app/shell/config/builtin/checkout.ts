@@ -1,0 +1,216 @@
+import type { ShoppingIntent } from './types';
+
+/** The cart, the in-store list, checkout, fees, tips and payment. */
+export const checkoutConfig = {
+  oneCart: { enabled: true, listReviewToCartRedirectUrl: '', nativeOneCartEnabled: false },
+  cartMinimum: {
+    enabled: true,
+    amount: 10,
+    amountByShoppingIntent: { cateringOverride: 0 } as Partial<Record<ShoppingIntent | 'cateringOverride', number>>,
+    alertText: "<a href='/shop'>Add more items</a> to reach the item total minimum of ${amount}",
+    tooltipText: 'Add more items to reach the item total minimum of ${amount}',
+    miniCartAlertText:
+      'You will need a minimum of ${amount} in order to checkout. Please add <b>${remainingAmount}</b> more.<br /><br /><br />',
+    mcoxCartMinGenericText: 'There is a ${amount} per store order minimum.',
+  },
+  cartTotalKey: 'pre_discount_product_total',
+  minCartTotalKey: 'product_total',
+  /** A card is authorised for the cart's total times this, unless the server names an amount. */
+  authBuffer: 1.15,
+  cartUpsellCollection: 'cart/suggested',
+  cartReview: {
+    mobile: { deleteIcon: 'icon-delete', menu: { useCustomMenu: false } },
+    navigation: {
+      default: [
+        { langKey: 'waysToShop', state: 'main.shop' },
+        { langKey: 'reviewCart', state: 'main.checkout.cart' },
+      ],
+      catering: [
+        { langKey: 'catering', state: 'main.shop.category' },
+        { langKey: 'reviewCart', state: 'main.checkout.cart' },
+      ],
+      instore: [
+        { langKey: 'waysToShop', state: 'main.shop' },
+        { langKey: 'reviewList', state: 'main.inStoreList.review' },
+      ],
+    },
+  },
+  continueShoppingRedirect: { desktop: 'main.shop', mobile: 'main.shop.categories' },
+  customCartCompare: { enabled: false },
+  disableCompareCart: false,
+  useMultiContextCart: false,
+  disableSaveForLaterLists: false,
+  defaultShoppingListSort: 'category',
+  userList: { mobile: { menu: { isUppercase: false, useCustomMenu: false } } },
+  inStoreList: { showTotalOffersDiscount: true },
+  showZeroDiscount: false,
+  offlineShoppingList: { enabled: false },
+  offlineBuffer: 250,
+  offlineRetryDelay: 150,
+  /** Inputs that are switched off, such as "item_comments". */
+  disableInput: {} as Record<string, boolean>,
+  enableEditConfigurableItems: true,
+  enableEditConfigurableItemComments: true,
+  enableAllowSubstitutionsForConfigurableItems: true,
+  enableOutOfStockAddToCartContexts: ['instore'] as ShoppingIntent[],
+  productNoteMaxLength: null as number | null,
+  showNoteCharLimit: false,
+  showPointsGained: true,
+  showLoyaltyBalanceInCart: false,
+  showOfferDiscountAndCreditsApplied: false,
+  showRelatedForRandomItemInCart: false,
+  analyticsSourceKeys: {
+    checkout: 'Checkout',
+    inStoreListReview: 'In Store List Review',
+    orderHistory: 'Order History',
+    priceAlerts: 'Price Alerts',
+    productCellRelated: 'Product Cell Related Product',
+    productDetailsRelated: 'Product Details Related Products',
+    saveForLaterLists: 'Save for Later Lists',
+    substitutions: 'Substitutions',
+  },
+
+  newCheckoutFlow: {
+    cartReviewPage: { enableContextSelectionOnMobile: true, enabled: false },
+    checkoutPage: {
+      contactInformationDisclaimer: null as string | null,
+      enabled: false,
+      stepsOrder: [
+        { name: 'reservation', order: 1 },
+        {
+          name: 'orderDeliveryInstructions',
+          order: 2,
+          options: { autoSaveInitially: true, initialUnattendedDelivery: true, syncSelectedAddress: false },
+        },
+        { name: 'contact', order: 3 },
+        { name: 'payment', order: 4 },
+        { name: 'cart', order: 5 },
+      ] as CheckoutStep[],
+    },
+    upsellPage: { enabled: false, routeName: 'dont-miss-these' },
+  },
+  checkout: {
+    openNativeInWebview: false,
+    openNativeInWebviewOnlyiOS: false,
+    showMapWhenDelivery: false,
+    sidecart: { redirectToCheckout: false },
+  },
+  enableCheckoutManualUpsell: false,
+  enableRxUpsellModal: false,
+  alcoholCompliance: {
+    enabled: true,
+    minAge: 21,
+    title: 'Alcohol - Date of Birth',
+    subtitle:
+      'Because your order contains alcohol, we need to know your date of birth. Your shopper will ask to see your ID in person',
+    errorMessage: 'The date of birth is invalid or not eligible for alcohol delivery',
+    disclaimer: '',
+  },
+  showTermsAndConditions: { catering: false, delivery: true, instore: true, pickup: true } as Record<
+    ShoppingIntent,
+    boolean
+  >,
+  enablePromoCodes: { checkout: true, coupons: false, loyalty: false },
+  orderInstructions: {
+    catering: { enabled: false, title: '', content: '' },
+    delivery: { enabled: false, title: '', content: '' },
+    pickup: { enabled: false, title: '', content: '' },
+  } as Partial<Record<ShoppingIntent, { enabled: boolean; title: string; content: string }>>,
+  enableOrderNotes: false,
+  orderNoteMaxLength: null as number | null,
+  deliveryNoteMaxLength: null as number | null,
+  showDeliveryNoteCharLimit: false,
+  disableDeliveryInstructions: false,
+  initialUnattendedDelivery: true,
+  saveAddressUserProfile: false,
+  displayDeliveryLogo: false,
+  enableModifyOrderAddOn: true,
+  modifyOrder: { readOnlyPayment: false },
+
+  additionalFees: [
+    {
+      key: ['service_fee'],
+      labelReference: 'serviceFee',
+      free: { whenZero: true, withSubscription: true },
+      meta: { originalFeeKey: 'original_service_fee' },
+      subfees: ['alcohol_service_fee', 'in_store_service_fee'],
+    },
+    { key: ['pickup_fee'], labelReference: 'pickupFee', free: { whenZero: true, withSubscription: true } },
+    {
+      key: ['delivery_fee'],
+      labelReference: 'deliveryFee',
+      labelReferenceOverrides: {
+        delivery: 'deliveryFee',
+        'tl:delivery': 'deliveryFee',
+        pickup: 'pickupFee',
+        'tl:pickup': 'pickupFee',
+      },
+      free: { whenZero: true, withSubscription: true },
+      meta: { originalFeeKey: 'original_delivery_fee', isFulfillmentFee: true },
+    },
+    { key: ['bottle_deposit'], labelReference: 'bottleDeposit' },
+    { key: ['bags_fee'], labelReference: 'bagsFee' },
+    {
+      key: ['alcohol_service_fee'],
+      labelReference: 'alcoholServiceFee',
+      descriptionReference: 'alcoholServiceFeeDescription',
+    },
+    {
+      key: ['in_store_service_fee'],
+      labelReference: 'groceryServiceFee',
+      descriptionReference: 'groceryServiceFeeDescription',
+    },
+    { key: ['heavy_delivery_fee'], labelReference: 'heavyOrderFee', tooltipReference: 'heavyOrderFeeTooltip' },
+    { key: ['healthy_tax'], labelReference: 'healthyTaxLabel' },
+  ] as OrderFee[],
+  disablePickFees: true,
+  disableTips: { catering: false, delivery: false, pickup: true },
+  /** Null stands for an amount of the shopper's own. */
+  tipPercents: [5, 10, 15] as (number | null)[],
+  tipDefault: 5,
+  defaultStaticTip: null as number | null,
+  tipCalculationMinimum: null as number | null,
+  tipUsesPreDiscountProductTotal: false,
+  highlightTipBox: false,
+
+  stripe: { apiKey: '' },
+  /** Hosts and keys of card gateways; the paths on them belong to the gateways. */
+  firstData: { taToken: '', url: '' },
+  firstDataV2: { jsFile: '' },
+  vantiv: { iFrame: '', url: '' },
+  colpay: { disableDelete: false, jQuerySrc: '', minJQueryVersion: '1.4.2' },
+  authorizeNetDomain: '',
+  showGiftCards: false,
+  ebt: { enabled: true },
+  enableBillingInformation: false,
+  houseAccountRegexPattern: null as string | null,
+  maxHouseAccountLength: 6,
+  shouldValidateHouseAccount: false,
+  houseAccountNumbersOnly: false,
+  editCreditCardAfterOrdering: false,
+  editBrainTreeCreditCardAfterOrdering: false,
+  editFirstDataCreditCardAfterOrdering: false,
+  editVantivCreditCardAfterOrdering: false,
+  googleRecaptcha: { enabled: true, paymentsEnabled: false, siteKey: '', url: '' },
+};
+
+export interface CheckoutStep {
+  name: string;
+  order: number;
+  options?: { autoSaveInitially?: boolean; initialUnattendedDelivery?: boolean; syncSelectedAddress?: boolean };
+}
+
+/** How a fee of an order is listed. The references are keys of texts. */
+export interface OrderFee {
+  /** Fields of the totals that hold the amount. */
+  key: string[];
+  labelReference: string;
+  /** By intent, or by "tl:" and the intent where the maker fulfils it. */
+  labelReferenceOverrides?: Record<string, string>;
+  descriptionReference?: string;
+  tooltipReference?: string;
+  free?: { whenZero?: boolean; withSubscription?: boolean };
+  meta?: { originalFeeKey?: string; isFulfillmentFee?: boolean };
+  /** Fees that are part of this one. */
+  subfees?: string[];
+}
