@@ -24,6 +24,8 @@ import { shopModule } from '../components/shop/module';
 import { platformModule } from '../platform/module';
 import { nativeModule } from '../platform/native/module';
 import { offlineModule } from '../platform/offline/module';
+import { modalsModule } from '../shared/modals/module';
+import { utilModule } from '../shared/util/module';
 import { runtimeRoutesModule } from './runtimeRoutes';
 import type { FeatureModule } from './services';
 
@@ -55,7 +57,7 @@ export const appService: FeatureModule = {
 /** Controls and small pieces that all features use. */
 export const appShared: FeatureModule = {
   name: 'app.shared',
-  requires: [],
+  requires: [modalsModule, utilModule],
 };
 
 /** The features with their pages. */

@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite';
+import { type MouseEvent, useEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { useServices } from '../../shell/services';
+import { themeTokens } from '../kit/themeTokens';
+import type { ModalWindow } from './modals';
+import './ModalWindows.css';
+
+/** The first layer of windows; each further one stands ten above. */
+const LAYER = 1060;
+
+/** All open windows over one backdrop, which stands under the newest that wants one. */
+export const ModalWindows = observer(function ModalWindows() {
+  const { config, modals } = useServices();
+  const container = useRef<HTMLDivElement>(null);
+  const dimmed = modals.windows.findLastIndex((window) => window.options.backdrop !== false);
+
+  useEffect(() => {
+    const behind = [...document.body.children].filter(
+      (element) => element !== container.current && !element.hasAttribute('inert') && element.tagName !== 'SCRIPT',
+    );
+    for (const element of behind) element.setAttribute('inert', '');
+    document.body.classList.add('modal-open');
+    return () => {
+      for (const element of behind) element.removeAttribute('inert');
+      document.body.classList.remove('modal-open');
+    };
+  }, []);
+
+  useEffect(() => {
+    function dismissTop(event: KeyboardEvent) {
+      const top = modals.windows.at(-1);
+      if (event.key !== 'Escape' || event.defaultPrevented || top?.options.keyboard === false) return;
+      event.preventDefault();
+      top?.dismiss('escape key press');
+    }
+    document.addEventListener('keydown', dismissTop);
+    return () => document.removeEventListener('keydown', dismissTop);
+  }, [modals]);
+
+  return createPortal(
+    <div ref={container} style={themeTokens(config)}>
+      {dimmed >= 0 && <div className="modal-backdrop fade in" style={{ zIndex: LAYER + 10 * dimmed }} />}
+      {modals.windows.map((window, index) => (
+        <WindowFrame
+          key={window.key}
+          window={window}
+          zIndex={LAYER + 10 * index + 1}
+          isTop={index === modals.windows.length - 1}
+        />
+      ))}
+    </div>,
+    document.body,
+  );
+});
+
+const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; zIndex: number; isTop: boolean }) {
+  const { window, zIndex, isTop } = props;
+  const { Content, options } = window;
+  const { modals, refocusService, utilService } = useServices();
+  const frame = useRef<HTMLDivElement>(null);
+
+  // Before the content takes the focus. What opened the window may leave the page while the window is fetched.
+  const [openers] = useState(() => [window.opener, refocusService.opener]);
+  useEffect(
+    () => () => {
+      if (!modals.windows.includes(window)) refocusService.giveBack(openers);
+    },
+    [modals, openers, refocusService, window],
+  );
+
+  useEffect(() => {
+    if (Content) window.shown();
+  }, [Content, window]);
+
+  useEffect(() => {
+    const element = frame.current;
+    if (!isTop || !element || !Content) return;
+    if (!element.contains(document.activeElement))
+      utilService.focusWithin(element.querySelector('.modal-wrapper') ?? element, 0);
+    return utilService.trapFocusOn(element);
+  }, [isTop, Content, utilService]);
+
+  function dismissBeside(event: MouseEvent) {
+    if (options.backdrop !== 'static' && event.target === event.currentTarget) window.dismiss('backdrop click');
+  }
+
+  return (
+    <div
+      ref={frame}
+      role="dialog"
+      aria-modal="true"
+      aria-label={options.label}
+      className={`modal fade in ${options.windowClass ?? ''}`}
+      style={{ zIndex, display: 'block' }}
+      inert={!isTop}
+    >
+      <div className={`modal-dialog ${options.size ? `modal-${options.size}` : ''}`}>
+        <button
+          type="button"
+          tabIndex={-1}
+          className="modal-dismiss-background"
+          data-test="modal-dismiss-background"
+          aria-label="Modal close"
+          onClick={dismissBeside}
+        />
+        <div className="modal-wrapper">
+          {Content && <Content {...window.props} {...{ close: window.close, dismiss: window.dismiss }} />}
+        </div>
+      </div>
+    </div>
+  );
+});

@@ -1,0 +1,36 @@
+import type { ComponentType } from 'react';
+import type { Services } from '../../shell/services';
+import type { WindowProps } from './modals';
+
+declare module '../../shell/services' {
+  interface Services {
+    confirmationModal: ConfirmationModal;
+  }
+}
+
+export interface ConfirmationModalOptions {
+  title?: string;
+  /** Markup: it is cleaned before it shows. */
+  message?: string;
+  /** Text of the confirm button. */
+  confirm?: string;
+  cancel?: string;
+}
+
+export type ConfirmationProps = ConfirmationModalOptions & WindowProps<boolean>;
+
+/** Asks the shopper yes or no. */
+export class ConfirmationModal {
+  constructor(private readonly services: Services) {}
+
+  /** False as well when the window is closed by something else than its buttons. */
+  open(options: ConfirmationModalOptions = {}, template?: ComponentType<ConfirmationProps>): Promise<boolean> {
+    const { lang, modals } = this.services;
+    const { result } = modals.open(
+      template ?? (() => import('./ConfirmationWindow').then((code) => code.ConfirmationWindow)),
+      options,
+      { keyboard: false, backdrop: 'static', label: options.title || lang.values.warning },
+    );
+    return result.catch(() => false);
+  }
+}

@@ -1,0 +1,165 @@
+import { makeAutoObservable } from 'mobx';
+import type { ComponentType } from 'react';
+import type { Services } from '../../shell/services';
+
+declare module '../../shell/services' {
+  interface Services {
+    modals: Modals;
+  }
+}
+
+/** What the component of a window is given beside its own props. */
+export interface WindowProps<Result = void> {
+  /** Ends the window with an answer. */
+  close: (value: Result) => void;
+  /** Ends the window without an answer: its result rejects with the reason. */
+  dismiss: (reason?: unknown) => void;
+}
+
+export interface WindowOptions {
+  /** Escape dismisses the window. On unless switched off. */
+  keyboard?: boolean;
+  /** Whether the page behind is dimmed, and whether a press beside the window dismisses it ("static": it doesn't). */
+  backdrop?: boolean | 'static';
+  /** Gives the dialog the class "modal-" and the size. */
+  size?: string;
+  windowClass?: string;
+  /** The name that assistive technology announces. */
+  label?: string;
+  /** Opens at once, even during a page change: for what the change itself waits for. */
+  duringPageChange?: boolean;
+}
+
+type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
+
+/** A component that takes props, or a function without parameters that fetches one. */
+export type WindowContent<Props> = ComponentType<Props> | (() => Promise<Loaded<Props>>);
+
+type ResultOf<Props> = Props extends { close: (value: infer Result) => void } ? Result : unknown;
+
+/** A window as its opener sees it. */
+export interface OpenWindow<Result> extends WindowProps<Result> {
+  /** Resolves with the answer; rejects when the window is dismissed or its code can't be fetched. */
+  result: Promise<Result>;
+  /** True once the window is in the page; false when it ended before. */
+  opened: Promise<boolean>;
+  /** Resolves when the window has ended in either way. */
+  closed: Promise<void>;
+}
+
+/** One window of the stack. */
+export class ModalWindow implements OpenWindow<unknown> {
+  Content: ComponentType<object> | null = null;
+  private resolve!: (value: unknown) => void;
+  private reject!: (reason: unknown) => void;
+  private show!: (isShown: boolean) => void;
+  readonly result = new Promise<unknown>((resolve, reject) => {
+    this.resolve = resolve;
+    this.reject = reject;
+  });
+  readonly opened = new Promise<boolean>((resolve) => {
+    this.show = resolve;
+  });
+  readonly closed = this.result.then(
+    () => {},
+    () => {},
+  );
+
+  constructor(
+    readonly key: number,
+    readonly props: object,
+    readonly options: WindowOptions,
+    readonly opener: HTMLElement | null,
+    private readonly remove: (window: ModalWindow) => void,
+  ) {
+    makeAutoObservable(this, { result: false, opened: false, closed: false }, { deep: false, autoBind: true });
+  }
+
+  shown() {
+    this.show(true);
+  }
+
+  close(value?: unknown) {
+    this.resolve(value);
+    this.end();
+  }
+
+  dismiss(reason?: unknown) {
+    this.reject(reason);
+    this.end();
+  }
+
+  private end() {
+    this.show(false);
+    this.remove(this);
+  }
+}
+
+/** The stack of windows over the page. A finished page change closes those that are open. */
+export class Modals {
+  /** Those in the page, the oldest first. */
+  windows: readonly ModalWindow[] = [];
+  /** What draws windows: fetched with the first of them. */
+  View: ComponentType | null = null;
+  private waiting: readonly ModalWindow[] = [];
+  private made = 0;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** Opens a window over those that are open; one that is asked for during a page change opens after it. */
+  open<Props extends object>(
+    content: WindowContent<Props>,
+    props: Omit<Props, keyof WindowProps>,
+    options: WindowOptions = {},
+  ): OpenWindow<ResultOf<Props>> {
+    const { refocusService, router } = this.services;
+    const window = new ModalWindow(++this.made, props, options, refocusService.opener, (ended) => this.remove(ended));
+    if (router.globals.transition && !options.duringPageChange) this.waiting = [...this.waiting, window];
+    else this.windows = [...this.windows, window];
+    void this.load(window, content as WindowContent<object>);
+    return window as OpenWindow<unknown> as OpenWindow<ResultOf<Props>>;
+  }
+
+  dismissAll(reason?: unknown) {
+    for (const window of [...this.windows].reverse()) window.dismiss(reason);
+  }
+
+  /** Listens to page changes. */
+  start() {
+    const { transitionService, globals } = this.services.router;
+    transitionService.onSuccess({}, () => this.dismissAll());
+    transitionService.onStart({}, (transition) => {
+      transition.promise
+        .catch(() => {})
+        .finally(() => {
+          if (globals.transition) return;
+          this.windows = [...this.windows, ...this.waiting];
+          this.waiting = [];
+        });
+    });
+  }
+
+  private remove(ended: ModalWindow) {
+    const others = (windows: readonly ModalWindow[]) => windows.filter((window) => window !== ended);
+    this.windows = others(this.windows);
+    this.waiting = others(this.waiting);
+  }
+
+  private async load(window: ModalWindow, content: WindowContent<object>) {
+    try {
+      const [view, loaded] = await Promise.all([import('./ModalWindows'), fetchContent(content)]);
+      this.View = view.ModalWindows;
+      window.Content = loaded;
+    } catch (reason) {
+      window.dismiss(reason);
+    }
+  }
+}
+
+async function fetchContent(content: WindowContent<object>): Promise<ComponentType<object>> {
+  if (typeof content !== 'function' || content.length) return content as ComponentType<object>;
+  const loaded = await (content as () => Promise<Loaded<object>>)();
+  return 'default' in loaded ? loaded.default : loaded;
+}

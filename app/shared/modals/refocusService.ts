@@ -1,0 +1,39 @@
+import type { Services } from '../../shell/services';
+
+declare module '../../shell/services' {
+  interface Services {
+    refocusService: RefocusService;
+  }
+}
+
+/** Gives the focus back to what opened a window. */
+export class RefocusService {
+  /** What was pressed last: Safari gives a pressed button no focus. */
+  refocusElement: HTMLElement | null = null;
+
+  constructor(private readonly services: Services) {}
+
+  start() {
+    const remember = ({ target }: Event) => {
+      if (target instanceof Element) this.refocusElement = target.closest<HTMLElement>('a, button, input, [tabindex]');
+    };
+    document.addEventListener('click', remember, true);
+  }
+
+  /** The element that opens a window now. */
+  get opener() {
+    const { activeElement } = document;
+    return activeElement instanceof HTMLElement && activeElement !== document.body
+      ? activeElement
+      : this.refocusElement;
+  }
+
+  /** Focuses the first of the elements that is still in the page, else the content of the page. */
+  giveBack(openers: (HTMLElement | null)[]) {
+    const opener = openers.find((element) => element?.isConnected);
+    const { mobileNavService } = this.services;
+    if (opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
+      mobileNavService.showSlideOutMenu();
+    (opener ?? document.getElementById('content'))?.focus({ preventScroll: true });
+  }
+}

@@ -1,0 +1,43 @@
+const FOCUSABLE =
+  '[href], button:not(:disabled), input:not(:disabled), select:not(:disabled), textarea:not(:disabled), [tabindex]:not([tabindex="-1"])';
+
+export const getFocusableElements = (element: Element) => [...element.querySelectorAll<HTMLElement>(FOCUSABLE)];
+
+/** Focuses the focusable descendant at the index, or the last one. */
+export function focusWithin(element: Element, index = -1) {
+  getFocusableElements(element).at(index)?.focus();
+}
+
+/** Keeps the Tab key inside the element and hides the rest of the page from assistive technology, until undone. */
+export function trapFocusOn(element: HTMLElement, focusFirst = false): () => void {
+  if (focusFirst) focusWithin(element, 0);
+
+  function turnAtEnds(event: KeyboardEvent) {
+    if (event.key !== 'Tab') return;
+    const members = getFocusableElements(element).filter((member) => member.tabIndex !== -1);
+    const [leaving, entering] = event.shiftKey ? [members[0], members.at(-1)] : [members.at(-1), members[0]];
+    if (!leaving || event.target !== leaving) return;
+    entering?.focus();
+    event.preventDefault();
+    event.stopPropagation();
+  }
+  element.addEventListener('keydown', turnAtEnds);
+  const hidden = elementsBeside(element).map((other) => ({ other, before: other.getAttribute('aria-hidden') }));
+  for (const { other } of hidden) other.setAttribute('aria-hidden', 'true');
+
+  return () => {
+    element.removeEventListener('keydown', turnAtEnds);
+    for (const { other, before } of hidden) {
+      if (before) other.setAttribute('aria-hidden', before);
+      else other.removeAttribute('aria-hidden');
+    }
+  };
+}
+
+/** The largest elements of the page that neither hold the element nor stand in it. */
+function elementsBeside(element: Element): Element[] {
+  const parent = element.parentElement;
+  if (!parent || element === document.body) return [];
+  const beside = [...parent.children].filter((child) => child !== element && child.tagName !== 'SCRIPT');
+  return [...elementsBeside(parent), ...beside];
+}
