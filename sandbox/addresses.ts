@@ -3,17 +3,17 @@ import type { UserAddress } from '../app/shared/records/user';
 import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
 
 const text = v.nullish(v.string(), '');
-const required = (name: string) => v.pipe(v.string(`${name} is required.`), v.nonEmpty(`${name} is required.`));
+const required = v.pipe(v.string(), v.nonEmpty('Please fill this in.'));
 
 const addressBody = v.object({
   first_name: text,
   last_name: text,
   phone_number: text,
-  address1: required('Street address'),
+  address1: required,
   address2: text,
-  city: required('City'),
-  province: required('State'),
-  postal_code: v.pipe(v.string('Zip code is required.'), v.regex(/^\d{5}$/, 'Zip code is invalid.')),
+  city: required,
+  province: required,
+  postal_code: v.pipe(v.string(), v.regex(/^\d{5}$/, 'Zip code is invalid.')),
   instructions: text,
 });
 

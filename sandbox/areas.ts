@@ -1,11 +1,13 @@
 import { addresses } from './addresses';
 import { auth } from './auth';
 import { interim } from './interim';
+import { loyalty } from './loyalty';
 import { profile } from './profile';
+import { settings } from './settings';
 import { storesArea } from './stores';
 import { timeslots } from './timeslots';
 import { users } from './users';
 import type { Area } from './world';
 
 /** Every area of the storefront server. An earlier one wins where two know the same route. */
-export const areas: Area[] = [users, profile, auth, addresses, storesArea, timeslots, interim];
+export const areas: Area[] = [users, profile, auth, addresses, loyalty, settings, storesArea, timeslots, interim];

@@ -14,10 +14,20 @@ function checkNewPassword({ new_password, confirm_new_password }: Record<keyof t
 const byEmail = (world: World, email: string) =>
   [...world.shoppers.values()].find(({ user }) => user.email?.toLowerCase() === email.toLowerCase());
 
-/** What an identity provider answered, in the address that led back from it. */
-function answerIn(address: unknown) {
-  const { searchParams } = new URL(v.parse(v.pipe(v.string(), v.url()), address));
-  return ['token', 'code', 'jwt', 'oauth_token'].map((name) => searchParams.get(name)).find(Boolean);
+const externalBody = v.object({
+  identifier_polytype: v.string(),
+  identifier_data: v.looseObject({ redirect_response: v.optional(v.pipe(v.string(), v.url())) }),
+  includes_access_token: v.optional(v.boolean()),
+});
+
+/** What an identity provider answered: in the address that led back from it, or to a plug-in of the phone. */
+function answerOf({
+  identifier_data: { redirect_response, uid },
+  includes_access_token,
+}: v.InferOutput<typeof externalBody>) {
+  if (!redirect_response) return String(uid ?? (includes_access_token ? 'emma' : ''));
+  const { searchParams } = new URL(redirect_response);
+  return ['token', 'code', 'jwt', 'oauth_token'].map((name) => searchParams.get(name)).find(Boolean) ?? '';
 }
 
 export const auth: Area = (app, world) => {
@@ -39,11 +49,9 @@ export const auth: Area = (app, world) => {
 
   /** The provider's answer names one of the registered shoppers, or what he still has to do. */
   app.post('/auth/external', async (context) => {
-    const { identifier_polytype, identifier_data } = await bodyOf(
-      context,
-      v.object({ identifier_polytype: v.string(), identifier_data: v.looseObject({}) }),
-    );
-    const answer = answerIn(identifier_data.redirect_response) ?? '';
+    const body = await bodyOf(context, externalBody);
+    const { identifier_polytype } = body;
+    const answer = answerOf(body);
     const social_accounts = [{ provider: identifier_polytype, status: false, signature: 'signed' }];
     const reply = { identifier_polytype, session_token: context.var.session.token };
     if (answer === 'registration' || answer === 'link' || answer === 'loyalty')

@@ -73,7 +73,7 @@ export const profile: Area = (app, world) => {
   });
 
   app.patch('/user/profile', async (context) => {
-    const { shopper, session } = context.var;
+    const { shopper } = context.var;
     const { password, phone_numbers, loyalty_card_number, ...fields } = await bodyOf(context, profileBody);
     const { user } = shopper;
     const isNew = user.status === 'trial' && Boolean(fields.email && password);
@@ -96,7 +96,6 @@ export const profile: Area = (app, world) => {
     if (!isNew) return context.json(shopper.user);
     register(world, shopper, password);
     if (fields.delivery_address?.address1) addAddress(shopper, fields.delivery_address);
-    world.sessions.delete(session.token);
     return context.json({ ...shopper.user, session_token: startSession(world, shopper).token });
   });
 };

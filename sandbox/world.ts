@@ -35,6 +35,8 @@ export interface World {
   /** The registered ones, by the name that stands for them at the identity providers. */
   shoppers: Map<string, Shopper>;
   sent: Sent[];
+  /** What shoppers uploaded, by id. */
+  files: Map<string, File>;
   /** The origins of the shop and of the outside parties, "http://localhost:3001". */
   shopUrl: string;
   outsideUrl: string;
@@ -89,7 +91,8 @@ export async function bodyOf<Schema extends v.GenericSchema>(
   const { success, output, issues } = v.safeParse(schema, body);
   if (success) return output;
   const [issue] = issues;
-  throw new Refusal(400, 40001, [v.getDotPath(issue), issue.message].filter(Boolean).join(': '));
+  const field = v.getDotPath(issue) ?? 'The request';
+  throw new Refusal(400, 40001, issue.received === 'undefined' ? `${field} is missing.` : `${field}: ${issue.message}`);
 }
 
 /** The shopper, who must have signed in. */

@@ -1,0 +1,89 @@
+import dayjs from 'dayjs';
+import * as v from 'valibot';
+import { type Area, bodyOf, kept, nextId, Refusal, registered, type Shopper } from './world';
+
+const GIFT_CODES = ['FRESH2027', 'HARVEST'];
+
+const notificationsOf = kept(
+  (_: Shopper): Record<string, boolean | string> => ({
+    email_order_confirmation: true,
+    email_order_ready_email: true,
+    email_reorder: false,
+    email_order_receipt: true,
+    email_price_alert: true,
+    email_rate_my_experience: false,
+    push_flyer_updated: false,
+    push_order_pickup_ready_soon: true,
+    push_order_ready: true,
+    push_timeslot_expired: true,
+    sms: false,
+  }),
+);
+
+const creditsOf = kept(({ ready }: Shopper) =>
+  ready?.hasHistory
+    ? [
+        { remaining: '5.00', timestamp: '2026-11-03T10:15:00', customer_note: 'Sorry about the bruised peaches' },
+        { remaining: '2.50', timestamp: '2026-08-21T16:40:00', customer_note: 'Late delivery' },
+      ]
+    : [],
+);
+
+const subscriptionsOf = kept((_: Shopper): object[] => []);
+
+/** Smaller things of the account. */
+export const settings: Area = (app, world) => {
+  app.get('/user/notifications', (context) => context.json(notificationsOf(context.var.shopper)));
+  app.put('/user/notifications', async (context) => {
+    const switches = await bodyOf(context, v.record(v.string(), v.union([v.boolean(), v.string()])));
+    return context.json(Object.assign(notificationsOf(context.var.shopper), switches));
+  });
+
+  app.get('/credits', (context) => {
+    const items = creditsOf(context.var.shopper);
+    return context.json({ items, item_count: items.length });
+  });
+  app.get('/charities', (context) => context.json({ items: [], item_count: 0 }));
+
+  app.get('/user/enterprise_subscriptions', (context) => {
+    const items = subscriptionsOf(context.var.shopper);
+    return context.json({ items, item_count: items.length });
+  });
+  app.post('/user/enterprise_subscriptions', async (context) => {
+    const shopper = registered(context);
+    const body = await bodyOf(context, v.object({ enterprise_subscription_code: v.string() }));
+    if (!GIFT_CODES.includes(body.enterprise_subscription_code.toUpperCase()))
+      throw new Refusal(400, 40010, 'The code provided is invalid');
+    const now = dayjs();
+    const subscription = {
+      id: nextId(),
+      name: 'Dunmore Delivery, one year',
+      expiry: now.add(1, 'year').format('YYYY-MM-DD'),
+      user_id: shopper.user.id,
+      enterprise_subscription_id: 1,
+      status: true,
+      created: now.format('YYYY-MM-DDTHH:mm:ss'),
+      modified: now.format('YYYY-MM-DDTHH:mm:ss'),
+    };
+    subscriptionsOf(shopper).push(subscription);
+    shopper.user = { ...shopper.user, subscription: { name: subscription.name, end_date: subscription.expiry } };
+    return context.json(subscription);
+  });
+
+  app.post('/user_events/:page', async (context) => {
+    const body = await bodyOf(context, v.looseObject({}));
+    world.sent.push({ party: 'userEvents', path: context.req.param('page'), body });
+    return context.json({});
+  });
+
+  /** Pictures and plans for goods that are made to order. */
+  app.post('/upload', async (context) => {
+    const { file } = await context.req.parseBody();
+    if (!(file instanceof File)) throw new Refusal(400, 40001, 'file is missing.');
+    if (!/(png|jpeg|gif|pdf)$/.test(file.type)) throw new Refusal(400, 40011, 'This kind of file is not accepted.');
+    if (file.size >= 10_000_000) throw new Refusal(400, 40012, 'This file is too large.');
+    const id = nextId();
+    world.files.set(String(id), file);
+    return context.json({ id, name: file.name, url: `${world.outsideUrl}/files/${id}` });
+  });
+};
