@@ -1,0 +1,7 @@
+import type { FeatureModule } from '../../shell/services';
+import { MobileService } from './mobileService';
+
+export const deviceModule: FeatureModule = {
+  name: 'mobileServicesModule',
+  services: { mobileService: (services) => new MobileService(services) },
+};

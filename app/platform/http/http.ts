@@ -1,0 +1,189 @@
+import { encodeBase64Json, isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
+import type { Services } from '../../shell/services';
+import { ApiFailure } from './apiFailure';
+import { addQuery, encodePath, type PathPart, type Query } from './path';
+import { type HookPlace, type Road, type RoadName, roads } from './roads';
+
+declare module '../../shell/services' {
+  interface Services {
+    http: Http;
+    /** Requests of stores and service modules. */
+    httpRequest: Request;
+    /** Requests of screens. */
+    rest: Request;
+  }
+}
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+export interface RequestOptions {
+  query?: Query;
+  /** Sent as JSON; a form is sent as it is. */
+  body?: unknown;
+  headers?: Record<string, string>;
+  /** Milliseconds. */
+  timeout?: number;
+  /** Sent in place of the stored session token. */
+  token?: string;
+  /** Gives the result in place of the reply's JSON. */
+  responseParser?: (reply: Response) => unknown;
+}
+
+/** A path within the storefront's own API is given as its parts, the address of another server as a `URL`. */
+export type Request = <Reply>(
+  method: Method,
+  path: readonly PathPart[] | URL,
+  options?: RequestOptions,
+) => Promise<Reply>;
+
+export interface OutgoingRequest {
+  readonly method: Method;
+  readonly url: URL;
+  readonly headers: Headers;
+  /** It goes to the storefront's own API: tokens, cookies and access values go nowhere else. */
+  readonly isOwn: boolean;
+}
+
+/** How another module takes part in requests. */
+export interface RequestHook {
+  /** May add headers. */
+  request?(request: OutgoingRequest): void;
+  /** Answers whether a failed request is sent again. */
+  retry?(failure: ApiFailure): boolean | Promise<boolean>;
+  /** Is told of a failure before the caller is. */
+  failure?(failure: ApiFailure, road: RoadName): void;
+}
+
+export type Fetch = (url: string, init?: RequestInit) => Promise<Response>;
+
+/** What both roads to the server stand on. */
+export class Http {
+  private readonly hooks = new Map<HookPlace, RequestHook>();
+  private fetch: Fetch = (url, init) => globalThis.fetch(url, init);
+
+  constructor(private readonly services: Services) {}
+
+  /** The fetch in force: the browser's own, or the one of the phone app. */
+  readonly appFetch: Fetch = (url, init) => this.fetch(url, init);
+
+  setFetchImplementation(fetch: Fetch) {
+    this.fetch = fetch;
+  }
+
+  hook(place: HookPlace, hook: RequestHook) {
+    this.hooks.set(place, hook);
+  }
+
+  getApiPath() {
+    const { env } = this.services.config;
+    return isMobileApp() ? env.mobileApiPath : env.apiPath;
+  }
+
+  request(name: RoadName): Request {
+    const road: Road = roads[name];
+    return async (method, path, options = {}) => {
+      const isInside = !(path instanceof URL);
+      const url = addQuery(isInside ? this.ownAddress(encodePath(path)) : path, options.query);
+      const timeout = options.timeout ?? this.timeoutOf(road, isInside ? encodePath(path) : '');
+      for (;;) {
+        try {
+          return await this.exchange(road, method, url, { ...options, timeout });
+        } catch (reason) {
+          if (!(reason instanceof ApiFailure)) throw reason;
+          if (await this.isRetried(road, reason)) continue;
+          if (reason.status || road.tellsUnanswered) this.tell(road, (hook) => hook.failure?.(reason, name));
+          throw reason;
+        }
+      }
+    };
+  }
+
+  private ownAddress(path: string) {
+    return new URL(this.getApiPath() + path, window.location.href);
+  }
+
+  private timeoutOf(road: Road, path: string) {
+    const timeouts = this.services.config.serviceTimeouts ?? {};
+    return road.timeout && (timeouts[path] ?? timeouts.default ?? road.timeout);
+  }
+
+  private async exchange<Reply>(road: Road, method: Method, url: URL, options: RequestOptions): Promise<Reply> {
+    const { sessionToken } = this.services;
+    const isOwn = url.href.startsWith(this.ownAddress('/').href);
+    const usesToken = isOwn && sessionToken.shouldUseToken();
+    const headers = this.headersFor(road, url, isOwn, options.body);
+    if (usesToken) {
+      const token = options.token ?? (await sessionToken.getToken());
+      if (token) headers.set('Authorization', `Bearer ${token}`);
+      if (isNativeAppHost()) headers.set('Cookie', '');
+    }
+    for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);
+    this.tell(road, (hook) => hook.request?.({ method, url, headers, isOwn }));
+
+    const sent = this.appFetch(url.href, {
+      method,
+      headers,
+      body: options.body instanceof FormData ? options.body : JSON.stringify(options.body),
+      credentials: isOwn ? (usesToken ? 'omit' : 'include') : undefined,
+    });
+    const request = { method, url: url.href };
+    const reply = await within(options.timeout, sent).catch((cause) => {
+      throw new ApiFailure({ ...request, cause, message: cause instanceof TimeOut ? cause.message : undefined });
+    });
+    const unread = reply.clone();
+    const isJson = reply.headers.get('content-type')?.includes('application/json');
+    const data = isJson ? await reply.json().catch(() => undefined) : undefined;
+    if (!reply.ok) throw new ApiFailure({ ...request, reply, data });
+    if (road.renewsToken && usesToken && data?.session_token) await sessionToken.setToken(data.session_token);
+    return options.responseParser ? (options.responseParser(unread) as Reply) : data;
+  }
+
+  private headersFor(road: Road, url: URL, isOwn: boolean, body: unknown) {
+    const headers = new Headers();
+    if (!(body instanceof FormData) && (body !== undefined || road.typeWithoutBody))
+      headers.set('Content-Type', 'application/json');
+    if (!isOwn && !road.contextForOutside) return headers;
+    const { auth, config } = this.services;
+    const context = auth.user?.context ?? {};
+    const userContext = road.userContext(auth.user?.store?.id, context);
+    if (userContext) headers.set('User-Context', encodeBase64Json(userContext));
+    if (!url.href.includes('wp-json')) {
+      const { enabled, fulfillmentType } = config.eComLight;
+      const isCatering = enabled && context.intent === fulfillmentType && context.shopping_mode === 'catering';
+      headers.set('X-Kovra-Mode', isCatering ? 'catering' : 'grocery');
+    }
+    if (road.namesItsSource && config.includeRequestSource) headers.set('X-Kovra-Request-Source', 'platform');
+    return headers;
+  }
+
+  private async isRetried(road: Road, failure: ApiFailure) {
+    for (const place of road.hooks) if (await this.hooks.get(place)?.retry?.(failure)) return true;
+    return false;
+  }
+
+  /** One that fails keeps none of the others from its turn. */
+  private tell(road: Road, turn: (hook: RequestHook) => void) {
+    for (const place of road.hooks) {
+      const hook = this.hooks.get(place);
+      try {
+        if (hook) turn(hook);
+      } catch (reason) {
+        console.error(reason);
+      }
+    }
+  }
+}
+
+class TimeOut extends Error {
+  override readonly message = 'Request timed out.';
+}
+
+/** A reply that comes too late is dropped; the server may have done what it was asked. */
+function within<Value>(milliseconds: number | undefined, waiting: Promise<Value>): Promise<Value> {
+  if (!milliseconds) return waiting;
+  let timer: ReturnType<typeof setTimeout>;
+  const tooLate = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new TimeOut()), milliseconds);
+  });
+  return Promise.race([waiting, tooLate]).finally(() => clearTimeout(timer));
+}

@@ -1,0 +1,11 @@
+import type { FeatureModule } from '../../shell/services';
+import { Http } from './http';
+
+export const httpModule: FeatureModule = {
+  name: 'restangularServicesModule',
+  services: {
+    http: (services) => new Http(services),
+    httpRequest: ({ http }) => http.request('httpRequest'),
+    rest: ({ http }) => http.request('rest'),
+  },
+};

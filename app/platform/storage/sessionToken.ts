@@ -1,0 +1,55 @@
+import { makeAutoObservable } from 'mobx';
+import { isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
+import type { Services } from '../../shell/services';
+
+declare module '../../shell/services' {
+  interface Services {
+    sessionToken: SessionToken;
+  }
+}
+
+const KEY = 'session-token';
+const page = globalThis as { [KEY]?: string };
+
+/**
+ * The token that says which session a request belongs to. In private mode somebody views the shop as a given customer:
+ * then the token is gone with the page.
+ */
+export class SessionToken {
+  private privateMode = false;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  isPrivateMode() {
+    return this.privateMode;
+  }
+
+  setPrivateMode() {
+    this.privateMode = true;
+  }
+
+  clearPrivateMode() {
+    this.privateMode = false;
+  }
+
+  /** Otherwise the browser's cookies say it. */
+  shouldUseToken() {
+    return this.privateMode || isMobileApp() || isNativeAppHost() || !this.services.config.authUseCookies;
+  }
+
+  async getToken(): Promise<string | null> {
+    return this.privateMode ? (page[KEY] ?? null) : this.services.storage.getItem<string>(KEY);
+  }
+
+  async setToken(token: string) {
+    if (this.privateMode) page[KEY] = token;
+    else await this.services.storage.setItem(KEY, token);
+  }
+
+  async removeToken() {
+    if (this.privateMode) delete page[KEY];
+    else await this.services.storage.removeItem(KEY);
+  }
+}

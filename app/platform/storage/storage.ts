@@ -1,0 +1,60 @@
+import localforage from 'localforage';
+
+declare module '../../shell/services' {
+  interface Services {
+    storage: AppStorage;
+  }
+}
+
+/**
+ * Values that outlive the page, each as it was given. When the browser refuses to keep one, or has no room for it, it is
+ * kept for as long as the page is open.
+ */
+export class AppStorage {
+  private readonly kept = new Map<string, unknown>();
+  private readonly store: Promise<LocalForage>;
+
+  constructor(name = 'kovra') {
+    const { INDEXEDDB, WEBSQL, LOCALSTORAGE } = localforage;
+    this.store = Promise.resolve(localforage.createInstance({ name, driver: [INDEXEDDB, WEBSQL, LOCALSTORAGE] }));
+  }
+
+  /** Nothing stored gives null. */
+  async getItem<Value>(key: string): Promise<Value | null> {
+    if (this.kept.has(key)) return this.kept.get(key) as Value;
+    try {
+      return await (await this.store).getItem<Value>(key);
+    } catch {
+      return null;
+    }
+  }
+
+  async setItem<Value>(key: string, value: Value): Promise<Value> {
+    this.kept.delete(key);
+    try {
+      await (await this.store).setItem(key, value);
+    } catch {
+      this.kept.set(key, value);
+    }
+    return value;
+  }
+
+  async removeItem(key: string) {
+    this.kept.delete(key);
+    try {
+      await (await this.store).removeItem(key);
+    } catch {
+      this.kept.set(key, null);
+    }
+  }
+
+  async clear() {
+    for (const key of await this.keys()) await this.removeItem(key);
+  }
+
+  async keys() {
+    const kept = [...this.kept].filter(([, value]) => value !== null).map(([key]) => key);
+    const stored = await this.store.then((store) => store.keys()).catch((): string[] => []);
+    return [...new Set([...stored.filter((key) => !this.kept.has(key)), ...kept])];
+  }
+}

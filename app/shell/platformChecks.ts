@@ -1,0 +1,16 @@
+interface ShellRuntime {
+  isNativePlatform(): boolean;
+}
+
+const shell = globalThis as { Capacitor?: ShellRuntime; cordova?: unknown };
+
+/** The phone app's runtime, and the older one that some installed apps still have. */
+export const isNativeShellRuntime = () => Boolean(shell.Capacitor?.isNativePlatform());
+export const isLegacyShellRuntime = () => Boolean(shell.cordova) && !isNativeShellRuntime();
+export const isMobileApp = () => isNativeShellRuntime() || isLegacyShellRuntime();
+
+export const isNativeAppHost = () => navigator.product === 'ReactNative';
+
+/** Base64 of the value's JSON text in UTF-8. */
+export const encodeBase64Json = (value: unknown) =>
+  btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(value))));
