@@ -1,0 +1,92 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type Services, useServices } from '../../shell/services';
+import { FontIcon, type IconClass } from './Icon';
+import './Alert.css';
+
+const ICONS = {
+  info: 'icon-info',
+  'info-positive': 'icon-info-i',
+  success: 'icon-checkmark',
+  warning: 'icon-warning',
+  'warn-light': 'icon-warning',
+  error: 'icon-error',
+} as const;
+
+export interface AlertProps {
+  type?: keyof typeof ICONS;
+  children: ReactNode;
+  icon?: IconClass;
+  closeable?: boolean;
+  onClose?: () => void;
+  /** A closed notice of this id stays closed, on later visits too. */
+  rememberCloseStatusById?: string;
+  disableBorder?: boolean;
+  smallText?: boolean;
+  noticeClass?: string;
+  /** Assistive technology speaks it at once: for what the shopper has just caused. */
+  live?: boolean;
+}
+
+export const CLOSED_ALERTS_KEY = 'alert_closes';
+
+/** A notice in the flow of the page. */
+export function Alert({ rememberCloseStatusById: id, onClose, ...box }: AlertProps) {
+  const { storage } = useServices();
+  // One that is remembered shows only once the storage has answered, so that it never flashes.
+  const [isVisible, setVisible] = useState(!id);
+  const wasClosed = useEffectEvent(() => onClose?.());
+
+  useEffect(() => {
+    if (!id) return;
+    readClosed(storage).then((closed) => {
+      setVisible(!closed.includes(id));
+      if (closed.includes(id)) wasClosed();
+    });
+  }, [id, storage]);
+
+  async function close() {
+    setVisible(false);
+    onClose?.();
+    if (!id) return;
+    const closed = await readClosed(storage);
+    await storage.setItem(CLOSED_ALERTS_KEY, JSON.stringify([id, ...closed.filter((other) => other !== id)]));
+  }
+
+  return isVisible && <AlertBox {...box} onClose={close} />;
+}
+
+function AlertBox(props: Omit<AlertProps, 'rememberCloseStatusById'>) {
+  const { type = 'info', children, icon, closeable, onClose, disableBorder, smallText, noticeClass, live } = props;
+  const { lang } = useServices();
+  const classes = [
+    'message',
+    type,
+    noticeClass,
+    disableBorder && 'no-border',
+    smallText && 'small-text',
+    closeable && 'is-closeable',
+  ];
+  return (
+    <div
+      className={classes.filter(Boolean).join(' ')}
+      role={live ? (type === 'error' ? 'alert' : 'status') : undefined}
+    >
+      <FontIcon className={`message-icon ${icon ?? ICONS[type]}`} />
+      <div>{children}</div>
+      {closeable && (
+        <button type="button" className="close message-close" aria-label={lang.values.closeNotice} onClick={onClose}>
+          <FontIcon className="icon-close" />
+        </button>
+      )}
+    </div>
+  );
+}
+
+async function readClosed(storage: Services['storage']): Promise<string[]> {
+  try {
+    const closed = JSON.parse(String(await storage.getItem(CLOSED_ALERTS_KEY)));
+    return Array.isArray(closed) ? closed : [];
+  } catch {
+    return [];
+  }
+}

@@ -1,0 +1,28 @@
+import type { CSSProperties } from 'react';
+import './Icon.css';
+
+/** The class name of an icon; Icon.css lists them. */
+export type IconClass = `icon-${string}`;
+
+const SIZES = { xSmall: 'badge', small: 'h3', medium: 'h2', large: 'h1' };
+
+export interface FontIconProps {
+  className: string;
+  size?: keyof typeof SIZES;
+  /** Says what the icon means, where no text does. */
+  label?: string;
+  style?: CSSProperties;
+}
+
+/** An icon in the colour of the text. Without a size it is as large as the text beside it. */
+export function FontIcon({ className, size, label, style }: FontIconProps) {
+  return (
+    <span
+      className={className}
+      role={label ? 'img' : undefined}
+      aria-label={label}
+      aria-hidden={label ? undefined : true}
+      style={{ fontSize: size && `var(--text-${SIZES[size]})`, ...style }}
+    />
+  );
+}

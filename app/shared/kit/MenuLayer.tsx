@@ -1,0 +1,50 @@
+import { Menu } from '@base-ui/react/menu';
+import type { MenuItem } from './DropdownMenu';
+import { FontIcon } from './Icon';
+import { layerOf } from './PopoverLayer';
+
+interface MenuLayerProps {
+  id: string;
+  anchor: HTMLElement;
+  items: readonly MenuItem[];
+  align: 'start' | 'center' | 'end';
+  className?: string;
+  onClose: () => void;
+}
+
+/** An open menu. */
+export default function MenuLayer({ id, anchor, items, align, className = '', onClose }: MenuLayerProps) {
+  return (
+    <Menu.Root
+      open
+      modal={false}
+      onOpenChange={(_, { event }) => {
+        if (!anchor.contains(event.target as Node)) onClose();
+      }}
+    >
+      <Menu.Portal container={layerOf(anchor)}>
+        <Menu.Positioner className="kit-layer" anchor={anchor} align={align} sideOffset={8} collisionPadding={8}>
+          <Menu.Popup id={id} className={`kit-menu ${className}`} finalFocus={() => anchor}>
+            {items.map(({ key, label, icon, href, disabled, onSelect }) => {
+              const content = (
+                <>
+                  {icon && <FontIcon className={icon} />}
+                  {label}
+                </>
+              );
+              return href ? (
+                <Menu.LinkItem key={key ?? String(label)} href={href} closeOnClick onClick={onSelect}>
+                  {content}
+                </Menu.LinkItem>
+              ) : (
+                <Menu.Item key={key ?? String(label)} disabled={disabled} onClick={onSelect}>
+                  {content}
+                </Menu.Item>
+              );
+            })}
+          </Menu.Popup>
+        </Menu.Positioner>
+      </Menu.Portal>
+    </Menu.Root>
+  );
+}

@@ -1,0 +1,62 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { useServices } from '../../shell/services';
+import './Panel.css';
+
+export interface PanelProps {
+  open: boolean;
+  onClose: () => void;
+  /** Its name for assistive technology. */
+  label: string;
+  children: ReactNode;
+  /** The edge that it slides in from; "bottom" is a sheet for phones. */
+  side?: 'right' | 'left' | 'bottom';
+  id?: string;
+  className?: string;
+}
+
+/** A panel over the edge of the page. The focus stays in it, and a press beside it or Escape closes it. */
+export function Panel({ open, onClose, label, children, side = 'right', id, className = '' }: PanelProps) {
+  const { utilService } = useServices();
+  const panel = useRef<HTMLDivElement>(null);
+  const close = useEffectEvent(onClose);
+
+  useEffect(() => {
+    if (!open || !panel.current) return;
+    const opener = document.activeElement;
+    const release = utilService.trapFocusOn(panel.current, true);
+    return () => {
+      release();
+      if (opener instanceof HTMLElement) opener.focus();
+    };
+  }, [open, utilService]);
+
+  useEffect(() => {
+    if (!open) return;
+    function closeOnEscape(event: KeyboardEvent) {
+      if (event.key !== 'Escape' || event.defaultPrevented || !panel.current?.contains(document.activeElement)) return;
+      event.preventDefault();
+      close();
+    }
+    document.addEventListener('keydown', closeOnEscape);
+    return () => document.removeEventListener('keydown', closeOnEscape);
+  }, [open]);
+
+  if (!open) return null;
+  return (
+    <>
+      <div className="storefront-overlay active" onClick={onClose} aria-hidden="true" />
+      <div
+        ref={panel}
+        id={id}
+        role="dialog"
+        aria-modal="true"
+        aria-label={label}
+        tabIndex={-1}
+        className={`kit-panel ${className}`}
+        data-side={side}
+      >
+        {children}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,49 @@
+import { Popover } from '@base-ui/react/popover';
+import type { ReactNode } from 'react';
+import type { Placement } from './Popover';
+import './PopoverLayer.css';
+
+interface PopoverLayerProps {
+  id: string;
+  anchor: HTMLElement;
+  label: string;
+  children: ReactNode;
+  placement?: Placement;
+  align?: 'start' | 'center' | 'end';
+  arrow?: boolean;
+  className?: string;
+  onClose: () => void;
+}
+
+/** An open popover. */
+export default function PopoverLayer(props: PopoverLayerProps) {
+  const { id, anchor, label, children, placement = 'bottom', align = 'center', arrow, className = '', onClose } = props;
+  return (
+    <Popover.Root
+      open
+      onOpenChange={(_, { event }) => {
+        // A press on the control that opened it is that control's own business.
+        if (!anchor.contains(event.target as Node)) onClose();
+      }}
+    >
+      <Popover.Portal container={layerOf(anchor)}>
+        <Popover.Positioner
+          className="kit-layer"
+          anchor={anchor}
+          side={placement}
+          align={align}
+          sideOffset={8}
+          collisionPadding={8}
+        >
+          <Popover.Popup id={id} className={`kit-popover ${className}`} aria-label={label} finalFocus={() => anchor}>
+            {arrow && <Popover.Arrow className="kit-layer-arrow" />}
+            {children}
+          </Popover.Popup>
+        </Popover.Positioner>
+      </Popover.Portal>
+    </Popover.Root>
+  );
+}
+
+/** What belongs to a window stays in it: the rest of the page can't be reached meanwhile. */
+export const layerOf = (anchor: Element) => anchor.closest<HTMLElement>('[aria-modal="true"]') ?? document.body;

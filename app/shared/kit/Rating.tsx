@@ -1,0 +1,50 @@
+import { useServices } from '../../shell/services';
+import './Rating.css';
+
+const STARS = [1, 2, 3, 4, 5];
+
+export interface RatingProps {
+  /** From 0 to 5; parts of a star show. */
+  rating: number;
+  /** Pixels. */
+  iconSize?: number;
+}
+
+/** How many stars something has. */
+export function Rating({ rating, iconSize = 15 }: RatingProps) {
+  const { lang } = useServices();
+  return (
+    <span
+      className="kit-rating"
+      role="img"
+      aria-label={lang.templateAsString(lang.values.starsOutOfFive, { rating })}
+      style={{ fontSize: iconSize }}
+    >
+      <span style={{ width: `${(Math.min(5, Math.max(0, rating)) / 5) * 100}%` }} />
+    </span>
+  );
+}
+
+export interface RatingInputProps {
+  value: number | undefined;
+  onChange: (rating: number) => void;
+  legend: string;
+  iconSize?: number;
+  disabled?: boolean;
+}
+
+/** Lets the shopper give stars. */
+export function RatingInput({ value = 0, onChange, legend, iconSize = 36, disabled }: RatingInputProps) {
+  const { lang } = useServices();
+  return (
+    <fieldset className="kit-rating-input" disabled={disabled} style={{ fontSize: iconSize }}>
+      <legend className="visually-hidden">{legend}</legend>
+      {STARS.map((star) => (
+        <label key={star} data-on={star <= value || undefined}>
+          <input type="radio" checked={star === value} onChange={() => onChange(star)} />
+          <span className="visually-hidden">{lang.templateAsString(lang.values.starsOutOfFive, { rating: star })}</span>
+        </label>
+      ))}
+    </fieldset>
+  );
+}

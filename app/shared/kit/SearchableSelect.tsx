@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { useServices } from '../../shell/services';
+import type { SelectOption } from './Select';
+import { Typeahead, type TypeaheadProps } from './Typeahead';
+
+export interface SearchableSelectProps<Option extends SelectOption>
+  extends Omit<
+    TypeaheadProps<Option>,
+    'value' | 'onChange' | 'items' | 'itemKey' | 'renderItem' | 'onSelect' | 'onSearch' | 'minLength' | 'delay'
+  > {
+  options: readonly Option[];
+  value: Option['value'] | undefined;
+  onChange: (value: Option['value'], option: Option) => void;
+  renderItem?: (option: Option) => React.ReactNode;
+}
+
+/** A select for long lists: typing narrows the list. Suggestions that a server finds are a Typeahead's. */
+export function SearchableSelect<Option extends SelectOption>(props: SearchableSelectProps<Option>) {
+  const { options, value, onChange, renderItem = (option) => option.label, ...field } = props;
+  const { lang } = useServices();
+  const [typed, setTyped] = useState<string>();
+  const chosen = options.find((option) => option.value === value);
+  const words = typed?.trim().toLowerCase() ?? '';
+  return (
+    <Typeahead
+      openOnFocus
+      selectAllOnFocus
+      noItemsMessage={lang.values.nothingFound}
+      {...field}
+      value={typed ?? chosen?.label ?? ''}
+      onChange={setTyped}
+      items={options.filter((option) => !option.disabled && option.label.toLowerCase().includes(words))}
+      itemKey={(option) => option.value}
+      renderItem={renderItem}
+      onSelect={(option) => {
+        setTyped(undefined);
+        onChange(option.value, option);
+      }}
+      onBlur={(event) => {
+        setTyped(undefined);
+        field.onBlur?.(event);
+      }}
+    />
+  );
+}

@@ -1,0 +1,74 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { type FieldLabels, FormControl } from './FormControl';
+import { FontIcon } from './Icon';
+import './Select.css';
+
+export interface SelectOption {
+  value: string | number;
+  label: string;
+  disabled?: boolean;
+}
+
+interface SelectBasics {
+  options: readonly SelectOption[];
+  /** Shown while nothing is chosen; it can't be chosen itself. */
+  placeholder?: string;
+}
+
+export interface SelectProps
+  extends SelectBasics,
+    FieldLabels,
+    Omit<ComponentProps<'select'>, keyof FieldLabels | 'size' | 'children'> {
+  size?: 'small' | 'regular';
+}
+
+/** The browser's own select. It costs next to nothing, so that every cell of a long list may have one. */
+export function Select(props: SelectProps) {
+  const { label, hideLabel, help, error, required, id, className, options, placeholder, size, ...select } = props;
+  return (
+    <FormControl {...{ label, hideLabel, help, error, required, id, className }}>
+      {(control) => (
+        <span className="kit-select">
+          <select {...select} {...control} className="kit-input" data-size={size}>
+            <Options {...{ options, placeholder }} />
+          </select>
+          <FontIcon className="icon-chevron-down" />
+        </span>
+      )}
+    </FormControl>
+  );
+}
+
+export interface SelectOverProps extends SelectBasics, Omit<ComponentProps<'select'>, 'size' | 'children'> {
+  /** What shows in place of the select, such as the label of a button. */
+  children: ReactNode;
+}
+
+/** A select that can't be seen and lies over its `children`: a press on them opens the list. */
+export function SelectOver({ options, placeholder, children, className = '', ...select }: SelectOverProps) {
+  return (
+    <span className={`kit-select-over ${className}`}>
+      {children}
+      <select {...select}>
+        <Options {...{ options, placeholder }} />
+      </select>
+    </span>
+  );
+}
+
+function Options({ options, placeholder }: SelectBasics) {
+  return (
+    <>
+      {placeholder !== undefined && (
+        <option value="" disabled>
+          {placeholder}
+        </option>
+      )}
+      {options.map((option) => (
+        <option key={option.value} value={option.value} disabled={option.disabled}>
+          {option.label}
+        </option>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,66 @@
+import { type KeyboardEvent, type ReactNode, useId } from 'react';
+import './Tabs.css';
+
+export interface Tab<Key extends string> {
+  key: Key;
+  label: ReactNode;
+}
+
+export interface TabsProps<Key extends string> {
+  tabs: readonly Tab<Key>[];
+  value: Key;
+  onChange: (key: Key) => void;
+  /** What the tabs are about, for assistive technology. */
+  label: string;
+  /** The content of the chosen tab. */
+  children?: ReactNode;
+  className?: string;
+}
+
+/** The arrow keys, Home and End move between the tabs. */
+export function Tabs<Key extends string>({ tabs, value, onChange, label, children, className = '' }: TabsProps<Key>) {
+  const id = useId();
+
+  function move(event: KeyboardEvent<HTMLDivElement>) {
+    const last = tabs.length - 1;
+    const current = tabs.findIndex((tab) => tab.key === value);
+    const targets: Record<string, number> = {
+      ArrowRight: current === last ? 0 : current + 1,
+      ArrowLeft: current <= 0 ? last : current - 1,
+      Home: 0,
+      End: last,
+    };
+    const target = targets[event.key];
+    const tab = target === undefined ? undefined : tabs[target];
+    if (target === undefined || !tab) return;
+    event.preventDefault();
+    (event.currentTarget.children[target] as HTMLElement).focus();
+    onChange(tab.key);
+  }
+
+  return (
+    <div className={`kit-tabs ${className}`}>
+      <div role="tablist" aria-label={label} onKeyDown={move}>
+        {tabs.map((tab) => (
+          <button
+            key={tab.key}
+            type="button"
+            role="tab"
+            id={`${id}-${tab.key}`}
+            aria-selected={tab.key === value}
+            aria-controls={children === undefined ? undefined : `${id}-panel`}
+            tabIndex={tab.key === value ? 0 : -1}
+            onClick={() => onChange(tab.key)}
+          >
+            {tab.label}
+          </button>
+        ))}
+      </div>
+      {children !== undefined && (
+        <div role="tabpanel" id={`${id}-panel`} aria-labelledby={`${id}-${value}`}>
+          {children}
+        </div>
+      )}
+    </div>
+  );
+}

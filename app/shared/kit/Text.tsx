@@ -1,0 +1,45 @@
+import type { ComponentProps, CSSProperties } from 'react';
+import './Text.css';
+
+export interface TextProps extends ComponentProps<'p'> {
+  as?: 'p' | 'span' | 'div' | 'strong';
+  /** "inherit" takes the size of the text around it. */
+  variant?: 'large' | 'body' | 'caption' | 'badge' | 'inherit';
+  color?: 'textPrimary' | 'textSecondary' | 'brandPrimary' | 'inverse' | 'error' | 'success';
+  bold?: boolean;
+  /** A longer text ends with an ellipsis. */
+  maxLines?: number;
+}
+
+export function Text({
+  as: Element = 'p',
+  variant = 'body',
+  color,
+  bold,
+  maxLines,
+  className = '',
+  ...text
+}: TextProps) {
+  return (
+    <Element
+      {...(text as object)}
+      className={`kit-text ${className}`}
+      data-variant={variant}
+      data-color={color}
+      data-bold={bold || undefined}
+      style={maxLines ? ({ '--lines': maxLines, ...text.style } as CSSProperties) : text.style}
+      data-clamp={maxLines ? true : undefined}
+    />
+  );
+}
+
+export interface HeadingProps extends ComponentProps<'h2'> {
+  level: 1 | 2 | 3 | 4;
+  /** Looks like a heading of another level. */
+  look?: 1 | 2 | 3;
+}
+
+export function Heading({ level, look, className = '', ...heading }: HeadingProps) {
+  const Element = `h${level}` as const;
+  return <Element {...heading} className={`kit-heading ${className}`} data-look={look ?? level} />;
+}

@@ -1,0 +1,50 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { useServices } from '../../shell/services';
+import { Button } from './Button';
+import './Window.css';
+
+export interface WindowHeaderProps {
+  /** A text, or a logo. */
+  children: ReactNode;
+  onClose?: () => void;
+  onBack?: () => void;
+  /** White on the brand's colour. */
+  inverse?: boolean;
+}
+
+/** Back, title, close: the top of a window. It stays in sight while the body scrolls. */
+export function WindowHeader({ children, onClose, onBack, inverse }: WindowHeaderProps) {
+  const { lang } = useServices();
+  return (
+    <header className="kit-window-header" data-inverse={inverse || undefined}>
+      {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={lang.values.back} onClick={onBack} />}
+      <h1>{children}</h1>
+      {onClose && (
+        <Button variant="plain" round iconBefore="icon-close" aria-label={lang.values.close} onClick={onClose} />
+      )}
+    </header>
+  );
+}
+
+export function WindowBody({ className = '', ...body }: ComponentProps<'div'>) {
+  return <div {...body} className={`kit-window-body ${className}`} />;
+}
+
+export interface WindowButtonsProps {
+  children: ReactNode;
+  alignment?: 'left' | 'center' | 'right';
+  direction?: 'row' | 'column';
+}
+
+/** The row of buttons at the foot of a window. */
+export function WindowButtons({ children, alignment = 'left', direction = 'row' }: WindowButtonsProps) {
+  return (
+    <div className="kit-window-buttons" data-alignment={alignment} data-direction={direction}>
+      {children}
+    </div>
+  );
+}
+
+export function WindowFooter({ className = '', ...footer }: ComponentProps<'footer'>) {
+  return <footer {...footer} className={`kit-window-footer ${className}`} />;
+}

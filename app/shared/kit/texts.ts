@@ -1,0 +1,17 @@
+export const kitTexts = {
+  back: 'Back',
+  carousel: 'Carousel',
+  charactersLeft: '${count} characters left',
+  close: 'Close',
+  closeNotice: 'Close this notice',
+  decrementItem: 'One less: ${label}',
+  incrementItem: 'One more: ${label}',
+  next: 'Next',
+  nextPage: 'Next page',
+  nothingFound: 'Nothing found',
+  page: 'Page',
+  previous: 'Previous',
+  previousPage: 'Previous page',
+  removeItem: 'Remove ${label}',
+  starsOutOfFive: '${rating} out of 5 stars',
+};
