@@ -1,3 +1,6 @@
+import Bowser from 'bowser';
+import type { ClientConfig } from './config/config';
+
 interface ShellRuntime {
   isNativePlatform(): boolean;
 }
@@ -10,6 +13,18 @@ export const isLegacyShellRuntime = () => Boolean(shell.cordova) && !isNativeShe
 export const isMobileApp = () => isNativeShellRuntime() || isLegacyShellRuntime();
 
 export const isNativeAppHost = () => navigator.product === 'ReactNative';
+
+export const userAgentParser = () => Bowser.getParser(navigator.userAgent || 'none');
+
+/** Whether a browser's pages are laid out for a phone. */
+export function isMobileWeb({ env, mobileWeb }: Pick<ClientConfig, 'env' | 'mobileWeb'>) {
+  const device = userAgentParser().getPlatformType(true);
+  return (
+    (device === 'mobile' && mobileWeb.phone) ||
+    (device === 'tablet' && mobileWeb.tablet) ||
+    (env.mode === 'dev' && Boolean(window.matchMedia?.('(max-width: 640px)').matches))
+  );
+}
 
 /** Base64 of the value's JSON text in UTF-8. */
 export const encodeBase64Json = (value: unknown) =>
