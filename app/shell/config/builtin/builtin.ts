@@ -4,6 +4,7 @@ import { catalogueConfig } from './catalogue';
 import { checkoutConfig } from './checkout';
 import { contentConfig } from './content';
 import { membershipConfig } from './membership';
+import { outsideConfig } from './outside';
 import { platformConfig } from './platform';
 import { shoppingConfig } from './shopping';
 
@@ -16,5 +17,6 @@ export const builtInConfig = {
   ...accountConfig,
   ...membershipConfig,
   ...contentConfig,
+  ...outsideConfig,
   lang: texts,
 };

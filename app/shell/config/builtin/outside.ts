@@ -1,0 +1,30 @@
+/** Where outside services are: origins without a slash at their end. An empty one switches its service off. */
+export const outsideConfig = {
+  outsideHosts: {
+    /** Geocoding, map styles and pictures of maps. */
+    maps: '',
+    /** The script that completes addresses. */
+    places: '',
+    /** The maker's address suggestions, in the United States and in Canada. */
+    locations: '',
+    locationsCanada: '',
+    tagManager: '',
+    eventCollection: '',
+    webAnalytics: '',
+    recording: '',
+    retargeting: '',
+    survey: '',
+    /** Transforms pictures on their way. */
+    images: '',
+    /** Card gateways and the tokenizer of EBT cards. */
+    cardFields: '',
+    ebtTokenizer: '',
+    authorizeNet: '',
+    vantiv: '',
+    braintree: '',
+    firstDataV2: '',
+    /** Sites whose videos placements show. */
+    videos: '',
+    otherVideos: '',
+  },
+};
