@@ -1,7 +1,7 @@
-import Bowser from 'bowser';
 import { makeAutoObservable } from 'mobx';
-import { isMobileApp } from '../../shell/platformChecks';
+import { isMobileApp, isMobileWeb, userAgentParser } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
+import { deviceReady, getCodePushLabel, getPushChannelId, isNativeBridgeAvailable, shell } from './shell';
 
 declare module '../../shell/services' {
   interface Services {
@@ -9,11 +9,24 @@ declare module '../../shell/services' {
   }
 }
 
+declare global {
+  interface Window {
+    isMobile: boolean;
+    webkit?: { messageHandlers?: object };
+  }
+  interface Navigator {
+    splashscreen?: { hide(): void };
+  }
+}
+
+/** What the server calls the phone's system. */
+export const MOBILE_OS = { IOS: 'ios', ANDROID: 'android', UNKNOWN: 'unknown' } as const;
+
 /** Where the storefront runs: on a desktop computer, in a phone's browser, or in the phone app. */
 export class MobileService {
-  /** Lays pages out for a phone. */
+  /** Pages are laid out for a phone. */
   isMobile = false;
-  // Known in the app alone, once its shell is ready.
+  // Known in the app alone, some time after its start.
   appVersion?: string = undefined;
   buildNumber?: string = undefined;
   appName?: string = undefined;
@@ -23,29 +36,73 @@ export class MobileService {
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     this.evaluate();
+    window.addEventListener('resize', () => this.evaluate());
+    deviceReady().then(() => this.askShell());
   }
 
   isMobileApp() {
     return isMobileApp();
   }
 
-  getMobileOs(): 'ios' | 'android' | undefined {
-    const name = Bowser.getParser(navigator.userAgent || 'none').getOSName(true);
-    return name === 'ios' || name === 'android' ? name : undefined;
+  getMobileOs() {
+    const name = userAgentParser().getOSName(true);
+    return name === MOBILE_OS.IOS || name === MOBILE_OS.ANDROID ? name : undefined;
   }
 
   isIOS() {
-    return this.getMobileOs() === 'ios';
+    return this.getMobileOs() === MOBILE_OS.IOS;
   }
 
   iosWebViewCheck() {
-    return false;
+    return Boolean(window.webkit?.messageHandlers) && this.isMobileApp() && this.isIOS();
+  }
+
+  isNativeBridgeAvailable() {
+    return isNativeBridgeAvailable();
+  }
+
+  /** The app's own pages lie at addresses that mean nothing elsewhere. */
+  isLocalAppUrl({ protocol, hostname }: URL) {
+    if (protocol === 'file:' || protocol === 'capacitor:') return true;
+    return protocol === 'https:' && hostname.startsWith('localhost') && this.isMobileApp();
+  }
+
+  /** Where the web shop has a page of the app; other addresses stay as they are. */
+  toPublicWebUrl(address: string) {
+    if (!URL.canParse(address) || !this.isLocalAppUrl(new URL(address))) return address;
+    return this.services.config.env.webUrl + address.split('#').slice(1).join('#');
   }
 
   private evaluate() {
-    const device = Bowser.getParser(navigator.userAgent || 'none').getPlatformType(true);
-    const { mobileWeb } = this.services.config;
-    this.isMobile =
-      isMobileApp() || (device === 'mobile' && mobileWeb.phone) || (device === 'tablet' && mobileWeb.tablet);
+    const { config } = this.services;
+    this.isMobile = this.isMobileApp() || isMobileWeb(config);
+    window.isMobile = this.isMobile;
+    const { classList } = document.body;
+    classList.toggle('mobile', this.isMobile);
+    classList.toggle('desktop', !this.isMobile);
+    classList.toggle('native', this.isMobileApp());
+    classList.toggle('not-native', !this.isMobileApp());
+    // A tablet without the phone layout shows the page as wide as a desktop computer does.
+    if (!this.isMobile && userAgentParser().getPlatformType(true) === 'tablet' && !config.mobileWeb.tablet)
+      document.getElementById('viewport-meta')?.setAttribute('content', '');
+  }
+
+  private askShell() {
+    navigator.splashscreen?.hide();
+    if (!this.isMobileApp()) return;
+    const set = (name: 'appVersion' | 'buildNumber' | 'appName') => (value: string) => {
+      this[name] = value;
+    };
+    const about = shell.cordova?.getAppVersion;
+    about?.getVersionNumber?.().then(set('appVersion'));
+    about?.getVersionCode?.().then(set('buildNumber'));
+    about?.getAppName?.().then(set('appName'));
+    if (this.services.config.urbanAirshipEnabled)
+      getPushChannelId((id) => {
+        this.UrbanAirshipChannelId = id;
+      });
+    getCodePushLabel((label) => {
+      this.codePushBundleLabel = label;
+    });
   }
 }

@@ -4,4 +4,5 @@ import { MobileService } from './mobileService';
 export const deviceModule: FeatureModule = {
   name: 'mobileServicesModule',
   services: { mobileService: (services) => new MobileService(services) },
+  run: ({ mobileService }) => void mobileService,
 };
