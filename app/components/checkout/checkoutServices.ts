@@ -22,6 +22,8 @@ export interface PromoCodeModalOptions {
   cartItems?: CartItem[];
   onClose?: () => void;
   onSuccess?: () => void;
+  newVersion?: boolean;
+  disableOfferModal?: boolean;
 }
 
 export class PromoCodeService {

@@ -11,8 +11,8 @@ const Question = ({ name, close }: { name: string } & WindowProps<string>) => (
 );
 
 test('windows stand in a stack: the newest has the focus, gives its answer and hands the focus back', async () => {
-  const { services } = openShop();
-  const opener = (await screen.findAllByText('Add to Cart'))[0] as HTMLElement;
+  const { services, container } = openShop();
+  const opener = container.appendChild(document.createElement('button'));
   opener.focus();
   const first = services.modals.open(Question, { name: 'first' });
   await first.opened;

@@ -95,7 +95,10 @@ export class ModalWindow implements OpenWindow<unknown> {
   }
 }
 
-/** The stack of windows over the page. A finished page change closes those that are open. */
+/**
+ * The stack of windows over the page. A finished page change closes those that are open, unless it was asked for with
+ * the option `custom: { keepWindows: true }`.
+ */
 export class Modals {
   /** Those in the page, the oldest first. */
   windows: readonly ModalWindow[] = [];
@@ -129,7 +132,9 @@ export class Modals {
   /** Listens to page changes. */
   start() {
     const { transitionService, globals } = this.services.router;
-    transitionService.onSuccess({}, () => this.dismissAll());
+    transitionService.onSuccess({}, (transition) => {
+      if (!transition.options().custom?.keepWindows) this.dismissAll();
+    });
     transitionService.onStart({}, (transition) => {
       transition.promise
         .catch(() => {})

@@ -3,5 +3,6 @@ import { UtilService } from './utilService';
 
 export const utilModule: FeatureModule = {
   name: 'app.shared.util',
-  services: { utilService: () => new UtilService() },
+  services: { utilService: (services) => new UtilService(services) },
+  run: ({ utilService }) => utilService.start(),
 };

@@ -1,4 +1,11 @@
+import type { RawParams, TransitionOptions } from '@uirouter/react';
+import type { Services } from '../../shell/services';
+import { platformImage, retailerImage } from '../images/assets';
+import { COUNTRY_PHONE_PREFIXES } from '../records/addressValues';
+import { BackHistory, type LeftState } from './backHistory';
 import { focusWithin, getFocusableElements, trapFocusOn } from './focusTrap';
+import { loadScript } from './loadScript';
+import * as text from './text';
 
 declare module '../../shell/services' {
   interface Services {
@@ -6,8 +13,363 @@ declare module '../../shell/services' {
   }
 }
 
+declare module '../../shell/rootScope' {
+  interface Broadcasts {
+    scrollPositionChanged: [];
+  }
+}
+
+/** The element that the pages stand in. On phones it is what scrolls. */
+export const CONTENT_VIEW_SELECTOR = '#content';
+
+interface ExpiringStoreValue {
+  value: unknown;
+  /** Milliseconds; null keeps the value for ever. */
+  maxAge: number | null;
+  time: number;
+}
+
+interface FilterParams {
+  tags?: unknown;
+  category_ids?: unknown;
+  brand_names?: unknown;
+}
+
+const nextTurn = (run: () => void) => setTimeout(run);
+
+/** What no single feature owns: scrolling, focus, links, the way back, scripts of others, small text functions. */
 export class UtilService {
+  readonly loadScript = loadScript;
+  readonly naturalSortFunc = text.naturalSortFunc;
+  readonly semVerDifference = text.semVerDifference;
+  readonly stringDiff = text.stringDiff;
+  readonly getObjects = text.getObjects;
+  readonly parseQueryParams = text.parseQueryParams;
+  readonly generateUrlQuery = text.generateUrlQuery;
+  readonly escapeImageUrl = text.escapeImageUrl;
   readonly trapFocusOn = trapFocusOn;
   readonly getFocusableElements = getFocusableElements;
   readonly focusWithin = focusWithin;
+  readonly loadStaticImage = platformImage;
+
+  private readonly mode: string;
+  private readonly history: BackHistory;
+
+  constructor(private readonly services: Services) {
+    this.mode = services.config.env.mode;
+    this.history = new BackHistory(services);
+  }
+
+  start() {
+    this.history.start();
+  }
+
+  isProd() {
+    return ['prod', 'prd'].includes(this.mode);
+  }
+
+  isUat() {
+    return this.mode === 'uat';
+  }
+
+  isDev() {
+    return this.mode === 'dev';
+  }
+
+  /** The filters of an address as lists, their texts in lower case. */
+  filterParams(mapCategory: (id: unknown) => unknown, { tags, category_ids, brand_names }: FilterParams) {
+    const list = (value: unknown) => (Array.isArray(value) ? value : value ? [value] : undefined);
+    const lower = (values?: unknown[]) =>
+      values?.map((value) => (typeof value === 'string' ? value.toLowerCase() : value));
+    return {
+      tags: lower(list(tags)),
+      categories: lower(list(category_ids)?.map((id) => mapCategory(id))),
+      brand_names: lower(list(brand_names)),
+    };
+  }
+
+  scrollToPosition(y: number) {
+    const { mobileService, rootScope } = this.services;
+    const scrolling = mobileService.isMobile
+      ? [document.querySelector(CONTENT_VIEW_SELECTOR)]
+      : [document.body, document.documentElement];
+    for (const element of scrolling) if (element) element.scrollTop = y;
+    nextTurn(() => rootScope.broadcast('scrollPositionChanged'));
+  }
+
+  scrollToTop() {
+    this.scrollToPosition(0);
+  }
+
+  scrollElementToTop(element?: Element | null) {
+    if (element) element.scrollTop = 0;
+  }
+
+  scrollIntoView(element?: HTMLElement | null, containerSelector?: string) {
+    if (!element) return;
+    const isContent = this.services.mobileService.isMobile && element.matches(CONTENT_VIEW_SELECTOR);
+    const target = isContent ? 0 : element.offsetTop;
+    if (!containerSelector) return this.scrollToPosition(target);
+    const container = document.querySelector(containerSelector);
+    if (container) container.scrollTop = target;
+  }
+
+  /** The retailer's own image, else the one that every shop has. */
+  loadAssetImage(path: string) {
+    return retailerImage(path) ?? platformImage(path.replace(/^images\//, ''));
+  }
+
+  loadInternalExternalAssets(path: string) {
+    return /^(\/\/|http)/.test(path) ? path : this.loadAssetImage(path);
+  }
+
+  getLogoFromBannerSlug(slug: string) {
+    const { banners } = this.services.config.multipleBanners;
+    const logo = banners.find(({ bannerSlug }) => bannerSlug === slug)?.logoImageUrl;
+    return logo ? this.loadAssetImage(logo) : null;
+  }
+
+  isMobileApp() {
+    return this.services.mobileService.isMobileApp();
+  }
+
+  getPrependHashIfNeeded(url: string) {
+    const isPath = this.services.router.urlService.config.html5Mode();
+    return url.startsWith('/') && !isPath ? `#${url}` : url;
+  }
+
+  isLinkInternal(url?: string) {
+    const host = url && parseUrl(url)?.host;
+    return !host || host === window.location.host || (this.isMobileApp() && host === this.webHost);
+  }
+
+  isLinkCurrentPageByUrl({ location }: Pick<Window, 'location'>, url: string) {
+    return location.href === url || (this.isLinkInternal(url) && location.pathname === url);
+  }
+
+  /** Films play inside the shop, everything else opens beside it. */
+  openExtLink(url: string) {
+    const { videoModalService } = this.services;
+    if (videoModalService.isVideoURL(url)) videoModalService.open(url);
+    else window.open(url, '_blank', 'noopener');
+  }
+
+  openInternalUrl(url: string) {
+    const { pathname, search } = new URL(url, window.location.origin);
+    this.services.router.urlService.url(pathname + search);
+  }
+
+  /** Makes the phone's web view draw the page anew. */
+  repaint() {
+    setTimeout(() => {
+      document.body.style.display = 'none';
+      void document.body.offsetHeight;
+      document.body.style.display = 'block';
+    }, 100);
+  }
+
+  log(...values: unknown[]) {
+    console.log(...values);
+  }
+
+  focusSelector(selector: string, root: ParentNode = document) {
+    const matches = root.querySelectorAll<HTMLElement>(selector);
+    nextTurn(() => {
+      for (const match of matches) match.focus();
+    });
+  }
+
+  focusNodeWhenInDOM(selector: string, root: ParentNode = document, tries = 10) {
+    if (!tries) return;
+    setTimeout(() => {
+      root.querySelector<HTMLElement>(selector)?.focus();
+      this.focusNodeWhenInDOM(selector, root, tries - 1);
+    }, 100);
+  }
+
+  /** On an iPhone the keyboard goes only when another field had the focus for a moment. */
+  blurAndHideKeyboard(force = false) {
+    if (!force || !this.services.mobileService.isIOS()) {
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+      return;
+    }
+    const field = Object.assign(document.createElement('input'), {
+      type: 'text',
+      className: 'ios-focusable-input-fix',
+      onfocus: () => field.blur(),
+      onblur: () => field.remove(),
+    });
+    document.body.append(field);
+    field.focus();
+  }
+
+  /** Parameters without a value are left aside. */
+  stateIs(name: string, params: RawParams = {}, current = this.currentName, currentParams = this.currentParams) {
+    return current === name && Object.entries(params).every(([key, value]) => !value || currentParams[key] === value);
+  }
+
+  withoutPage(params: RawParams = {}): RawParams {
+    return { ...params, page: null, brand_name: null };
+  }
+
+  cleanShopParams(params: RawParams = {}): RawParams {
+    return { ...this.withoutPage(params), sort: null };
+  }
+
+  goBack() {
+    return this.history.goBack();
+  }
+
+  getLastState(): LeftState | null {
+    return this.history.last;
+  }
+
+  /** The image as the text of a data address. */
+  async getBase64Image(url: string) {
+    const image = new Image();
+    image.crossOrigin = 'anonymous';
+    image.src = url;
+    await image.decode();
+    const canvas = Object.assign(document.createElement('canvas'), {
+      width: image.naturalWidth,
+      height: image.naturalHeight,
+    });
+    canvas.getContext('2d')?.drawImage(image, 0, 0);
+    return canvas.toDataURL('image/png');
+  }
+
+  getArrayOfSpecificLength(length: number) {
+    return Array.from({ length });
+  }
+
+  /** The page that a path leads to, with its parameters. */
+  getStateFromPath(path: string): [name: string, params: RawParams] | undefined {
+    for (const state of this.services.router.stateRegistry.get()) {
+      const params = !state.abstract && state.$$state?.().url?.exec(path);
+      if (params) return [state.name ?? '', params];
+    }
+    return undefined;
+  }
+
+  getStateFromUrl(url: string) {
+    const parsed = parseUrl(url);
+    return parsed?.host && parsed.host === this.webHost && !parsed.search
+      ? this.getStateFromPath(parsed.pathname)
+      : undefined;
+  }
+
+  /** Gives links that lead to a page an id: "nav-main-shop-offers". */
+  generateAddIdToSrefLinkWithPrefix(prefix = '') {
+    return <Link extends { sref?: string }>(link: Link): Link & { id?: string } => {
+      if (!link.sref) return link;
+      return { ...link, id: [prefix, link.sref.replaceAll('.', '-')].filter(Boolean).join('-') };
+    };
+  }
+
+  addDays(date: Date, days: number) {
+    const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()];
+    return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, hours, minutes, seconds);
+  }
+
+  /** Goes to the page with the parameters out of the address, also out of the address that is left. */
+  removeSearchParametersGoToState(name: string, params: RawParams, keys: string[], options: TransitionOptions = {}) {
+    const without = Object.fromEntries(keys.map((key) => [key, null]));
+    return this.services.router.stateService.go(name, { ...params, ...without }, { location: 'replace', ...options });
+  }
+
+  openPromoCodeModal(onClose?: () => void, newVersion = false, disableOfferModal?: boolean, onSuccess = () => {}) {
+    const { promoCodeService, router } = this.services;
+    void promoCodeService.open({
+      isUserLoggedIn: false,
+      newVersion,
+      disableOfferModal,
+      onSuccess,
+      onClose() {
+        void router.stateService.go('.', { enterPromoCode: null }, { custom: { keepWindows: true } });
+        onClose?.();
+      },
+    });
+  }
+
+  isIE() {
+    return 'msGetInputContext' in window && 'documentMode' in document;
+  }
+
+  hasIntersectionObserver() {
+    const entry = window.IntersectionObserverEntry?.prototype;
+    return (
+      'IntersectionObserver' in window && Boolean(entry) && 'intersectionRatio' in entry && 'isIntersecting' in entry
+    );
+  }
+
+  getExpiringValueFromStore<Value>(key: string): Value | undefined {
+    try {
+      const stored = this.services.legacyStorage.getItem<ExpiringStoreValue>(key);
+      const isFresh = stored && (stored.maxAge === null || Date.now() - stored.time <= stored.maxAge);
+      return isFresh ? (stored.value as Value) : undefined;
+    } catch (reason) {
+      console.warn(reason, { storeKey: key });
+      return undefined;
+    }
+  }
+
+  /** Null takes the value out of the store. */
+  setExpiringValueToStore(key: string, value: unknown, maxAge: number | null = 600_000) {
+    const { legacyStorage } = this.services;
+    try {
+      if (value === null) legacyStorage.removeItem(key);
+      else legacyStorage.setItem(key, { value, maxAge, time: Date.now() } satisfies ExpiringStoreValue);
+    } catch (reason) {
+      console.warn(reason);
+    }
+  }
+
+  isZero({ value }: { value?: unknown }) {
+    return Number.parseFloat(String(value)) === 0;
+  }
+
+  isNonZero({ value }: { value?: unknown }) {
+    return Number.parseFloat(String(value)) > 0;
+  }
+
+  /** The address of the header that the retailer's web site gives, if it gives one. */
+  isMobileDotComHeaderPresent(): string | false {
+    const { enable, enableHeaderFooterSync, headerSyncUrl } = this.services.config.dotComModule;
+    const { isMobile } = this.services.mobileService;
+    if (!enable || !enableHeaderFooterSync) return false;
+    if (!isMobile) return headerSyncUrl.desktop || false;
+    return (this.isMobileApp() && headerSyncUrl.mobileApp) || headerSyncUrl.mobileWeb || false;
+  }
+
+  /** The page fills the whole window instead of scrolling inside the frame. */
+  isFixedLayout() {
+    return Object.values(this.services.router.globals.$current.views ?? {}).some(
+      ({ $uiViewName, $uiViewContextAnchor }) => $uiViewName === 'fixed-content' && !$uiViewContextAnchor,
+    );
+  }
+
+  getInternationalPhoneNumber(number: string | null | undefined, country: keyof typeof COUNTRY_PHONE_PREFIXES = 'USA') {
+    return number ? `${COUNTRY_PHONE_PREFIXES[country]}${number}` : '';
+  }
+
+  private get webHost() {
+    return parseUrl(this.services.config.env.webUrl)?.host;
+  }
+
+  private get currentName() {
+    return this.services.router.globals.current.name;
+  }
+
+  private get currentParams(): RawParams {
+    return this.services.router.globals.params;
+  }
+}
+
+/** Nothing for what isn't a whole address. */
+function parseUrl(url: string) {
+  try {
+    return new URL(url);
+  } catch {
+    return undefined;
+  }
 }
