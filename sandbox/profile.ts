@@ -56,11 +56,13 @@ function checkBirthday(birthday: string) {
   if (date.getTime() > Date.now()) throw refuse('Your birthday cannot be in the future.');
 }
 
-/** Makes a registered shopper of a guest, who keeps what he has. */
+/** Makes a registered shopper of a guest, who keeps what he has. Returns his name at the identity providers. */
 export function register(world: World, shopper: Shopper, password?: string) {
   shopper.user = { ...shopper.user, status: 'complete' };
   shopper.password = password;
-  world.shoppers.set(`shopper-${shopper.user.id}`, shopper);
+  const name = `shopper-${shopper.user.id}`;
+  world.shoppers.set(name, shopper);
+  return name;
 }
 
 const withoutEmpty = (record: object) =>

@@ -16,7 +16,11 @@ export function startSession(world: World, shopper?: Shopper): Session {
 export function signIn(world: World, session: Session, shopper: Shopper) {
   const guest = session.shopper;
   session.shopper = shopper;
-  if (guest && guest !== shopper) for (const listener of world.onSignIn) listener(guest, shopper);
+  if (!guest || guest === shopper) return;
+  // A new account begins where the guest was.
+  if (!shopper.ready && !shopper.user.context?.intent)
+    shopper.user = { ...shopper.user, store: guest.user.store, context: guest.user.context };
+  for (const listener of world.onSignIn) listener(guest, shopper);
 }
 
 /** The first client sends no token yet: its session is the latest one. */

@@ -48,7 +48,9 @@ export interface World {
 
 /** The routes of the storefront server. All but the first few of a session can rely on `shopper`. */
 export type App = Hono<{ Variables: { session: Session; shopper: Shopper } }>;
-export type Area = (app: App, world: World) => void;
+
+/** An area adds its routes; `site` has those of the shop's address outside the API, such as pictures. */
+export type Area = (app: App, world: World, site: Hono) => void;
 
 /** What an area keeps for each shopper, or for each sandbox: made when it is first asked for. */
 export function kept<Owner extends object, Value>(make: (owner: Owner) => Value) {

@@ -1,12 +1,31 @@
+import type { ConfigLayer } from '../../app/shell/config/config';
+import { mergeConfigs } from '../../app/shell/config/layers';
+import { catering } from './catering';
+import { inAppCheckout } from './inAppCheckout';
+import { membership } from './membership';
+import { outsideServices } from './outsideServices';
+import { ownSignIn } from './ownSignIn';
+import { reserving } from './reserving';
+
 /** How a shop is set up: what its configuration file holds, and what its server adds to it later. */
 export interface Profile {
-  config: Record<string, unknown>;
-  facts?: Record<string, unknown>;
+  config: ConfigLayer;
+  facts?: ConfigLayer;
 }
 
 export const profiles = {
   /** The retailer's own build as it ships. */
   default: { config: {} },
+  inAppCheckout,
+  /** With an in-store list too. */
+  catering,
+  reserving,
+  membership,
+  ownSignIn,
 } satisfies Record<string, Profile>;
 
 export type ProfileName = keyof typeof profiles;
+
+/** The shop's configuration file: the profile's, with the outside services of this sandbox. */
+export const configFile = (profile: Profile, outsideUrl: string): ConfigLayer =>
+  mergeConfigs(outsideServices(outsideUrl), profile.config);

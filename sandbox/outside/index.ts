@@ -1,0 +1,34 @@
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { Refusal, type World } from '../world';
+import { retailer } from './retailer';
+
+export type OutsideArea = (outside: Hono, world: World) => void;
+
+const areas: OutsideArea[] = [retailer];
+
+/** The second origin: every party that the shop deals with besides its own server. */
+export function createOutside(world: World) {
+  const outside = new Hono();
+  outside.use(cors());
+  outside.onError((error, context) => {
+    if (!(error instanceof Refusal)) throw error;
+    return context.text(error.message, error.status as 400);
+  });
+  for (const area of areas) area(outside, world);
+  outside.get('/files/:id', (context) => {
+    const file = world.files.get(context.req.param('id'));
+    return file ? context.body(file.stream(), 200, { 'Content-Type': file.type }) : context.notFound();
+  });
+  /** Whatever else is sent here is an event or a report: it is kept for whoever wants to look. */
+  outside.post('/:party/*', async (context) => {
+    const text = await context.req.text();
+    let body: unknown = text;
+    try {
+      body = JSON.parse(text);
+    } catch {}
+    world.sent.push({ party: context.req.param('party'), path: context.req.path, body });
+    return context.json({});
+  });
+  return outside;
+}

@@ -1,0 +1,111 @@
+import type { Context } from 'hono';
+import { html } from 'hono/html';
+import * as v from 'valibot';
+import { register } from '../profile';
+import { newGuest } from '../users';
+import { Refusal, type World } from '../world';
+import type { OutsideArea } from './index';
+import { page } from './page';
+
+const OWNER = 'Dunmore';
+
+const accountForm = v.object({
+  first_name: v.pipe(v.string(), v.nonEmpty('Please tell us your name.')),
+  last_name: v.string(),
+  email: v.pipe(v.string(), v.email('Please enter a valid email address.')),
+});
+
+/** Shoppers and their answers go back to the shop alone, whatever address is asked for. */
+function wayBack(context: Context, { shopUrl }: World, answer: Record<string, string>) {
+  const target = new URL(context.req.query('redirect_uri') ?? '/', shopUrl);
+  if (target.origin !== new URL(shopUrl).origin)
+    throw new Refusal(400, 40001, 'This address is not a page of the shop.');
+  for (const [name, value] of Object.entries(answer)) target.searchParams.set(name, value);
+  return target.href;
+}
+
+const CANCELLED = { error: 'access_denied', error_description: 'The sign-in was cancelled.' };
+
+/** What a provider answers: the retailer's own a token, the others a code that stands for one. */
+const answerFor = (provider: string | undefined, name: string): Record<string, string> => {
+  if (!provider) return { token: name };
+  if (provider === 'twitter') return { oauth_token: name, oauth_verifier: '1' };
+  return { code: name, state: '1' };
+};
+
+/** The pages on which shoppers sign in, sign up and sign out: the retailer's, and those of other identity providers. */
+export const retailer: OutsideArea = (outside, world) => {
+  const signInPage = (context: Context, provider?: string) => {
+    const links = [...world.shoppers].map(([name, { user, ready }]) => {
+      const fullName = [user.first_name, user.last_name].filter(Boolean).join(' ') || user.email;
+      return html`<li>
+        <a class="person" href="${wayBack(context, world, answerFor(provider, name))}">
+          <strong>${fullName}</strong><br /><small>${ready?.about ?? user.email}</small>
+        </a>
+      </li>`;
+    });
+    const { search } = new URL(context.req.url);
+    return page({
+      title: 'Sign in',
+      owner: provider ?? OWNER,
+      body: html`
+        <p class="muted">Who is shopping today?</p>
+        <ul>${links}</ul>
+        ${provider ? '' : html`<a class="button" href="/retailer/register${search}">Create an account</a>`}
+        <a class="button plain" href="${wayBack(context, world, CANCELLED)}">Cancel</a>
+      `,
+    });
+  };
+
+  const registerPage = (context: Context, values: Record<string, unknown> = {}, error?: string) =>
+    page({
+      title: 'Create an account',
+      owner: OWNER,
+      body: html`
+        ${error ? html`<p class="error" role="alert">${error}</p>` : ''}
+        <form method="post">
+          <div class="pair">
+            <label>First name<input name="first_name" autocomplete="given-name" required value="${values.first_name ?? ''}" /></label>
+            <label>Last name<input name="last_name" autocomplete="family-name" value="${values.last_name ?? ''}" /></label>
+          </div>
+          <label>Email<input name="email" type="email" autocomplete="email" required value="${values.email ?? ''}" /></label>
+          <button class="button">Create account</button>
+        </form>
+        <a class="button plain" href="${wayBack(context, world, CANCELLED)}">Cancel</a>
+      `,
+    });
+
+  outside.get('/retailer/sign-in', (context) => context.html(signInPage(context)));
+  outside.get('/retailer/register', (context) => context.html(registerPage(context)));
+  outside.post('/retailer/register', async (context) => {
+    const values = await context.req.parseBody();
+    const { success, output, issues } = v.safeParse(accountForm, values);
+    const isTaken = [...world.shoppers.values()].some(({ user }) => user.email === values.email);
+    if (!success || isTaken)
+      return context.html(
+        registerPage(context, values, issues?.[0].message ?? 'This email is already registered.'),
+        400,
+      );
+    const shopper = newGuest();
+    shopper.user = { ...shopper.user, ...output };
+    return context.redirect(wayBack(context, world, { token: register(world, shopper) }), 303);
+  });
+  outside.get('/retailer/sign-out', (context) =>
+    context.html(
+      page({
+        title: 'You are signed out',
+        owner: OWNER,
+        body: html`<p>See you soon!</p>
+          <a class="button" href="${world.shopUrl}/">Back to the shop</a>`,
+      }),
+    ),
+  );
+
+  outside.get('/identity/:provider', (context) => {
+    const provider = context.req.param('provider');
+    const redirect = `/social-redirect/${encodeURIComponent(provider)}`;
+    if (!context.req.query('redirect_uri'))
+      return context.redirect(`${context.req.path}?redirect_uri=${encodeURIComponent(redirect)}`);
+    return context.html(signInPage(context, provider));
+  });
+};

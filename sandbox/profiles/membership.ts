@@ -1,0 +1,10 @@
+import type { Profile } from './index';
+
+/** The maker's paid membership and the retailer's subscriptions are on sale. */
+export const membership: Profile = {
+  config: {
+    tlExpress: { enabled: true, showExpressAccountLink: true },
+    hasSubscriptions: true,
+    subscriptions: { enabled: true },
+  },
+};

@@ -1,0 +1,44 @@
+import type { ConfigLayer } from '../../app/shell/config/config';
+
+const KEY = 'sandbox';
+
+/** The settings that point every outside service at the sandbox's second origin. */
+export const outsideServices = (url: string): ConfigLayer => ({
+  outsideHosts: {
+    maps: url,
+    places: url,
+    locations: url,
+    locationsCanada: url,
+    tagManager: url,
+    eventCollection: url,
+    webAnalytics: url,
+    recording: url,
+    retargeting: url,
+    survey: url,
+    cardFields: url,
+    ebtTokenizer: url,
+    authorizeNet: url,
+    vantiv: url,
+    braintree: url,
+    firstDataV2: url,
+    videos: url,
+    otherVideos: url,
+  },
+  auth: {
+    serviceParams: { url: `${url}/retailer/sign-in?source=shopweb`, logoutUrl: `${url}/retailer/sign-out` },
+  },
+  chatIntegration: {
+    scriptSrc: `${url}/scripts/chat.js`,
+    parameters: { 'data-endpoint': `${url}/chat`, 'data-env': 'prod' },
+  },
+  elevaate: { tag: `${url}/scripts/promotions.js` },
+  googleRecaptcha: {
+    siteKey: KEY,
+    url: `${url}/scripts/botCheck.js?onload=recaptchaOnLoad&render=explicit`,
+  },
+  googlePlacesAPIKey: KEY,
+  mapboxglAccessToken: KEY,
+  googleTagManagerID: 'GTM-SANDBOX',
+  segmentID: KEY,
+  stripe: { apiKey: KEY },
+});

@@ -1,0 +1,4 @@
+import type { Profile } from './index';
+
+/** Shoppers sign in and sign up on the storefront's own forms. */
+export const ownSignIn: Profile = { config: { auth: { serviceName: '' } } };
