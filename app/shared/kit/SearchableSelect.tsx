@@ -25,7 +25,7 @@ export function SearchableSelect<Option extends SelectOption>(props: SearchableS
     <Typeahead
       openOnFocus
       selectAllOnFocus
-      noItemsMessage={lang.values.nothingFound}
+      noItemsMessage={lang.values.noMatches}
       {...field}
       value={typed ?? chosen?.label ?? ''}
       onChange={setTyped}

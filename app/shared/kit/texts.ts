@@ -8,7 +8,7 @@ export const kitTexts = {
   incrementItem: 'One more: ${label}',
   next: 'Next',
   nextPage: 'Next page',
-  nothingFound: 'Nothing found',
+  noMatches: 'Nothing found',
   page: 'Page',
   previous: 'Previous',
   previousPage: 'Previous page',

@@ -1,4 +1,5 @@
 import type { FeatureModule } from '../services';
+import { ClientConfigService } from './clientConfigService';
 import { createLiveConfig, createStartConfig } from './config';
 import { Lang } from './lang';
 
@@ -8,6 +9,7 @@ export const configModule: FeatureModule = {
     configConstants: () => createStartConfig(window),
     config: ({ configConstants }) => createLiveConfig(configConstants),
     theme: ({ configConstants }) => configConstants.theme,
+    clientConfigService: () => new ClientConfigService(),
     lang: (services) => new Lang(services),
   },
 };

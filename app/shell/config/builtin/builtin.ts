@@ -1,4 +1,4 @@
-import { texts } from '../texts';
+import { ariaTexts, errorTexts, texts } from '../texts';
 import { accountConfig } from './account';
 import { catalogueConfig } from './catalogue';
 import { checkoutConfig } from './checkout';
@@ -19,4 +19,6 @@ export const builtInConfig = {
   ...contentConfig,
   ...outsideConfig,
   lang: texts,
+  langAria: ariaTexts,
+  langErrorMessages: errorTexts,
 };

@@ -1,0 +1,3 @@
+export const footerTexts = {
+  orderHistory: 'Order History',
+};

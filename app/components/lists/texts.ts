@@ -1,0 +1,41 @@
+export const listsTexts = {
+  addCustomItem: 'Add a custom item...',
+  connect: 'Connect',
+  currentPrice: 'Current Price',
+  editName: 'Edit Name',
+  estimatedTotal: 'Estimated Total',
+  itemName: 'Item Name',
+  loadingRemove: 'Removing...',
+  offersAndTotalUpdateOnline: 'Offers and total will be updated once you are connected',
+  offlineList: 'Offline List',
+  offlineMessage: 'You are currently offline, please check your internet connection and try again later.',
+  offlineMessageLoyalty: 'You are currently offline, but you can still access your loyalty card.',
+  offlineMessageLoyaltyAndList:
+    'You are currently offline, but you can still access your loyalty card and shopping list',
+  offlineMode: 'No internet connection',
+  pointsGained: 'Points Gained',
+  product: 'Product',
+  removeFromList: 'Remove from List',
+  removeUnavailableItems: 'Remove Unavailable Items',
+  reviewList: 'Review List',
+  saveForLaterListDetails: 'List Details',
+  saveForLaterListName: 'List Name',
+  saveForLaterListsHaveNone: 'You have no Save for Later Lists',
+  searchThisProduct: 'Search this product',
+  selectAll: 'Select All',
+  shareList: 'Share List',
+  shareListTitle: 'My Shopping List',
+  shoppingCart: 'Shopping Cart',
+  shoppingList: 'Shopping List',
+  sortList: 'Sort List',
+  subtotal: 'Subtotal',
+  youAreOffline: 'You are offline',
+};
+
+/** What screen readers say. */
+export const listsAria = {
+  deleteList: 'Delete list',
+  deleteListItem: 'Delete list item',
+  goToProductDetail: 'Go to product detail',
+  typeInAnItem: 'Type in an item',
+};
