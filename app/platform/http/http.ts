@@ -70,6 +70,13 @@ export class Http {
     this.fetch = fetch;
   }
 
+  /** For servers of others: the request is given up when the time is over. */
+  async fetchWithTimeout(url: string, init?: RequestInit, milliseconds = 7000) {
+    const abort = new AbortController();
+    const timer = setTimeout(() => abort.abort(), milliseconds);
+    return this.appFetch(url, { ...init, signal: abort.signal }).finally(() => clearTimeout(timer));
+  }
+
   hook(place: HookPlace, hook: RequestHook) {
     this.hooks.set(place, hook);
   }
