@@ -42,7 +42,7 @@ export const storeSeeds: StoreSeed[] = [
     delivers: [],
   },
   {
-    id: 626,
+    id: 527,
     name: 'Dunmore Friendly Center',
     place: ['3110 Kathleen Avenue', 'Greensboro', '27408', 36.0907, -79.8333],
     delivers: ['274'],

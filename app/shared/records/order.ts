@@ -1,15 +1,90 @@
 import type { CartItem, OrderUnderChange } from './cart';
 import type { Id } from './common';
-import type { Timeslot } from './store';
+import type { Decimal } from './money';
+import type { OfferProgress } from './offer';
+import type { Store, Timeslot } from './store';
+import type { UserAddress } from './user';
 
-export interface Order extends OrderUnderChange {
+export type OrderStatus =
+  | 'new'
+  | 'authapproved'
+  | 'autherror'
+  | 'authrequest'
+  | 'inprogress'
+  | 'loaded'
+  | 'unassigned'
+  | 'done'
+  | 'shipped'
+  | 'cancelled';
+
+export interface OrderItem extends CartItem {
+  /** Tells the lines of an order apart. */
+  line_number?: string;
+  lineNumber?: string;
+  /** What was really packed. */
+  actual_quantity?: number;
+  sub_total?: Decimal;
+  status?: 'original' | 'picked' | 'added' | 'removed' | 'add_on';
+  uom?: string;
+  customer_comment?: string;
+  /** What came in its place. */
+  child_order_item?: OrderItem;
+}
+
+/** Fees stand under `fees` or beside the totals, by name: "delivery_fee", "bags_fee". */
+export interface OrderTotals {
+  pre_discount_product_total: Decimal;
+  product_total: Decimal;
+  credit_total: Decimal;
+  offer_total: Decimal;
+  refund_total?: Decimal;
+  tip_total: Decimal;
+  subscription_total: Decimal;
+  tax_total: Decimal;
+  total: Decimal;
+  fees?: Record<string, Decimal>;
+  reward_discounts?: Record<string, Decimal>;
+  pickup_fee?: Decimal;
+  delivery_fee?: Decimal;
+}
+
+export interface Order extends Omit<OrderUnderChange, 'fulfillment_type'> {
   /** "order" was placed online, "purchase" is a receipt of the store. */
   type?: 'order' | 'purchase';
-  status?: string;
-  order_items: CartItem[];
-  store?: { id: Id; name?: string };
-  can_add_items?: boolean;
+  status?: OrderStatus;
+  fulfillment_type: 'pickup' | 'delivery' | 'catering_pickup';
+  /** Local times, "2024-03-05T00:00:00". */
   fulfillment_date?: string;
+  timestamp?: string;
   timeslot?: Timeslot;
-  [field: string]: unknown;
+  store?: Store;
+  order_items: OrderItem[];
+  /** Asked for after the order was placed. */
+  additional_order_items?: OrderItem[];
+  estimated_totals?: OrderTotals;
+  final_totals?: OrderTotals;
+  offer_progress?: OfferProgress[];
+  billing_address?: UserAddress;
+  customer_comment?: string | null;
+  payment_type?: string;
+  payment_instruments?: { provider: string; last_four_digits: string }[];
+  can_cancel?: boolean;
+  can_update?: boolean;
+  can_add_items?: boolean;
+  /** With one the order's page is the maker's. */
+  tl_order_redirect_id?: string;
+  order_reference?: string;
+  /** Only a group of the maker's orders has them. */
+  items?: { tl_order_redirect_id: string }[];
+}
+
+/** A receipt of the store. */
+export interface Purchase {
+  id: Id;
+  timestamp: string;
+  source?: 'online' | 'in-store';
+  status?: string;
+  store: { name: string };
+  final_totals: { total: Decimal };
+  items: OrderItem[];
 }
