@@ -1,4 +1,6 @@
+import { inspectorModule } from '../analytics/inspector/module';
 import { analyticsModule } from '../analytics/service/module';
+import { gigyaModule } from '../components/account/gigya/module';
 import { personModule } from '../components/account/person/module';
 import { registrationModule } from '../components/account/signIn/module';
 import { cartModule } from '../components/cart/module';
@@ -9,6 +11,7 @@ import { placementsModule } from '../components/content/placements/module';
 import { contextButtonsModule } from '../components/context/buttons/module';
 import { compareCartModule } from '../components/context/compare/module';
 import { lightModeModule } from '../components/context/lightMode/module';
+import { shoppingContextModule } from '../components/context/model/module';
 import { reservationModule } from '../components/context/reservation/module';
 import { shoppingSelectorModule } from '../components/context/selector/module';
 import { storesModule } from '../components/context/stores/module';
@@ -21,11 +24,13 @@ import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
 import { categoriesModule } from '../components/shop/categories/module';
 import { shopModule } from '../components/shop/module';
+import { linksModule } from '../platform/links/module';
 import { platformModule } from '../platform/module';
 import { nativeModule } from '../platform/native/module';
 import { offlineModule } from '../platform/offline/module';
 import { modalsModule } from '../shared/modals/module';
 import { utilModule } from '../shared/util/module';
+import { errorPagesModule, maintenanceModule } from './errors/module';
 import { runtimeRoutesModule } from './runtimeRoutes';
 import type { FeatureModule } from './services';
 
@@ -38,6 +43,7 @@ export const appService: FeatureModule = {
     platformModule,
     personModule,
     analyticsModule,
+    inspectorModule,
     cartModule,
     contextButtonsModule,
     paymentModule,
@@ -51,6 +57,9 @@ export const appService: FeatureModule = {
     loyaltyModule,
     categoriesModule,
     runtimeRoutesModule,
+    shoppingContextModule,
+    linksModule,
+    gigyaModule,
   ],
 };
 
@@ -64,9 +73,11 @@ export const appShared: FeatureModule = {
 export const appComponents: FeatureModule = {
   name: 'app.components',
   requires: [
+    errorPagesModule,
     checkoutModule,
     compareCartModule,
     mediaModule,
+    maintenanceModule,
     mobileOnboardingModule,
     navModule,
     offersModule,

@@ -8,7 +8,7 @@ declare module '../../../shell/services' {
 
 /** The reduced shop for catering. This build has none. */
 export class EComLightService {
-  isInLightMode = false;
+  inEComLightMode = false;
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });

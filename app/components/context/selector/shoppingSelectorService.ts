@@ -20,5 +20,6 @@ export class ShoppingSelectorService {
 
   async open(_stage?: SelectorStage, _options?: Record<string, unknown>) {}
   closeModal() {}
+  suppressAnimationOnNextOpen() {}
   async homeStateContextHandler(_skip?: boolean) {}
 }

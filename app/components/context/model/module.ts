@@ -1,0 +1,7 @@
+import type { FeatureModule } from '../../../shell/services';
+import { ShoppingContextService } from './shoppingContextService';
+
+export const shoppingContextModule: FeatureModule = {
+  name: 'shoppingContextServiceModule',
+  services: { shoppingContextService: () => new ShoppingContextService() },
+};

@@ -1,0 +1,30 @@
+/** The keys that a context parameter may hold, with how their texts are read. */
+const conversions = {
+  mode: (value: string) => value,
+  dismissInitialModals: (value: string) => !['false', '0'].includes(value),
+};
+
+export type ContextOverrides = { [Key in keyof typeof conversions]?: ReturnType<(typeof conversions)[Key]> };
+
+const PAIR = /^([^:,"\\]+):([^,"\\]+)$/;
+
+/** Reads "key:value,key:value". Unknown keys are dropped; a later pair replaces an earlier one of the same key. */
+export function parseKeyValueParam(params: Record<string, unknown>, name: string): ContextOverrides | undefined {
+  const text = params[name];
+  if (typeof text !== 'string' || !text) return undefined;
+  try {
+    const pairs = text
+      .replace(/,$/, '')
+      .split(',')
+      .map((part) => {
+        const [, key, value] = PAIR.exec(part) ?? [];
+        if (!key || !value) throw new Error(`"${part}" is not of the form "key:value"`);
+        return [key, value] as const;
+      });
+    const known = pairs.filter(([key]) => Object.hasOwn(conversions, key));
+    return Object.fromEntries(known.map(([key, value]) => [key, conversions[key as keyof ContextOverrides](value)]));
+  } catch (error) {
+    console.warn(`Could not process url "${name}" param - wrong format`, text, error);
+    return undefined;
+  }
+}

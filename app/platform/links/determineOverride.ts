@@ -1,0 +1,140 @@
+import type { Id } from '../../shared/records/common';
+import type { Store } from '../../shared/records/store';
+import type { Intent, ShoppingMode, User, UserContext } from '../../shared/records/user';
+import type { ClientConfig } from '../../shell/config/config';
+import type { Services } from '../../shell/services';
+
+/** What a link into the shop asks for. */
+export interface OverrideRequest {
+  newContext?: string;
+  newStoreId?: Id;
+  newZip?: string;
+}
+
+/** Changes of the user's record; null takes a value away. */
+export interface OverridePayload {
+  store_id?: Id | null;
+  ext_store_id?: string;
+  context?: Partial<UserContext>;
+}
+
+export interface DeterminedOverride {
+  overridePayload: OverridePayload;
+  /** Where the shopper has to complete what the link left open. */
+  shoppingSelectorStep?: 'shoppingContext' | 'storeSelector';
+}
+
+export const getIntent = (mode: ShoppingMode): Intent => (mode === 'catering' ? 'pickup' : mode);
+export const getContext = (mode: ShoppingMode) => ({ intent: getIntent(mode), shopping_mode: mode });
+
+const offers: Record<ShoppingMode, (store: Store) => boolean> = {
+  pickup: (store) => store.show_pickup,
+  delivery: (store) => store.show_delivery,
+  catering: (store) => Boolean(store.show_catering),
+  instore: () => true,
+};
+
+const isSame = (one?: Id | null, other?: Id | null) => String(one ?? '') === String(other ?? '');
+
+/** The mode that a link means: one that is not offered may stand for another. Rejects what can't be had. */
+function modeOf({ newContext, newZip }: OverrideRequest, { shoppingSelector }: ClientConfig): ShoppingMode | undefined {
+  const entries = shoppingSelector as Record<string, { exists?: boolean; behaveAs?: string } | undefined>;
+  const asked = newContext && Object.hasOwn(offers, newContext) ? entries[newContext] : undefined;
+  const mode = (!asked?.exists && asked?.behaveAs) || newContext;
+  if (newZip && mode !== 'delivery') throw new Error('A postal code is only taken for delivery');
+  if (!mode) return undefined;
+  if (!Object.hasOwn(offers, mode) || !entries[mode]?.exists) throw new Error(`The shop has no mode "${mode}"`);
+  return mode as ShoppingMode;
+}
+
+/**
+ * Works out how the user's record has to change for a link's store, mode and postal code, with the stores that there are.
+ * Rejects when the three don't go together.
+ */
+export async function determineOverride(
+  { config, rest }: Services,
+  request: OverrideRequest,
+  user?: User,
+): Promise<DeterminedOverride> {
+  const { newStoreId, newZip } = request;
+  const newContext = modeOf(request, config);
+  const { intent, shopping_mode, deliveryPostalCode } = user?.context ?? {};
+  const store = user?.store?.id;
+  const fullZip = user?.context ? deliveryPostalCode || user.store?.address?.postal_code : undefined;
+  const zip = fullZip?.includes('-') ? fullZip.slice(0, 5) : fullZip;
+
+  const isNewStore = Boolean(newStoreId) && !isSame(newStoreId, store);
+  const isNewZip = Boolean(newZip) && newZip !== zip;
+  // Catering is never stored as the intent.
+  const isNewContext = newContext && (newContext !== shopping_mode || newContext === 'catering');
+  if (!isNewStore && !isNewZip && !(newContext && newContext !== shopping_mode)) return { overridePayload: {} };
+
+  const base: OverridePayload = {
+    ...((isNewContext || isNewZip) && {
+      context: { ...(isNewContext && getContext(newContext)), ...(isNewZip && { deliveryPostalCode: newZip }) },
+    }),
+    ...(isNewStore && { store_id: newStoreId }),
+  };
+  const getStore = (id: Id) => rest<Store>('GET', ['stores', id]);
+  const getStores = async (query: Record<string, string | boolean | undefined>) =>
+    (await rest<{ items: Store[] }>('GET', ['stores'], { query })).items;
+
+  async function determine(): Promise<DeterminedOverride> {
+    const targetMode = newContext ?? intent ?? undefined;
+    const targetStore = newStoreId || store;
+    const targetZip = targetMode === 'delivery' ? newZip || zip : undefined;
+
+    if (targetStore && !targetZip) {
+      const target = await getStore(targetStore);
+      if (!targetMode || offers[targetMode](target))
+        return { overridePayload: base, shoppingSelectorStep: newContext === 'delivery' ? 'storeSelector' : undefined };
+      if (!newContext)
+        return {
+          overridePayload: { context: { intent: null }, store_id: newStoreId },
+          shoppingSelectorStep: 'shoppingContext',
+        };
+      if (!newStoreId) return withoutStore(newContext);
+      throw new Error(`The store does not offer ${newContext}`);
+    }
+
+    const offered = await getStores({
+      ...(targetMode && targetMode !== 'instore' && { [`show_${targetMode}`]: true }),
+      ...(targetZip && { delivery_postal_code: targetZip }),
+    });
+    const candidates = targetStore ? offered.filter(({ id }) => isSame(id, targetStore)) : offered;
+    if (candidates[0]) {
+      const isChosenHere = !targetStore && newContext === 'delivery' && newZip;
+      return { overridePayload: isChosenHere ? { ...base, store_id: candidates[0].id } : base };
+    }
+    if (!newContext) {
+      await getStore(newStoreId as Id);
+      return {
+        overridePayload: { ...base, context: { ...base.context, intent: null } },
+        shoppingSelectorStep: 'shoppingContext',
+      };
+    }
+    if (newContext !== 'delivery' || (!newStoreId && !newZip)) return withoutStore(newContext);
+    if (newStoreId && !newZip && zip && (await getStore(newStoreId)).show_delivery)
+      return {
+        overridePayload: { ...base, context: { ...base.context, deliveryPostalCode: null } },
+        shoppingSelectorStep: 'storeSelector',
+      };
+    if (newZip && !newStoreId && store) {
+      const [first] = await getStores({ show_delivery: true, delivery_postal_code: newZip });
+      if (first) return { overridePayload: { ...base, store_id: first.id } };
+    }
+    throw new Error('No store delivers there');
+  }
+
+  const determined = await determine();
+  const { context } = determined.overridePayload;
+  if (!zip || !context || context.deliveryPostalCode !== undefined) return determined;
+  const completed = { ...context, deliveryPostalCode: zip };
+  return { ...determined, overridePayload: { ...determined.overridePayload, context: completed } };
+}
+
+/** The mode holds, and the shopper picks a store that has it. */
+const withoutStore = (mode: ShoppingMode): DeterminedOverride => ({
+  overridePayload: { context: getContext(mode), store_id: null },
+  shoppingSelectorStep: 'storeSelector',
+});

@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import { Button } from '../../shared/kit/Button';
+import { useServices } from '../services';
+import './MaintenancePage.css';
+
+/** Covers the whole window while the shop is closed. */
+export function MaintenancePage() {
+  const { lang, maintenance, utilService } = useServices();
+  const [variant] = useState(maintenance.variant);
+  const { clientName, reload, siteDown, siteDownMessage, underMaintenance, underMaintenanceMessage } = lang.values;
+  const isDown = variant === 'siteDown';
+  return (
+    <div className={`view maintenance maintenance--${variant}`}>
+      <div className="maintenance-notice">
+        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={clientName} />
+        <h1>{isDown ? siteDown : underMaintenance}</h1>
+        <p>{isDown ? siteDownMessage : underMaintenanceMessage}</p>
+        <Button variant="outline" onClick={() => window.location.reload()}>
+          {reload}
+        </Button>
+      </div>
+    </div>
+  );
+}

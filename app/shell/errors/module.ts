@@ -1,0 +1,52 @@
+import { RejectType } from '@uirouter/react';
+import { readApiError } from '../../platform/http/apiFailure';
+import { page } from '../page';
+import type { FeatureModule, Services } from '../services';
+import type { ErrorCode } from './ErrorPage';
+import { Maintenance } from './maintenance';
+
+const LOGIN_REQUIRED = 40304;
+
+const errorState = (code: ErrorCode) => ({
+  name: `main.${code}`,
+  url: `/${code}`,
+  ...page(() => import('./ErrorPage').then((module) => module.ErrorPage), { code: () => code }),
+});
+
+/** Pages for what is missing, forbidden or out of order, and the way there from a failed change of page. */
+export const errorPagesModule: FeatureModule = {
+  name: 'app.component.errorPagesModule',
+  states: () => [errorState(404), errorState(403), errorState(503)],
+  run({ analytics, router }) {
+    const show = (code: ErrorCode, isAddressKept: boolean) => {
+      analytics.logEvent('not found', 'backend error', String(code));
+      router.stateService.go(`main.${code}`, {}, { location: !isAddressKept });
+    };
+    router.transitionService.onError({}, (transition) => {
+      const { type, detail } = transition.error();
+      if (type !== RejectType.ERROR) return;
+      const { status, error } = readApiError(detail);
+      if (status === 404) show(404, false);
+      else if (status === 503) show(503, true);
+      else if (status === 403 && error !== LOGIN_REQUIRED) show(403, true);
+    });
+  },
+};
+
+export const maintenanceModule: FeatureModule = {
+  name: 'app.component.maintenanceModule',
+  services: { maintenance: (services: Services) => new Maintenance(services) },
+  states: () => [
+    {
+      name: 'maintenance',
+      url: '/maintenance',
+      ...page(() => import('./MaintenancePage').then((module) => module.MaintenancePage)),
+    },
+  ],
+  run({ http, maintenance }) {
+    http.hook('maintenance', {
+      failure: ({ status, error, headers }) =>
+        maintenance.check({ status, error, isInMaintenanceMode: headers.has('x-maintenance-mode') }),
+    });
+  },
+};

@@ -1,0 +1,34 @@
+import { isMobileApp } from './platformChecks';
+import type { Services } from './services';
+
+/** What the storefront does for, and hears from, whatever stands around it: device, host page, the retailer's site. */
+export function listenToHosts(services: Services) {
+  const { config, kovraCommInterceptorService, kovraCommService, mobileService, rootScope } = services;
+  const { GETADDITIONALCONTEXTDETAILS, KOVRADEBUGMODE } = kovraCommService.EventType;
+  kovraCommService.listen(GETADDITIONALCONTEXTDETAILS, () =>
+    kovraCommInterceptorService.sendAdditionalContextDetails(),
+  );
+  kovraCommService.listen(KOVRADEBUGMODE, (event) => kovraCommInterceptorService.handleDebugEvents(event));
+
+  rootScope.needsNativeIosStyleFix = isMobileApp() && mobileService.getMobileOs() === 'ios';
+  document.documentElement.classList.toggle('native-ios', rootScope.needsNativeIosStyleFix);
+  markMouseUsers();
+  if (config.dotComModule.enableHeaderFooterSync) addHeaderScripts(services);
+}
+
+/** Styles may show the focus to those who use the keyboard alone. */
+function markMouseUsers() {
+  const mark = (isUsingMouse: boolean) => document.body.classList.toggle('using-mouse', isUsingMouse);
+  mark(true);
+  document.body.addEventListener('mousedown', () => mark(true));
+  document.body.addEventListener('keydown', (event) => event.key === 'Tab' && mark(false));
+}
+
+function addHeaderScripts({ config }: Services) {
+  for (const address of config.dotComModule.headerSyncUrl.scripts) {
+    const script = document.createElement('script');
+    script.src = `${address}?t=${config.timestamp}`;
+    script.async = false;
+    document.head.append(script);
+  }
+}

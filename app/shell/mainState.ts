@@ -1,0 +1,91 @@
+import { type ReactStateDeclaration, Transition } from '@uirouter/react';
+import type { Order } from '../shared/records/order';
+import type { Services } from './services';
+
+/** What links into the shop may add to the address of any page. */
+const PARAMS = [
+  'b2b_store',
+  'delivery_zip',
+  'hide_cart_compare_on_arrival',
+  'load-order',
+  'session-token',
+  'shopping_context',
+  'store',
+  'store_id',
+  'context',
+  'context_trial',
+  'context_authed',
+  'open_sidecart',
+  'confirm_context',
+  'enter_location',
+  'show_app_version_via_deep_link',
+];
+
+/** The state that nearly all pages stand in, with what surrounds them. */
+export const mainState = (services: Services): ReactStateDeclaration => ({
+  name: 'main',
+  abstract: true,
+  url: `?${PARAMS.join('&')}`,
+  views: Object.fromEntries(Object.entries(services.frameViews).map(([name, component]) => [name, { component }])),
+  resolve: [
+    {
+      token: 'loadOrder',
+      deps: [Transition],
+      resolveFn: (transition: Transition) => loadOrder(services, transition.params()['load-order']),
+    },
+  ],
+  onEnter: (transition) => enterShop(services, transition),
+});
+
+/** Puts the goods of a placed order into the cart; answers whether it did. */
+async function loadOrder(services: Services, id?: string): Promise<boolean> {
+  if (!id) return false;
+  const { cartService, config, httpRequest, lang, list, modals } = services;
+  const { loadingOrder, loadingOrderMessage } = lang.values;
+  const waiting = modals.open(
+    () => import('../shared/modals/ErrorModal').then((code) => code.ErrorModal),
+    { title: loadingOrder, message: loadingOrderMessage, meta: {} },
+    { backdrop: 'static', label: loadingOrder, duringPageChange: true },
+  );
+  try {
+    const query = { one_cart_enabled: config.oneCart.enabled };
+    const [order] = await Promise.all([httpRequest<Order>('GET', ['orders', id], { query }), cartService.fetch()]);
+    await list.loadListToCart(order.order_items);
+    return true;
+  } finally {
+    waiting.close();
+  }
+}
+
+function enterShop(services: Services, transition: Transition) {
+  const { express, router, userOverridesService } = services;
+  void express.init();
+  window.kovraLoaded = true;
+  const { confirmContext, enterLocation, openToStoreSelectorStep } = userOverridesService;
+  const hasOrder = transition.injector().get('loadOrder');
+
+  // The rest opens other pages and windows: the page on its way comes first.
+  transition.promise.then(
+    () => {
+      if (hasOrder) router.stateService.go('main.checkout', { 'load-order': null }, { location: 'replace' });
+      else if (openToStoreSelectorStep) userOverridesService.openShoppingSelectorAfterOverride();
+      else if (!confirmContext && !enterLocation) return welcome(services);
+    },
+    () => {},
+  );
+}
+
+/** Shows new shoppers around, and asks how they want to shop. */
+async function welcome(services: Services) {
+  const { auth, config, loyaltyOnboardingService, mobileOnboardingService, router, shoppingSelectorService } = services;
+  const isSkipped = config.skipModalPaths.includes(router.urlService.path());
+  if ((await mobileOnboardingService.shouldShowOnboarding()) && !isSkipped)
+    await mobileOnboardingService.openModal().catch(() => {});
+  const isNew = auth.user?.status === 'trial' && !loyaltyOnboardingService.hasSeenLoyalty;
+  if (config.enableLoyaltyOnboarding && isNew && !isSkipped) {
+    await loyaltyOnboardingService
+      .initOnboarding('intro', undefined, undefined, undefined, 'loyaltyOnboarding')
+      .catch(() => {});
+    await shoppingSelectorService.homeStateContextHandler();
+  } else await shoppingSelectorService.homeStateContextHandler(isSkipped);
+}

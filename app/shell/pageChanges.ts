@@ -1,0 +1,40 @@
+import { RejectType } from '@uirouter/react';
+import type { Services } from './services';
+
+/** What belongs to every change of page: the loading cover, where the page stands, and where the shopper came from. */
+export function followPages(services: Services) {
+  const { config, rootScope, router, userOverridesService, utilService } = services;
+  const { transitionService } = router;
+
+  transitionService.onStart({}, () => {
+    rootScope.isAppLoading = true;
+  });
+
+  transitionService.onSuccess({}, (transition) => {
+    void userOverridesService.handleContextModalDeepLinks();
+    const isReturning = transition.params().norender || transition.params('from').norender;
+    rootScope.isLeaving = Boolean(config.auth.serviceName && isReturning);
+    if (!rootScope.isLeaving) {
+      rootScope.isAppLoading = false;
+      showStart(router.urlService.hash(), () => utilService.scrollToTop());
+    }
+    rootScope.previousState = transition.from().name ?? '';
+    rootScope.previousStateParams = transition.params('from');
+  });
+
+  const firstPage = transitionService.onSuccess({}, () => {
+    firstPage();
+    rootScope.broadcast('firstStateChangeSuccess');
+  });
+
+  // Whoever answers a failure does so with a page, which shows the cover again, or with a window, which needs none.
+  transitionService.onError({}, (transition) => {
+    if (transition.error().type !== RejectType.SUPERSEDED) rootScope.isAppLoading = false;
+  });
+}
+
+/** The address may name an element of the page, which is drawn by the next turn. */
+function showStart(anchor: string, scrollToTop: () => void) {
+  if (!anchor) return scrollToTop();
+  setTimeout(() => (document.getElementById(anchor)?.scrollIntoView ?? scrollToTop)());
+}

@@ -1,0 +1,108 @@
+import type { Transition } from '@uirouter/react';
+import { showAddress, withoutParams } from './addresses';
+import type { Services } from './services';
+
+const TOKEN = 'session-token';
+
+/** Before everything else that watches changes of page: they can rely on a user. */
+const FIRST = { priority: 100 };
+
+/**
+ * Holds the first page until there is a user, and takes what acts once on arrival (a store, a way of shopping, a
+ * session's token) out of the page's parameters and its address.
+ */
+export function guardPages(services: Services) {
+  const { router, userOverridesService, userOverridesV2Service } = services;
+  const overrides = userOverridesService.listOfOverrideParams;
+  const arrivals = [...overrides, ...userOverridesV2Service.PARAM_NAMES, TOKEN];
+  let latest: Transition;
+  let starting: Promise<boolean> | undefined;
+
+  router.transitionService.onBefore(
+    {},
+    async (transition) => {
+      latest = transition;
+      const params = transition.params();
+      const hasOverrides = overrides.some((name) => params[name] != null);
+      const reenter = (names: readonly string[]) => {
+        // Also where the address belongs to no page, and so has given no parameters.
+        showAddress(router, withoutParams(router.urlService.url(), names));
+        const cleared = Object.fromEntries(names.map((name) => [name, null]));
+        return names.some((name) => params[name] != null)
+          ? router.stateService.target(transition.to(), { ...params, ...cleared }, { inherit: false })
+          : true;
+      };
+
+      userOverridesV2Service.preCaptureContextParamOverrides(params);
+      chooseLightMode(services);
+      if (hasUserOrNeedsNone(services)) {
+        if (!hasOverrides) return reenter([TOKEN]);
+        userOverridesService.parseOverrideParams(params);
+        userOverridesService.updateExistingUserWithOverrides().catch(() => {});
+        return reenter(arrivals);
+      }
+
+      fetchCode(transition);
+      starting ??= startSession(services).finally(() => {
+        starting = undefined;
+      });
+      if (!(await starting)) return hasUserOrNeedsNone(services);
+      // Who asked for another page meanwhile gets that one.
+      if (latest !== transition) return false;
+      if (sendsToSignIn(services, transition)) return true;
+      if (hasOverrides) {
+        userOverridesService.parseOverrideParams(params);
+        await userOverridesService.updateExistingUserWithOverrides().catch(() => {});
+      }
+      userOverridesV2Service.initializeContextParamOverrideSystem();
+      services.auth.initializeContext().catch(() => {});
+      return latest === transition && reenter(arrivals);
+    },
+    FIRST,
+  );
+}
+
+const hasUserOrNeedsNone = ({ auth, maintenance, offline }: Services) =>
+  Boolean(auth.user) || maintenance.active || offline.isOffline;
+
+function chooseLightMode({ auth, eComLightService }: Services) {
+  if (auth.onlyCateringEnabled()) eComLightService.setMode(true);
+  else eComLightService.enableEComLight();
+}
+
+/** What the first page needs of the session; false when there is none, which the shopper has been told. */
+async function startSession(services: Services): Promise<boolean> {
+  const { auth, clientConfigService, config, gigyaService, userOverridesService } = services;
+  const user = await auth.initializeUser(() => userOverridesService.getUserOverridePayload());
+  if (!user) return false;
+  const { enabled, syncLogin } = config.gigya;
+  if (user.status === 'trial' && enabled && syncLogin) {
+    await gigyaService.syncLogin().catch(() => {});
+    return true;
+  }
+  const { anonymousIdService, list, oneCartService, reservationService } = services;
+  if (config.oneCart.enabled) oneCartService.preloadOneCartCheckoutBundle();
+  reservationService.fetch().catch(() => {});
+  if (user.status !== 'trial') list.refresh().catch(() => {});
+  anonymousIdService.init(user);
+  await clientConfigService.getConfig().catch(() => {});
+  return true;
+}
+
+/** Some builds send every guest to the outside sign-in, once the page behind it has shown. */
+function sendsToSignIn({ auth, config }: Services, transition: Transition) {
+  const { serviceName, serviceParams } = config.auth;
+  const isSent =
+    auth.user?.status === 'trial' &&
+    Boolean(serviceName && serviceParams.redirectTrialUser) &&
+    transition.to().name !== 'socialSignOn';
+  if (isSent) transition.promise.finally(() => auth.getAuthService()?.init('login')).catch(() => {});
+  return isSent;
+}
+
+/** The page's code comes along while the session starts. */
+function fetchCode(transition: Transition) {
+  for (const { resolvables } of transition.treeChanges('to'))
+    for (const { token, resolveFn } of resolvables)
+      if (token === 'loadCtrl') Promise.resolve(resolveFn()).catch(() => {});
+}

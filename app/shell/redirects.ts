@@ -1,0 +1,32 @@
+import { showAddress } from './addresses';
+import type { Services } from './services';
+
+/** Pages that the configuration shows elsewhere: at another address, or as another page. */
+export function redirectPages({ config, eComLightService, rootScope, router }: Services) {
+  const { eComLight, externalStates, internalRedirects } = config;
+  const { stateService, transitionService } = router;
+  if (!eComLight.enabled && !Object.keys(externalStates).length && !Object.keys(internalRedirects).length) return;
+
+  transitionService.onBefore({}, (transition) => {
+    const { name = '' } = transition.to();
+    const from = transition.from().name;
+    if (externalStates[name]) {
+      window.open(externalStates[name], 'external');
+      rootScope.isAppLoading = false;
+      // Somebody who has no page yet would be left without one.
+      return from ? false : stateService.target('main.home');
+    }
+    const { homeRedirect } = eComLight;
+    if (
+      homeRedirect &&
+      eComLightService.inEComLightMode &&
+      eComLightService.isForbiddenState(name, transition.params())
+    ) {
+      const { sref, params } = homeRedirect;
+      transitionService.onSuccess({ to: sref }, () => showAddress(router, '/'), { invokeLimit: 1 });
+      return stateService.target(sref, params, { reload: true, location: false });
+    }
+    const redirect = internalRedirects[name];
+    return redirect && from !== name ? stateService.target(redirect.sref, redirect.params) : true;
+  });
+}
