@@ -1,7 +1,8 @@
 import { encodeBase64Json, isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { ApiFailure } from './apiFailure';
-import { addQuery, encodePath, type PathPart, type Query } from './path';
+import { openNativeHttp } from './nativeHttp';
+import { addParamsToUrl, encodePath, type PathPart, type Query } from './path';
 import { type HookPlace, type Road, type RoadName, roads } from './roads';
 
 declare module '../../shell/services' {
@@ -38,7 +39,7 @@ export type Request = <Reply>(
 
 export interface OutgoingRequest {
   readonly method: Method;
-  readonly url: URL;
+  readonly url: string;
   readonly headers: Headers;
   /** It goes to the storefront's own API: tokens, cookies and access values go nowhere else. */
   readonly isOwn: boolean;
@@ -60,11 +61,20 @@ export type Fetch = (url: string, init?: RequestInit) => Promise<Response>;
 export class Http {
   private readonly hooks = new Map<HookPlace, RequestHook>();
   private fetch: Fetch = (url, init) => globalThis.fetch(url, init);
+  private opening: Promise<void> | undefined;
 
   constructor(private readonly services: Services) {}
 
-  /** The fetch in force: the browser's own, or the one of the phone app. */
-  readonly appFetch: Fetch = (url, init) => this.fetch(url, init);
+  /** The fetch in force: the browser's own, or the one of the phone app, which takes a moment to be there. */
+  readonly appFetch: Fetch = async (url, init) => {
+    await this.opening;
+    return this.fetch(url, init);
+  };
+
+  enableNativeHttp() {
+    this.opening = openNativeHttp(this);
+    return this.opening;
+  }
 
   setFetchImplementation(fetch: Fetch) {
     this.fetch = fetch;
@@ -86,12 +96,14 @@ export class Http {
     return isMobileApp() ? env.mobileApiPath : env.apiPath;
   }
 
-  request(name: RoadName): Request {
+  requestOn(name: RoadName): Request {
     const road: Road = roads[name];
-    return async (method, path, options = {}) => {
-      const isInside = !(path instanceof URL);
-      const url = addQuery(isInside ? this.ownAddress(encodePath(path)) : path, options.query);
-      const timeout = options.timeout ?? this.timeoutOf(road, isInside ? encodePath(path) : '');
+    return async (method, path, { query = {}, ...options } = {}) => {
+      const own = path instanceof URL ? undefined : encodePath(path);
+      const address = own === undefined ? String(path) : this.ownAddress(own);
+      const sent = Object.entries(query).filter(([, value]) => value !== null || road.sendsNull);
+      const url = addParamsToUrl(address, Object.fromEntries(sent));
+      const timeout = options.timeout ?? this.timeoutOf(road, own);
       for (;;) {
         try {
           return await this.exchange(road, method, url, { ...options, timeout });
@@ -106,17 +118,17 @@ export class Http {
   }
 
   private ownAddress(path: string) {
-    return new URL(this.getApiPath() + path, window.location.href);
+    return new URL(this.getApiPath() + path, window.location.href).href;
   }
 
-  private timeoutOf(road: Road, path: string) {
+  private timeoutOf(road: Road, path = '') {
     const timeouts = this.services.config.serviceTimeouts ?? {};
     return road.timeout && (timeouts[path] ?? timeouts.default ?? road.timeout);
   }
 
-  private async exchange<Reply>(road: Road, method: Method, url: URL, options: RequestOptions): Promise<Reply> {
+  private async exchange<Reply>(road: Road, method: Method, url: string, options: RequestOptions): Promise<Reply> {
     const { sessionToken } = this.services;
-    const isOwn = url.href.startsWith(this.ownAddress('/').href);
+    const isOwn = url.startsWith(this.ownAddress('/'));
     const usesToken = isOwn && sessionToken.shouldUseToken();
     const headers = this.headersFor(road, url, isOwn, options.body);
     if (usesToken) {
@@ -127,44 +139,42 @@ export class Http {
     for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);
     this.tell(road, (hook) => hook.request?.({ method, url, headers, isOwn }));
 
-    const sent = this.appFetch(url.href, {
+    const sent = this.appFetch(url, {
       method,
       headers,
       body: options.body instanceof FormData ? options.body : JSON.stringify(options.body),
       credentials: isOwn ? (usesToken ? 'omit' : 'include') : undefined,
     });
-    const request = { method, url: url.href };
     const reply = await within(options.timeout, sent).catch((cause) => {
-      throw new ApiFailure({ ...request, cause, message: cause instanceof TimeOut ? cause.message : undefined });
+      throw new ApiFailure({ method, url, cause, message: cause instanceof TimeOut ? cause.message : '' });
     });
     const unread = reply.clone();
     const isJson = reply.headers.get('content-type')?.includes('application/json');
     const data = isJson ? await reply.json().catch(() => undefined) : undefined;
-    if (!reply.ok) throw new ApiFailure({ ...request, reply, data });
+    if (!reply.ok) throw new ApiFailure({ method, url, reply, data });
     if (road.renewsToken && usesToken && data?.session_token) await sessionToken.setToken(data.session_token);
     return options.responseParser ? (options.responseParser(unread) as Reply) : data;
   }
 
-  private headersFor(road: Road, url: URL, isOwn: boolean, body: unknown) {
+  private headersFor(road: Road, url: string, isOwn: boolean, body: unknown) {
+    const { auth, config } = this.services;
     const headers = new Headers();
     if (!(body instanceof FormData) && (body !== undefined || road.typeWithoutBody))
       headers.set('Content-Type', 'application/json');
     if (!isOwn && !road.contextForOutside) return headers;
-    const { auth, config } = this.services;
-    const context = auth.user?.context ?? {};
-    const userContext = road.userContext(auth.user?.store?.id, context);
+    const userContext = road.userContext(auth.user?.store?.id, auth.user?.context ?? {});
     if (userContext) headers.set('User-Context', encodeBase64Json(userContext));
-    if (!url.href.includes('wp-json')) {
-      const { enabled, fulfillmentType } = config.eComLight;
-      const isCatering = enabled && context.intent === fulfillmentType && context.shopping_mode === 'catering';
-      headers.set('X-Kovra-Mode', isCatering ? 'catering' : 'grocery');
-    }
+    if (!url.includes('wp-json')) headers.set('X-Kovra-Mode', road.isCatering(this.services) ? 'catering' : 'grocery');
     if (road.namesItsSource && config.includeRequestSource) headers.set('X-Kovra-Request-Source', 'platform');
     return headers;
   }
 
   private async isRetried(road: Road, failure: ApiFailure) {
-    for (const place of road.hooks) if (await this.hooks.get(place)?.retry?.(failure)) return true;
+    try {
+      for (const place of road.hooks) if (await this.hooks.get(place)?.retry?.(failure)) return true;
+    } catch (reason) {
+      console.error(reason);
+    }
     return false;
   }
 

@@ -5,7 +5,8 @@ export const httpModule: FeatureModule = {
   name: 'restangularServicesModule',
   services: {
     http: (services) => new Http(services),
-    httpRequest: ({ http }) => http.request('httpRequest'),
-    rest: ({ http }) => http.request('rest'),
+    httpRequest: ({ http }) => http.requestOn('httpRequest'),
+    rest: ({ http }) => http.requestOn('rest'),
   },
+  run: ({ http }) => void http.enableNativeHttp(),
 };

@@ -29,16 +29,17 @@ export const hrefPath = (href: string): PathPart[] =>
 /** Lists become one pair for each element; members without a value are left out. */
 export function buildQueryString(query: Query, separator = '&') {
   return Object.entries(query)
-    .flatMap(([name, value]) => (Array.isArray(value) ? value : [value]).map((one) => [name, one] as const))
+    .flatMap(([name, value]) => [value].flat().map((one) => [name, one] as const))
     .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .map((pair) => pair.map((text) => encodeURIComponent(String(text))).join('='))
     .join(separator);
 }
 
 /** The address with more parameters behind those that it has. */
-export function addQuery(address: URL, query: Query = {}) {
+export function addParamsToUrl(address: string, params: Query) {
+  const added = buildQueryString(params);
+  if (!URL.canParse(address)) return `${address}${address.includes('?') ? '&' : '?'}${added}`;
   const url = new URL(address);
-  const added = buildQueryString(query);
   if (added) url.search += `${url.search && '&'}${added}`;
-  return url;
+  return url.href;
 }

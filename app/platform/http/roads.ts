@@ -1,4 +1,5 @@
 import type { UserContext } from '../../shared/records/user';
+import type { Services } from '../../shell/services';
 
 /** Where others take part in requests, in the order in which they do, whoever registers first. */
 export type HookPlace = 'developmentAccess' | 'offlineRetry' | 'sessionEnd' | 'errorInspector' | 'maintenance';
@@ -14,8 +15,11 @@ export interface Road {
   /** Milliseconds; without it a request waits as long as the browser does. */
   timeout?: number;
   userContext(storeId: number | undefined, context: UserContext): UserContextHeader | undefined;
+  isCatering(services: Services): boolean;
   /** Servers of others are told the shopper's context too. */
   contextForOutside: boolean;
+  /** A member of the query that is null goes out as that word. */
+  sendsNull: boolean;
   /** Requests without a body name its type all the same. */
   typeWithoutBody: boolean;
   namesItsSource: boolean;
@@ -37,7 +41,9 @@ export const roads = {
             DeliveryPostalCode: deliveryPostalCode || undefined,
           }
         : undefined,
+    isCatering: ({ eComLightService }) => eComLightService.inEComLightMode,
     contextForOutside: true,
+    sendsNull: false,
     typeWithoutBody: false,
     namesItsSource: true,
     renewsToken: false,
@@ -51,7 +57,13 @@ export const roads = {
       FulfillmentType: intent ?? undefined,
       DeliveryPostalCode: (intent === 'delivery' && deliveryPostalCode) || undefined,
     }),
+    isCatering({ auth, config }) {
+      const { enabled, fulfillmentType } = config.eComLight;
+      const { intent, shopping_mode } = auth.user?.context ?? {};
+      return enabled && intent === fulfillmentType && shopping_mode === 'catering';
+    },
     contextForOutside: false,
+    sendsNull: true,
     typeWithoutBody: true,
     namesItsSource: false,
     renewsToken: true,

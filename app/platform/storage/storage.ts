@@ -1,4 +1,6 @@
 import localforage from 'localforage';
+import { isMobileApp } from '../../shell/platformChecks';
+import { nativeStorage } from './nativeStorage';
 
 declare module '../../shell/services' {
   interface Services {
@@ -12,12 +14,7 @@ declare module '../../shell/services' {
  */
 export class AppStorage {
   private readonly kept = new Map<string, unknown>();
-  private readonly store: Promise<LocalForage>;
-
-  constructor(name = 'kovra') {
-    const { INDEXEDDB, WEBSQL, LOCALSTORAGE } = localforage;
-    this.store = Promise.resolve(localforage.createInstance({ name, driver: [INDEXEDDB, WEBSQL, LOCALSTORAGE] }));
-  }
+  private readonly store = openStore();
 
   /** Nothing stored gives null. */
   async getItem<Value>(key: string): Promise<Value | null> {
@@ -30,9 +27,9 @@ export class AppStorage {
   }
 
   async setItem<Value>(key: string, value: Value): Promise<Value> {
-    this.kept.delete(key);
     try {
       await (await this.store).setItem(key, value);
+      this.kept.delete(key);
     } catch {
       this.kept.set(key, value);
     }
@@ -40,9 +37,9 @@ export class AppStorage {
   }
 
   async removeItem(key: string) {
-    this.kept.delete(key);
     try {
       await (await this.store).removeItem(key);
+      this.kept.delete(key);
     } catch {
       this.kept.set(key, null);
     }
@@ -57,4 +54,12 @@ export class AppStorage {
     const stored = await this.store.then((store) => store.keys()).catch((): string[] => []);
     return [...new Set([...stored.filter((key) => !this.kept.has(key)), ...kept])];
   }
+}
+
+async function openStore() {
+  const { INDEXEDDB, WEBSQL, LOCALSTORAGE } = localforage;
+  const driver = [INDEXEDDB, WEBSQL, LOCALSTORAGE];
+  if (isMobileApp())
+    await localforage.defineDriver(nativeStorage).then(() => driver.unshift(nativeStorage._driver), console.error);
+  return localforage.createInstance({ name: 'kovra', driver });
 }

@@ -1,0 +1,30 @@
+import { isMobileApp } from '../../shell/platformChecks';
+import { deviceReady, type NativeHttp, type NativeReply, shell } from '../device/shell';
+import type { Fetch, Http } from './http';
+
+const WITHOUT_BODY = [204, 205, 304];
+const READY_LIMIT = 2500;
+
+/** Requests of the phone app go past the browser, where its rules for other origins don't hold. */
+export async function openNativeHttp(http: Http) {
+  if (!isMobileApp() || !shell.cordova?.plugin?.http?.sendRequest) return;
+  const swapped = deviceReady().then(() => {
+    const native = shell.cordova?.plugin?.http;
+    if (native) http.setFetchImplementation(nativeFetch(native));
+  });
+  await Promise.race([swapped, new Promise((resolve) => setTimeout(resolve, READY_LIMIT))]);
+}
+
+const nativeFetch =
+  (native: NativeHttp): Fetch =>
+  (url, { method = 'GET', headers, body, signal } = {}) =>
+    new Promise((resolve, reject) => {
+      signal?.addEventListener('abort', () => reject(signal.reason));
+      const take = ({ status, headers, data, error }: NativeReply) =>
+        status > 0
+          ? resolve(new Response(WITHOUT_BODY.includes(status) ? null : (data ?? error), { status, headers }))
+          : reject(new TypeError(error));
+      const serializer = body instanceof FormData ? 'multipart' : 'utf8';
+      const options = { method: method.toLowerCase(), headers: Object.fromEntries(new Headers(headers)), serializer };
+      native.sendRequest(url, { ...options, serializer, data: body ?? '' }, take, take);
+    });

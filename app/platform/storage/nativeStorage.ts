@@ -1,0 +1,42 @@
+import { isMobileApp } from '../../shell/platformChecks';
+import { deviceReady, type NativeStoragePlugin, shell } from '../device/shell';
+
+const NAME = 'nativeStorage';
+const READY_LIMIT = 2500;
+const NO_SUCH_KEY = 2;
+
+const codeOf = (failure: unknown) => (failure as { code?: number } | null)?.code;
+
+/** An operation of the shell's storage plug-in. A missing key reads as null. */
+const call = <Value>(operation: keyof NativeStoragePlugin | 'length' | 'key' | 'iterate', ...args: unknown[]) =>
+  new Promise<Value>((resolve, reject) => {
+    const plugin = shell.NativeStorage as Record<string, ((...args: unknown[]) => void) | undefined> | undefined;
+    if (!plugin?.[operation]) throw new Error(`The method "${operation}" is not available on the driver "${NAME}"`);
+    const fail = (failure: unknown) => (codeOf(failure) === NO_SUCH_KEY ? resolve(null as Value) : reject(failure));
+    plugin[operation](...args, resolve, fail);
+  });
+
+/** The shell answers once it is ready; one without the plug-in never does. */
+async function isSupported() {
+  if (!isMobileApp()) return false;
+  await deviceReady(READY_LIMIT);
+  return call('getItem', 'test-key').then(
+    () => true,
+    () => false,
+  );
+}
+
+/** Keeps values with the phone app, where the system doesn't clear them as it clears a browser's. */
+export const nativeStorage: LocalForageDriver = {
+  _driver: NAME,
+  _support: isSupported,
+  _initStorage() {},
+  getItem: (key) => call('getItem', key),
+  setItem: (key, value) => call('setItem', key, value),
+  removeItem: (key) => call('remove', key),
+  clear: () => call('clear'),
+  keys: () => call('keys'),
+  length: () => call('length'),
+  key: () => call('key'),
+  iterate: () => call('iterate'),
+};
