@@ -29,3 +29,20 @@ export function isMobileWeb({ env, mobileWeb }: Pick<ClientConfig, 'env' | 'mobi
 /** Base64 of the value's JSON text in UTF-8. */
 export const encodeBase64Json = (value: unknown) =>
   btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(value))));
+
+/** The value at a path of own properties, or nothing where a step is missing. */
+export function dig(record: unknown, path: string, separator = '.'): unknown {
+  return path
+    .split(separator)
+    .reduce<unknown>(
+      (value, step) =>
+        value != null && Object.hasOwn(value, step) ? (value as Record<string, unknown>)[step] : undefined,
+      record,
+    );
+}
+
+/** A path of the shop as a link that leads there also from a page on another host. */
+export function createPlatformUrl({ env }: Pick<ClientConfig, 'env'>, path: string) {
+  if (isMobileApp() || /^https?:\/\//.test(path) || !URL.canParse(env.webUrl)) return path;
+  return new URL(env.webUrl).hostname === window.location.hostname ? path : env.webUrl + path;
+}

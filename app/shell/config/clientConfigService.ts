@@ -1,10 +1,71 @@
+import { runInAction } from 'mobx';
+import { isMobileApp } from '../platformChecks';
+import type { Services } from '../services';
+import { applyLayers, type ClientConfig, type ConfigLayer } from './config';
+
 declare module '../services' {
   interface Services {
     clientConfigService: ClientConfigService;
   }
 }
 
-/** Brings the configuration up to date with what the server says. */
+interface FrontendConfigFact {
+  value?: ConfigLayer;
+}
+
+/** Brings the live configuration up to date with what the server says. */
 export class ClientConfigService {
-  async getConfig(): Promise<void> {}
+  constructor(private readonly services: Services) {}
+
+  /** After a sign-in the server may say something else. */
+  start() {
+    this.services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn') this.getConfig().catch(() => {});
+    });
+  }
+
+  /** All or nothing: when one request fails, everything stays as it was. */
+  async getConfig(): Promise<FrontendConfigFact[]> {
+    const { config } = this.services;
+    const requests = [this.getFrontendConfigs()];
+    if (isMobileApp()) requests.unshift(this.getFrontendConfigsFromCdn());
+    const facts = await Promise.all(requests);
+    if (config.env.useLocalConfigs !== 'true')
+      applyLayers(
+        config,
+        facts.map((fact) => fact?.value ?? {}),
+      );
+    return facts;
+  }
+
+  /** Replaces the configuration whole. */
+  setConfig(next: ClientConfig) {
+    const { config } = this.services;
+    runInAction(() => {
+      for (const key of Object.keys(config)) if (!(key in next)) Reflect.deleteProperty(config, key);
+      Object.assign(config, next);
+    });
+  }
+
+  private getFrontendConfigs() {
+    return this.services.httpRequest<FrontendConfigFact>('GET', ['facts', 'frontend_configs']);
+  }
+
+  private getFrontendConfigsFromCdn() {
+    const { configConstants, httpRequest } = this.services;
+    return httpRequest<FrontendConfigFact>('GET', new URL('/frontend-config-overrides', configConstants.env.webUrl), {
+      responseParser: (reply) => this.parseCdnConfigResponse(reply),
+    });
+  }
+
+  /** The file is a script that assigns a record, or the bare record. A broken one counts as empty. */
+  private async parseCdnConfigResponse(reply: Response): Promise<FrontendConfigFact> {
+    try {
+      const text = await reply.text();
+      return { value: JSON.parse(text.replace('window.__KOVRA_FRONTEND_CONFIG__ = ', '')) };
+    } catch (error) {
+      this.services.errorReporting.captureException(error);
+      return { value: {} };
+    }
+  }
 }

@@ -1,6 +1,7 @@
 import type { FeatureModule } from '../services';
 import { ClientConfigService } from './clientConfigService';
 import { createLiveConfig, createStartConfig } from './config';
+import { sendDevelopmentAccess, showBuild } from './debug';
 import { Lang } from './lang';
 
 export const configModule: FeatureModule = {
@@ -9,7 +10,12 @@ export const configModule: FeatureModule = {
     configConstants: () => createStartConfig(window),
     config: ({ configConstants }) => createLiveConfig(configConstants),
     theme: ({ configConstants }) => configConstants.theme,
-    clientConfigService: () => new ClientConfigService(),
+    clientConfigService: (services) => new ClientConfigService(services),
     lang: (services) => new Lang(services),
+  },
+  run(services) {
+    services.clientConfigService.start();
+    sendDevelopmentAccess(services);
+    showBuild(services);
   },
 };

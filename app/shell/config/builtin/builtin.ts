@@ -22,3 +22,6 @@ export const builtInConfig = {
   langAria: ariaTexts,
   langErrorMessages: errorTexts,
 };
+
+/** The built-in configuration as the console is shown it. */
+export const builtInClientConfig = { name: 'dunmore', path: 'app/shell/config/builtin', config: builtInConfig };

@@ -138,4 +138,6 @@ export interface Environment {
   version?: string;
   timestamp?: string;
   tag?: string;
+  /** Lets requests through to servers that are not open to the public; never sent in production. */
+  developmentAccess?: string;
 }

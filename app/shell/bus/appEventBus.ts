@@ -1,0 +1,64 @@
+import type { Placement } from '../../shared/records/placement';
+
+declare module '../services' {
+  interface Services {
+    appEventBus: AppEventBus;
+  }
+}
+
+/** The commands that parts of the storefront send to one another, with what each carries. */
+export interface AppBusEvents {
+  'log-promoted-placement': [click: { placement: Placement; location: string; position: number }];
+  'log-placement-impression': [impression: { placements: Placement[]; location: string; type: string }];
+  'log-segment-event': [event: { name: string; segmentArgs: Record<string, unknown> }];
+  /** The part of the context buttons that was pressed. */
+  'context-selector-button-click': [part: string];
+  'mobile-context-selector': [];
+  /** Without an address the current page is meant. */
+  'set-registration-url': [url?: string];
+  'modal-open-registration-login': [request: { view: string; context?: string }];
+  'nav-side-cart-open': [];
+  'open-loyalty-context': [];
+  'toggle-catering-mode': [];
+  'toggle-slideout-menu': [];
+  'reload-angular-state': [];
+  'cancel-order-modification': [];
+  'auto-cancel-modification': [];
+  'open-fulfillment-not-available-modal': [];
+}
+
+type EventName = keyof AppBusEvents;
+type Listener<Name extends EventName> = (...payload: AppBusEvents[Name]) => void;
+
+/** Keeps no events: who listens later hears only what is sent later. */
+export class AppEventBus {
+  private readonly listeners: { [Name in EventName]?: Listener<Name>[] } = {};
+
+  on<Name extends EventName>(name: Name, listener: Listener<Name>) {
+    this.set(name, [...this.of(name), listener]);
+  }
+
+  off<Name extends EventName>(name: Name, listener: Listener<Name>) {
+    this.set(
+      name,
+      this.of(name).filter((other) => other !== listener),
+    );
+  }
+
+  emit<Name extends EventName>(name: Name, ...payload: AppBusEvents[Name]) {
+    for (const listener of this.of(name)) listener(...payload);
+  }
+
+  removeAllListeners(name: EventName) {
+    this.set(name, []);
+  }
+
+  private of<Name extends EventName>(name: Name): readonly Listener<Name>[] {
+    return this.listeners[name] ?? [];
+  }
+
+  /** The list is replaced, so that whoever is being told now is not disturbed. */
+  private set<Name extends EventName>(name: Name, listeners: Listener<Name>[]) {
+    Object.assign(this.listeners, { [name]: listeners });
+  }
+}

@@ -1,0 +1,36 @@
+export const ORDER_STATUS = { NEW: 'new', SHIPPED: 'shipped', CANCELLED: 'cancelled' } as const;
+
+/** Kinds of records in the order history: bought online or in a store. */
+export const ORDER_TYPES = { ONLINE: 'order', INSTORE: 'purchase' } as const;
+
+export const CART_TYPES = { GROCERY: 'grocery', CATERING: 'catering', ALCOHOL: 'alcohol' } as const;
+
+export const USER_STATUS = { TRIAL: 'trial', COMPLETE: 'complete' } as const;
+
+/** What an identity service outside the storefront is asked for. */
+export const AUTH_SERVICE_ACTIONS = {
+  CHANGE_PASSWORD: 'changePassword',
+  LOGIN: 'login',
+  LOGOUT: 'logout',
+  LOYALTY: 'loyalty',
+} as const;
+
+export const RECAPTCHA_ACTIONS = { CHECKOUT: 'CHECKOUT', LOGIN: 'LOGIN', REGISTER: 'REGISTER' } as const;
+
+export const UNITS_OF_MEASURE = { EACH: 'ea', LB: 'lb', KG: 'kg' } as const;
+
+export const TL_EXPRESS_BRAND = {
+  LOGO: 'images/tl-express/trellisco-logo-30px.png',
+  CSS_CLASS: 'tl-express',
+} as const;
+
+/** How many products a collection's preview has, and which collection is the one to buy again from. */
+export const COLLECTION_DEFAULTS = { PRODUCT_LIMIT: 10, BIA_COLLECTION_ID: 'most_frequent' } as const;
+
+/** Milliseconds until a page that waits for scripts of its host comes back. */
+export const SCRIPT_LOADING_DELAY = 2000;
+
+export const DATE_OF_BIRTH_FORMAT = 'MMDDYYYY';
+
+/** Sent by the root scope when the phone's header is tapped. */
+export const MOBILE_HEADER_CLICKED = 'MOBILE_HEADER_CLICKED';

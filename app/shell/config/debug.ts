@@ -1,0 +1,33 @@
+import dayjs from 'dayjs';
+import type { Services } from '../services';
+import { builtInClientConfig } from './builtin/builtin';
+
+/** Says in the console which build runs and, outside production, puts it within reach of the console. */
+export function showBuild({ config, rootScope, router, utilService }: Services) {
+  const { env, timestamp, version, $enterpriseConfigVersion: configVersion } = config;
+  const isProduction = env.mode === 'prod';
+  if (!isProduction) window.kovra = { config, scopes: { RootScope: rootScope } };
+  utilService.log('app version:', version);
+  if (env.tag) utilService.log('app tag:', env.tag);
+  if (configVersion) utilService.log('config version:', configVersion);
+  utilService.log('build time:', dayjs(Number(timestamp)).format('MMM D YYYY HH:mm:ss'));
+  if (!isProduction) {
+    utilService.log('config:', config);
+    router.transitionService.onError({}, (transition) => {
+      const { params, to, from, error } = transition;
+      utilService.log('State change failed:', to(), params('to'), from(), params('from'), error());
+    });
+  }
+  if (env.debug === 'true') window.__KOVRA_DEBUG__ = { ...window.__KOVRA_DEBUG__, config, CLIENT: builtInClientConfig };
+}
+
+/** Servers under development ask for a value that only they and the build know. */
+export function sendDevelopmentAccess({ configConstants, http }: Services) {
+  const { developmentAccess, mode, webUrl } = configConstants.env;
+  if (mode === 'prod' || !developmentAccess) return;
+  http.hook('developmentAccess', {
+    request({ headers, isOwn, url }) {
+      if (isOwn || (webUrl && url.startsWith(`${webUrl}/`))) headers.set('X-Kovra-Dev-Auth', developmentAccess);
+    },
+  });
+}
