@@ -1,8 +1,13 @@
 import { addresses } from './addresses';
 import { auth } from './auth';
+import { goodsAreas } from './goods';
+import { handOff } from './handOff';
 import { interim } from './interim';
 import { loyalty } from './loyalty';
+import { orders } from './orders';
 import { profile } from './profile';
+import { reminders } from './reminders';
+import { savedLists } from './savedLists';
 import { settings } from './settings';
 import { storesArea } from './stores';
 import { timeslots } from './timeslots';
@@ -10,4 +15,19 @@ import { users } from './users';
 import type { Area } from './world';
 
 /** Every area of the storefront server. An earlier one wins where two know the same route. */
-export const areas: Area[] = [users, profile, auth, addresses, loyalty, settings, storesArea, timeslots, interim];
+export const areas: Area[] = [
+  users,
+  profile,
+  auth,
+  addresses,
+  loyalty,
+  settings,
+  storesArea,
+  timeslots,
+  orders,
+  reminders,
+  savedLists,
+  handOff,
+  ...goodsAreas,
+  interim,
+];

@@ -16,6 +16,9 @@ const LEAD_HOURS = 2;
 
 const time = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;
 
+/** An ordinary window, for orders of the past. */
+export const ordinaryWindow = (type: 'pickup' | 'delivery') => windows(type, undefined).at(-1)?.timeslot;
+
 /** The windows of the coming days, ordered by day and time. */
 function windows(fulfillment_type: 'pickup' | 'delivery', zone: string | undefined): TimeslotEntry[] {
   const now = zone ? dayjs().tz(zone) : dayjs();

@@ -94,7 +94,9 @@ export async function bodyOf<Schema extends v.GenericSchema>(
   if (success) return output;
   const [issue] = issues;
   const field = v.getDotPath(issue) ?? 'The request';
-  throw new Refusal(400, 40001, issue.received === 'undefined' ? `${field} is missing.` : `${field}: ${issue.message}`);
+  if (issue.received === 'undefined') throw new Refusal(400, 40001, `${field} is missing.`);
+  // Our own sentences stand for themselves.
+  throw new Refusal(400, 40001, issue.message.endsWith('.') ? issue.message : `${field}: ${issue.message}`);
 }
 
 /** The shopper, who must have signed in. */

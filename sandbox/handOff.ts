@@ -1,0 +1,30 @@
+import * as v from 'valibot';
+import { orderOf } from './orders';
+import { type Area, bodyOf, kept, registered, type Shopper, type World } from './world';
+
+/** Who was handed to which of the maker's pages, by the token that he brings there. */
+export const handOffs = kept((_: World) => new Map<string, { shopper: Shopper; destination: string }>());
+
+const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64');
+
+/** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
+export const handOff: Area = (app, world) => {
+  const to = (page: string, shopper: Shopper, destination: string) => {
+    const auth_token = [encode({ alg: 'none' }), encode({ destination }), crypto.randomUUID()].join('.');
+    handOffs(world).set(auth_token, { shopper, destination });
+    return { location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`, auth_token };
+  };
+
+  app.get('/trellisco/base', (context) => context.json({ location: `${world.outsideUrl}/hosted` }));
+  app.get('/trellisco/checkout/app_bundle', (context) =>
+    context.json({ assetPaths: [`${world.outsideUrl}/pages.css`] }),
+  );
+  app.get('/trellisco/signout-info', (context) => context.json({ location: `${world.outsideUrl}/hosted/sign-out` }));
+  app.post('/trellisco/checkout', (context) => context.json(to('checkout', registered(context), '/checkout')));
+  app.post('/trellisco/:kind{orders|certified_delivery}/:id', async (context) => {
+    const shopper = registered(context);
+    await bodyOf(context, v.object({ queryString: v.string(), orderReference: v.optional(v.string()) }));
+    const { id } = orderOf(world, shopper, context.req.param('id'));
+    return context.json(to('orders', shopper, `/orders/${id}`));
+  });
+};

@@ -1,0 +1,80 @@
+import * as v from 'valibot';
+import type { PriceAlert } from '../app/shared/records/product';
+import { tastesOf } from './goods/personal';
+import { productOf } from './orderLines';
+import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
+
+interface ItemComment {
+  id: number;
+  comment: string;
+  allow_sub: boolean;
+  product: number;
+}
+
+const commentsOf = kept(({ ready }: Shopper): ItemComment[] =>
+  ready?.hasHistory
+    ? [
+        { id: 1, comment: 'Ripe ones, please', allow_sub: false, product: 112 },
+        { id: 2, comment: 'Sliced thin', allow_sub: true, product: 301 },
+      ]
+    : [],
+);
+
+/** What a shopper wants to be told of a product, and what he tells those who pack it. */
+export const reminders: Area = (app, world) => {
+  const productFor = (shopper: Shopper, id: number) => productOf(world, shopper.user.store?.id ?? 312, id);
+
+  const addAlert = (shopper: Shopper, product: number): PriceAlert => {
+    const alert = { id: nextId(), store_product: productFor(shopper, product) };
+    tastesOf(shopper).alerts.set(product, alert);
+    return alert;
+  };
+  for (const shopper of world.shoppers.values())
+    if (shopper.ready?.hasHistory) for (const id of [229, 1026]) addAlert(shopper, id);
+
+  app.get('/price_alerts', (context) => {
+    const items = [...tastesOf(context.var.shopper).alerts.values()];
+    return context.json({ items, item_count: items.length });
+  });
+  app.get('/price_alerts/:id', (context) => {
+    const alerts = [...tastesOf(context.var.shopper).alerts.values()];
+    const alert = alerts.find(({ id }) => String(id) === context.req.param('id'));
+    if (!alert) throw notFound('Price alert');
+    return context.json(alert);
+  });
+  app.post('/price_alerts', async (context) => {
+    const { product_id } = await bodyOf(context, v.object({ product_id: v.number() }));
+    return context.json(addAlert(registered(context), product_id));
+  });
+  app.delete('/price_alerts/:id', (context) => {
+    const { alerts } = tastesOf(registered(context));
+    const found = [...alerts].find(([, { id }]) => String(id) === context.req.param('id'));
+    if (!found) throw notFound('Price alert');
+    alerts.delete(found[0]);
+    return context.json({});
+  });
+
+  const placeOf = (shopper: Shopper, wanted: string) => {
+    const at = commentsOf(shopper).findIndex(({ id }) => String(id) === wanted);
+    if (at < 0) throw notFound('Comment');
+    return at;
+  };
+  app.get('/item_comments', (context) => {
+    const { shopper } = context.var;
+    const items = commentsOf(shopper).map(({ product, ...comment }) => ({
+      ...comment,
+      store_product: productFor(shopper, product),
+    }));
+    return context.json({ items, item_count: items.length });
+  });
+  app.put('/item_comments/:id', async (context) => {
+    const shopper = registered(context);
+    const changes = await bodyOf(context, v.object({ comment: v.string(), allow_sub: v.boolean() }));
+    return context.json(Object.assign(commentsOf(shopper)[placeOf(shopper, context.req.param('id'))] ?? {}, changes));
+  });
+  app.delete('/item_comments/:id', (context) => {
+    const shopper = registered(context);
+    commentsOf(shopper).splice(placeOf(shopper, context.req.param('id')), 1);
+    return context.json({});
+  });
+};

@@ -1,0 +1,89 @@
+import * as v from 'valibot';
+import type { SavedList } from '../app/shared/records/cart';
+import { type Line, lineBody, mergeLines } from './lines';
+import { orderLine, productOf } from './orderLines';
+import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper } from './world';
+
+interface KnownList {
+  id: number;
+  name: string;
+  lines: Line[];
+}
+
+const line = (id: number, quantity: number): Line => ({
+  id,
+  item_type: 'store_product',
+  store_product: { id },
+  quantity,
+  product_config: null,
+});
+
+const listsOf = kept(({ ready }: Shopper): KnownList[] =>
+  ready?.hasHistory
+    ? [
+        { id: 2, name: 'Taco night', lines: [line(201, 1), line(410, 1), line(905, 1), line(508, 1)] },
+        { id: 1, name: 'Weekly basics', lines: [line(502, 1), line(401, 1), line(543, 1), line(112, 6)] },
+      ]
+    : [],
+);
+
+const name = v.pipe(v.string(), v.trim(), v.nonEmpty('Please give the list a name.'), v.maxLength(100));
+const listBody = v.object({ name, items: v.optional(v.array(lineBody), []) });
+const changeBody = v.object({ name: v.optional(name), items: v.optional(v.array(lineBody), []) });
+
+/** The lists that shoppers save for later, newest first. */
+export const savedLists: Area = (app, world) => {
+  const recordOf = ({ id, name, lines }: KnownList, shopper: Shopper): SavedList => ({
+    id: String(id),
+    name,
+    items: lines.map((line) => {
+      const product = productOf(world, shopper.user.store?.id ?? 312, line.store_product?.id ?? 0);
+      const { unit_price } = orderLine(product, line.quantity, '1');
+      return {
+        id: String(line.id),
+        item_type: 'store_product',
+        store_product: product,
+        order_by_weight: product.order_by_weight,
+        quantity: line.quantity,
+        product_config: line.product_config as SavedList['items'][number]['product_config'],
+        unit_price,
+      };
+    }),
+  });
+  const listOf = (shopper: Shopper, id: string) => {
+    const list = listsOf(shopper).find((one) => String(one.id) === id);
+    if (!list) throw notFound('List');
+    return list;
+  };
+
+  app.get('/user_lists', (context) => {
+    const { shopper } = context.var;
+    const items = listsOf(shopper).map((list) => recordOf(list, shopper));
+    return context.json({ items, item_count: items.length });
+  });
+  app.post('/user_lists', async (context) => {
+    const shopper = registered(context);
+    const { name, items } = await bodyOf(context, listBody);
+    if (listsOf(shopper).some((list) => list.name === name))
+      throw new Refusal(400, 40014, 'You already have a list with this name.');
+    const list = { id: nextId(), name, lines: mergeLines([], items) };
+    listsOf(shopper).unshift(list);
+    return context.json(recordOf(list, shopper));
+  });
+  app.get('/user_lists/:id', (context) => {
+    const shopper = registered(context);
+    return context.json(recordOf(listOf(shopper, context.req.param('id')), shopper));
+  });
+  app.put('/user_lists/:id', async (context) => {
+    const shopper = registered(context);
+    const list = listOf(shopper, context.req.param('id'));
+    const { name, items } = await bodyOf(context, changeBody);
+    Object.assign(list, { name: name ?? list.name, lines: mergeLines(list.lines, items) });
+    return context.json(recordOf(list, shopper));
+  });
+  app.delete('/user_lists/:id', (context) => {
+    const lists = listsOf(registered(context));
+    lists.splice(lists.indexOf(listOf(context.var.shopper, context.req.param('id'))), 1);
+    return context.json({});
+  });
+};
