@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
-import { themeTokens } from '../kit/themeTokens';
+import { LoadingDots } from '../kit/Loading';
 import type { ModalWindow } from './modals';
 import './ModalWindows.css';
 
@@ -11,7 +11,7 @@ const LAYER = 1060;
 
 /** All open windows over one backdrop, which stands under the newest that wants one. */
 export const ModalWindows = observer(function ModalWindows() {
-  const { config, modals } = useServices();
+  const { modals } = useServices();
   const container = useRef<HTMLDivElement>(null);
   const dimmed = modals.windows.findLastIndex((window) => window.options.backdrop !== false);
 
@@ -39,7 +39,7 @@ export const ModalWindows = observer(function ModalWindows() {
   }, [modals]);
 
   return createPortal(
-    <div ref={container} style={themeTokens(config)}>
+    <div ref={container}>
       {dimmed >= 0 && <div className="modal-backdrop fade in" style={{ zIndex: LAYER + 10 * dimmed }} />}
       {modals.windows.map((window, index) => (
         <WindowFrame
@@ -57,7 +57,7 @@ export const ModalWindows = observer(function ModalWindows() {
 const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; zIndex: number; isTop: boolean }) {
   const { window, zIndex, isTop } = props;
   const { Content, options } = window;
-  const { modals, refocusService, utilService } = useServices();
+  const { lang, modals, refocusService, utilService } = useServices();
   const frame = useRef<HTMLDivElement>(null);
 
   // Before the content takes the focus. What opened the window may leave the page while the window is fetched.
@@ -76,10 +76,13 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
   useEffect(() => {
     const element = frame.current;
     if (!isTop || !element || !Content) return;
-    if (!element.contains(document.activeElement))
-      utilService.focusWithin(element.querySelector('.modal-wrapper') ?? element, 0);
+    if (!options.label) element.setAttribute('aria-label', element.querySelector('h1, h2')?.textContent ?? '');
+    if (!element.contains(document.activeElement)) {
+      const content = element.querySelector('.modal-wrapper') ?? element;
+      (utilService.getFocusableElements(content)[0] ?? element).focus();
+    }
     return utilService.trapFocusOn(element);
-  }, [isTop, Content, utilService]);
+  }, [isTop, Content, options, utilService]);
 
   function dismissBeside(event: MouseEvent) {
     if (options.backdrop !== 'static' && event.target === event.currentTarget) window.dismiss('backdrop click');
@@ -90,6 +93,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
       ref={frame}
       role="dialog"
       aria-modal="true"
+      tabIndex={-1}
       aria-label={options.label}
       className={`modal fade in ${options.windowClass ?? ''}`}
       style={{ zIndex, display: 'block' }}
@@ -101,12 +105,16 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
           tabIndex={-1}
           className="modal-dismiss-background"
           data-test="modal-dismiss-background"
-          aria-label="Modal close"
+          aria-label={lang.aria.modalClose}
           onClick={dismissBeside}
         />
-        <div className="modal-wrapper">
-          {Content && <Content {...window.props} {...{ close: window.close, dismiss: window.dismiss }} />}
-        </div>
+        {Content ? (
+          <div className="modal-wrapper">
+            <Content {...window.props} {...{ close: window.close, dismiss: window.dismiss }} />
+          </div>
+        ) : (
+          <LoadingDots className="modal-loading" />
+        )}
       </div>
     </div>
   );

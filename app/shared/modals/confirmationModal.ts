@@ -27,7 +27,7 @@ export class ConfirmationModal {
   open(options: ConfirmationModalOptions = {}, template?: ComponentType<ConfirmationProps>): Promise<boolean> {
     const { lang, modals } = this.services;
     const { result } = modals.open(
-      template ?? (() => import('./ConfirmationWindow').then((code) => code.ConfirmationWindow)),
+      template ?? (() => import('./windowCode').then((code) => code.ConfirmationWindow)),
       options,
       { keyboard: false, backdrop: 'static', label: options.title || lang.values.warning },
     );

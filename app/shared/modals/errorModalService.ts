@@ -63,7 +63,7 @@ export class ErrorModalService {
   ) {
     const { lang, modals } = this.services;
     const opened = modals.open(
-      () => import('./ErrorModal').then((code) => code.ErrorModal),
+      () => import('./windowCode').then((code) => code.ErrorModal),
       { message, okText, cancelText, title, meta, ...extra },
       { ...OPTIONS, label: title || lang.values.error },
     );

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../../testing';
-import type { WindowProps } from './modals';
+import type { OpenWindow, WindowProps } from './modals';
 
 const Question = ({ name, close }: { name: string } & WindowProps<string>) => (
   <button type="button" onClick={() => close(`${name} answered`)}>
@@ -10,8 +10,15 @@ const Question = ({ name, close }: { name: string } & WindowProps<string>) => (
   </button>
 );
 
+async function openPage(address: string) {
+  const shop = openShop(address);
+  const { globals } = shop.services.router;
+  await expect.poll(() => globals.current.name && !globals.transition).toBe(true);
+  return shop;
+}
+
 test('windows stand in a stack: the newest has the focus, gives its answer and hands the focus back', async () => {
-  const { services, container } = openShop();
+  const { services, container } = await openPage('/');
   const opener = container.appendChild(document.createElement('button'));
   opener.focus();
   const first = services.modals.open(Question, { name: 'first' });
@@ -34,4 +41,34 @@ test('windows stand in a stack: the newest has the focus, gives its answer and h
   await expect.poll(() => document.activeElement).toBe(opener);
   expect(opener.closest('[inert], [aria-hidden]')).toBeNull();
   first.close('too late');
+});
+
+test('a page change closes the windows that were open; one asked for meanwhile opens after it', async () => {
+  const { services } = await openPage('/404');
+  const { modals, router } = services;
+  const before = modals.open(Question, { name: 'before' });
+  await before.opened;
+  const during = new Promise<OpenWindow<string>>((resolve) => {
+    router.transitionService.onEnter({}, () => resolve(modals.open(Question, { name: 'during' })));
+  });
+  const change = router.stateService.go('main.home');
+  await during;
+  expect(screen.queryByText('during')).toBeNull();
+  await change;
+  await expect(before.result).rejects.toBeUndefined();
+  expect(await screen.findByText('during')).toBeTruthy();
+  expect(screen.queryByText('before')).toBeNull();
+});
+
+test('a confirmation answers yes with its first button and no when something else closes it', async () => {
+  const { confirmationModal, legacyModalService } = openShop().services;
+  const asked = confirmationModal.open();
+  expect(await screen.findByRole('dialog', { name: 'Warning' })).toBeTruthy();
+  await userEvent.keyboard('{Escape}');
+  await userEvent.click(screen.getByText('Ok'));
+  expect(await asked).toBe(true);
+
+  const closed = confirmationModal.open();
+  legacyModalService.closeOpenModals();
+  expect(await closed).toBe(false);
 });

@@ -96,13 +96,13 @@ export class ModalWindow implements OpenWindow<unknown> {
 }
 
 /**
- * The stack of windows over the page. A finished page change closes those that are open, unless it was asked for with
- * the option `custom: { keepWindows: true }`.
+ * The stack of windows over the page. A finished page change closes those that were open before it, unless it was
+ * asked for with the option `custom: { keepWindows: true }`.
  */
 export class Modals {
   /** Those in the page, the oldest first. */
   windows: readonly ModalWindow[] = [];
-  /** What draws windows: fetched with the first of them. */
+  /** What draws windows. */
   View: ComponentType | null = null;
   private waiting: readonly ModalWindow[] = [];
   private made = 0;
@@ -126,14 +126,23 @@ export class Modals {
   }
 
   dismissAll(reason?: unknown) {
-    for (const window of [...this.windows].reverse()) window.dismiss(reason);
+    dismiss(this.windows, reason);
   }
 
-  /** Listens to page changes. */
+  /** Listens to page changes, and fetches what draws windows once the first page shows. */
   start() {
-    const { transitionService, globals } = this.services.router;
+    const { rootScope, router } = this.services;
+    const { transitionService, globals } = router;
+    rootScope.on('firstStateChangeSuccess', () => {
+      import('./windowCode').catch(() => {});
+    });
+    // What a guard asks meanwhile stays, as does what was asked before there was any page.
+    let before: readonly ModalWindow[] = [];
+    transitionService.onCreate({}, (transition) => {
+      if (!transition.redirectedFrom()) before = globals.current.name ? this.windows : [];
+    });
     transitionService.onSuccess({}, (transition) => {
-      if (!transition.options().custom?.keepWindows) this.dismissAll();
+      if (!transition.options().custom?.keepWindows) dismiss(before);
     });
     transitionService.onStart({}, (transition) => {
       transition.promise
@@ -154,13 +163,19 @@ export class Modals {
 
   private async load(window: ModalWindow, content: WindowContent<object>) {
     try {
-      const [view, loaded] = await Promise.all([import('./ModalWindows'), fetchContent(content)]);
-      this.View = view.ModalWindows;
-      window.Content = loaded;
+      this.View = (await import('./windowCode')).ModalWindows;
+      window.Content = await fetchContent(content);
     } catch (reason) {
       window.dismiss(reason);
+      const { errorModalService, lang } = this.services;
+      if (this.View) await errorModalService.open(lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
     }
   }
+}
+
+/** The newest first. */
+function dismiss(windows: readonly ModalWindow[], reason?: unknown) {
+  for (const window of [...windows].reverse()) window.dismiss(reason);
 }
 
 async function fetchContent(content: WindowContent<object>): Promise<ComponentType<object>> {
