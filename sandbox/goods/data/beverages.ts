@@ -12,7 +12,7 @@ export const beverages: Department = {
       marks: 'vegan gluten_free sugar_free fat_free',
       goods: `
         Dunmore: Spring Water | 24 ct 4.49 (card 3.49), 1 gal 1.29 | pack 💧 | max=10 deposit
-        Harbor Fern: {Plain, Lemon 🍋, Lime 🍋‍🟩, Berry 🫐} Sparkling Water | 8 ct 4.99 (2 for 8) | pack 💧 | deposit`,
+        Harbor Fern: {Plain, Lemon 🍋, Lime 🍈, Berry 🫐} Sparkling Water | 8 ct 4.99 (2 for 8) | pack 💧 | deposit`,
     },
     'Soda & Mixers': {
       about: 'Real cane sugar, lively bubbles.',
@@ -47,7 +47,7 @@ export const beverages: Department = {
     },
     'Coffee & Tea/Tea': {
       about: 'Whole leaves in plastic-free bags.',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'vegan gluten_free sugar_free',
       goods: `
         Thimble & Thyme: {Green 🍵, Black 🫖, Chamomile 🌼, Peppermint 🌿} Tea | 20 ct 3.99 (2 for 6) | box 🫖

@@ -4,12 +4,12 @@ export const deli: Department = {
   name: 'Deli & Prepared Food',
   aisle: 'Deli',
   icon: '🥪',
-  kind: 'prepared',
+  kind: 'food',
   shelves: {
     'Sliced Meat': {
       about: 'Sliced to order, as thick as you like it.',
       facts: 'deli',
-      from: '{it}, water, salt, spices.',
+      from: '{name}, water, salt, spices.',
       marks: 'gluten_free config=slice',
       goods: `
         Smokehollow: {Honey Ham 🍖, Oven Roasted Turkey 🦃, Roast Beef 🥩, Chicken Breast 🍗} | per lb 11.99 (8.99) | 🍖
@@ -36,6 +36,7 @@ export const deli: Department = {
       about: 'Dinner is done. Just heat it, or take it as it is.',
       facts: 'meal',
       instructions: 'Microwave on high for 3 minutes, stir, then heat for 1 more minute.',
+      marks: 'taxed',
       goods: `
         Dunmore Kitchen: Rotisserie Chicken | each 7.99 (card 5.99) | 🍗 | max=6 gluten_free
         Dunmore Kitchen: {Chicken Noodle 🍗, Tomato Basil 🍅, Lentil 🫘} Soup | 24 oz 6.49 | tub 🍲

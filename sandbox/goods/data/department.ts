@@ -7,14 +7,14 @@
  * - Sizes end with their price; in brackets the week's deal, for all or for card holders. "per lb" is sold by weight,
  *   "~0.5" after it is the average weight of one piece.
  * - The picture is a package with something on its label, or the thing alone; a variety can have its own.
- * - Marks: tags; "low", "few" and "out" for the stock of the home store; "max=3" in one cart; "config=cake", see
- *   `options.ts`.
+ * - Marks: tags ("-vegan" takes one of the shelf's away); "low", "few" and "out" for the stock of the home store;
+ *   "max=3" in one cart; "config=cake", see `options.ts`; "deposit" on the bottle; "taxed" like other goods than food.
  */
 export interface Shelf {
   about: string;
   /** Names a row of `nutrition.ts`. */
   facts?: string;
-  /** The ingredients; "{it}" is the variety, else the product's name. */
+  /** The ingredients; "{name}" is the product's name, "{it}" its variety where it has one. */
   from?: string;
   instructions?: string;
   warnings?: string;
@@ -27,8 +27,8 @@ export interface Department {
   name: string;
   aisle: string;
   icon: string;
-  /** Food is mostly untaxed and can be paid with EBT. */
-  kind: 'food' | 'prepared' | 'drinks' | 'alcohol' | 'other' | 'catering';
+  /** Decides on tax, EBT and the law. */
+  kind: 'food' | 'drinks' | 'alcohol' | 'catering' | 'other';
   /** By their path below the department: "Fresh Fruit" or "Fresh Fruit/Berries". */
   shelves: Record<string, Shelf>;
 }

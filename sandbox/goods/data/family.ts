@@ -18,7 +18,7 @@ export const baby: Department = {
     },
     'Diapers & Wipes': {
       about: 'Dry through the night, soft through the day.',
-      marks: 'no-ebt taxed',
+      marks: 'taxed',
       goods: `
         Otterby: Diapers, {Size 1, Size 2, Size 3, Size 4} | 32 ct 11.99 (card 9.49) | pack 👶
         Otterby: Unscented Wipes | 72 ct 3.49 (2 for 6) | pack 💧`,

@@ -31,7 +31,7 @@ export const frozen: Department = {
     'Vegetables & Fruit': {
       about: 'Frozen within hours of the harvest.',
       facts: 'vegetable',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'vegan gluten_free',
       goods: `
         Dunmore: Frozen {Peas 🫛, Corn 🌽, Broccoli 🥦, Green Beans 🫛} | 12 oz 1.79 (5 for 7) | bag 🫛

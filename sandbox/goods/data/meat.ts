@@ -52,7 +52,7 @@ export const meat: Department = {
     'Fish & Shellfish': {
       about: 'Landed fast and kept on ice. Ask at the counter what came in today.',
       facts: 'fish',
-      from: '{it}.',
+      from: '{name}.',
       instructions: 'Cook until the flesh flakes easily with a fork.',
       warnings: 'Contains fish or shellfish. Keep refrigerated.',
       marks: 'gluten_free low_fat',

@@ -21,7 +21,7 @@ export const pantry: Department = {
     'Pasta, Rice & Grains/Rice & Grains': {
       about: 'Sorted, clean and fragrant.',
       facts: 'rice',
-      from: '{it}.',
+      from: '{name}.',
       instructions: 'Rinse, then simmer covered with twice as much water until tender.',
       marks: 'vegan gluten_free',
       goods: `
@@ -32,7 +32,7 @@ export const pantry: Department = {
     'Canned Goods/Beans & Vegetables': {
       about: 'Picked and packed the same day.',
       facts: 'beans',
-      from: '{it}, water, sea salt.',
+      from: '{name}, water, sea salt.',
       marks: 'vegan gluten_free',
       goods: `
         Dunmore: {Black, Kidney, Pinto, Garbanzo} Beans | 15 oz 0.99 (10 for 8) | can 🫘
@@ -65,7 +65,7 @@ export const pantry: Department = {
     'Oil, Vinegar & Spices': {
       about: 'The first thing in the pan.',
       facts: 'oil',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'vegan gluten_free sugar_free',
       goods: `
         Vallombra: Extra Virgin Olive Oil | 17 oz 9.99 (7.99), 33 oz 16.99 | bottle 🫒
@@ -76,7 +76,7 @@ export const pantry: Department = {
     Baking: {
       about: 'Everything that turns a wet afternoon into cake.',
       facts: 'flour',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'vegetarian',
       goods: `
         Larkspur Mill: {All-Purpose, Bread, Whole Wheat} Flour | 5 lb 4.49 (3.49) | bag 🌾 | vegan

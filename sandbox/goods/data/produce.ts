@@ -9,22 +9,22 @@ export const produce: Department = {
     'Fresh Fruit/Apples & Pears': {
       about: 'Crisp, juicy and picked ripe. Good out of hand, in a salad or under a crumble.',
       facts: 'fruit',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
-        {Gala, Fuji, Honeycrisp} Apples | per lb 1.99 ~0.45 (1.49), 3 lb bag 4.99 | 🍎
-        Granny Smith Apples | per lb 1.79 ~0.45, 3 lb bag 4.49 (card 3.49) | 🍏
-        Dunmore Organics: Organic Gala Apples | 2 lb bag 4.79 | 🍎 | organic
-        {Bartlett, Anjou} Pears | per lb 1.89 ~0.4 | 🍐`,
+        {Gala, Fuji, Honeycrisp} Apples | each 0.89 (0.69), 3 lb bag 4.99 | 🍎
+        Granny Smith Apples | each 0.79, 3 lb bag 4.49 (card 3.49) | 🍏
+        Dunmore Organics: Gala Apples | 2 lb bag 4.79 | 🍎 | organic
+        {Bartlett, Anjou} Pears | each 0.85 | 🍐`,
     },
     'Fresh Fruit/Bananas & Tropical': {
       about: 'Sunny fruit from warm places. Let it ripen on the counter, then keep it cool.',
       facts: 'fruit',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
-        Bananas | per lb 0.59 ~0.4 | 🍌
-        Organic Bananas | per lb 0.79 ~0.4 | 🍌 | organic
+        Bananas | each 0.25 | 🍌
+        Organic Bananas | each 0.35 | 🍌 | organic
         Golden Pineapple | each 3.49 (2.50) | 🍍
         Mango | each 1.25 (4 for 4) | 🥭
         Kiwifruit | each 0.69 (2 for 1), 1 lb pack 3.49 | 🥝
@@ -34,7 +34,7 @@ export const produce: Department = {
     'Fresh Fruit/Berries & Grapes': {
       about: 'Sweet and delicate. Rinse just before eating, and they keep for days.',
       facts: 'berries',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
         Strawberries | 16 oz 3.99 (2 for 5), 32 oz 6.99 | 🍓
@@ -47,28 +47,28 @@ export const produce: Department = {
     'Fresh Fruit/Citrus': {
       about: 'Bright, full of juice and heavy for its size.',
       facts: 'fruit',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
-        Navel Oranges | per lb 1.49 ~0.5, 4 lb bag 5.99 (4.99) | 🍊
+        Navel Oranges | each 0.99, 4 lb bag 5.99 (4.99) | 🍊
         Clementines | 3 lb bag 5.99 (card 4.99) | 🍊
         Lemons | each 0.69, 2 lb bag 3.99 | 🍋
-        Limes | each 0.49 (3 for 1) | 🍋‍🟩`,
+        Limes | each 0.49 (3 for 1) | 🍈`,
     },
     'Fresh Fruit/Melons & Stone Fruit': {
       about: 'Fragrant fruit that is at its best the day it is cut.',
       facts: 'fruit',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
         Seedless Watermelon | each 6.99 (4.99) | 🍉 | max=4
         {Honeydew, Cantaloupe} Melon | each 3.99 | 🍈
-        {Yellow, White} Peaches | per lb 2.99 ~0.4 | 🍑 | out`,
+        {Yellow, White} Peaches | each 1.19 | 🍑 | out`,
     },
     'Fresh Vegetables/Salad & Greens': {
       about: 'Washed, tender leaves for salads, sandwiches and quick sautés.',
       facts: 'greens',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
         {Romaine, Green Leaf, Iceberg} Lettuce | each 2.29 | 🥬
@@ -80,13 +80,13 @@ export const produce: Department = {
     'Fresh Vegetables/Roots & Onions': {
       about: 'Kitchen staples that keep well in a cool, dark place.',
       facts: 'vegetable',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
         Carrots | 1 lb bag 1.29, 2 lb bag 2.29 | 🥕
         Organic Carrots | 2 lb bag 2.99 | 🥕 | organic
         Russet Potatoes | per lb 0.99 ~0.6, 5 lb bag 3.99 (2.99) | 🥔
-        Sweet Potatoes | per lb 1.29 ~0.7 | 🍠
+        Sweet Potatoes | per lb 1.29 ~0.75 | 🍠
         {Yellow, Red, Sweet} Onions | per lb 1.19 ~0.5, 3 lb bag 2.99 | 🧅
         Garlic | each 0.79, 3 ct 1.99 | 🧄
         Fresh Ginger | per lb 3.99 ~0.25 | 🫚`,
@@ -94,7 +94,7 @@ export const produce: Department = {
     'Fresh Vegetables/Tomatoes, Peppers & More': {
       about: 'Colour for the plate, from our growers to the shelf within days.',
       facts: 'vegetable',
-      from: '{it}.',
+      from: '{name}.',
       marks: 'gluten_free vegan',
       goods: `
         {Roma, Vine} Tomatoes | per lb 1.99 ~0.3 | 🍅
@@ -105,7 +105,7 @@ export const produce: Department = {
         Eggplant | each 1.99 | 🍆
         Sweet Corn | each 0.75 (5 for 3) | 🌽
         Sugar Snap Peas | 8 oz 3.49 | 🫛 | low
-        {White, Cremini} Mushrooms | 8 oz 2.49 | 🍄‍🟫`,
+        {White, Cremini} Mushrooms | 8 oz 2.49 | 🍄`,
     },
   },
 };

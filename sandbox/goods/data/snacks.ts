@@ -13,7 +13,7 @@ export const snacks: Department = {
       marks: 'gluten_free vegetarian',
       goods: `
         Crackle Creek: {Sea Salt 🧂, Barbecue 🔥, Sour Cream & Onion 🧅, Salt & Vinegar} Potato Chips | 8 oz 4.29 (2 for 6) | bag 🥔
-        Casa Marisol: {Yellow, Blue, Lime 🍋‍🟩} Tortilla Chips | 12 oz 3.99 (card 2.99) | bag 🌽 | vegan
+        Casa Marisol: {Yellow, Blue, Lime 🍈} Tortilla Chips | 12 oz 3.99 (card 2.99) | bag 🌽 | vegan
         Crackle Creek: {Butter 🧈, White Cheddar 🧀, Kettle} Popcorn | 6 oz 3.79 | bag 🍿
         Crackle Creek: Microwave Popcorn | 3 ct 2.99 | box 🍿`,
     },
@@ -31,7 +31,7 @@ export const snacks: Department = {
     'Nuts & Dried Fruit': {
       about: 'Roasted in the shell or dried in the sun.',
       facts: 'nuts',
-      from: '{it}, sea salt.',
+      from: '{name}, sea salt.',
       warnings: 'Contains tree nuts or peanuts.',
       marks: 'vegan gluten_free',
       goods: `

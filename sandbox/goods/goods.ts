@@ -1,0 +1,122 @@
+import * as v from 'valibot';
+import type { StoreProduct } from '../../app/shared/records/product';
+import { type Area, bodyOf, notFound, type World } from '../world';
+import { facets, type ListQuery, list, readListQuery } from './listing';
+import { personal } from './personal';
+import { complete, matchingCategories } from './search';
+import { type Asked, goodsFor, isSoldFor, modeOf, requestedGoods } from './shopping';
+
+const MODES = ['pickup', 'delivery', 'catering'] as const;
+
+/** One page of a list, with the ways of shopping that would find something. */
+export function pageOf(products: StoreProduct[], query: ListQuery, context: Asked, world: World) {
+  const mode = modeOf(context);
+  const items = products.filter((product) => isSoldFor(mode, product));
+  return {
+    items: items
+      .slice(query.offset, query.offset + query.limit)
+      .map((product) => personal(product, context.var.shopper, world)),
+    item_count: items.length,
+    available_context_types: MODES.filter((other) => products.some((product) => isSoldFor(other, product))),
+  };
+}
+
+const RELATED = 12;
+
+/** What lies near it on the shelf, other kinds before other sizes. */
+function related(product: StoreProduct, products: StoreProduct[]) {
+  const shelf = product.categories?.at(-1)?.id;
+  const department = product.categories?.[0]?.id;
+  const near = ({ categories = [], name }: StoreProduct) =>
+    (categories.at(-1)?.id === shelf ? 2 : 0) + (name === product.name ? -1 : 0);
+  return products
+    .filter(({ id, categories }) => id !== product.id && categories?.[0]?.id === department)
+    .sort((one, other) => near(other) - near(one))
+    .slice(0, RELATED);
+}
+
+export const goods: Area = (app, world) => {
+  app.get('/store_products', (context) => {
+    const { shopper } = context.var;
+    const query = readListQuery(context.req.queries());
+    // Plans that are bought like goods; this retailer has none.
+    if (context.req.query('type') === 'subscription') return context.json({ items: [], item_count: 0 });
+    const { products, search } = list(requestedGoods(context, world).products, query, shopper, world);
+    const page = pageOf(products, query, context, world);
+    if (!search) return context.json(page);
+    return context.json({
+      ...page,
+      items: page.items.map((product) => ({ ...product, search_result: { result_set: 0 } })),
+      initial_search_term: query.term,
+      primary_search_term: search.term,
+      recall_strategies_applied: search.strategies,
+      search_provider: context.req.query('search_provider') ?? 'tarvex',
+    });
+  });
+  app.get('/store_products/facets', (context) => {
+    const { shopper } = context.var;
+    const query = readListQuery(context.req.queries());
+    const mode = modeOf(context);
+    const sold = requestedGoods(context, world).products.filter((product) => isSoldFor(mode, product));
+    const items = facets(list(sold, query, shopper, world), query, shopper);
+    const isNarrowed = query.term || [query.tags, query.brands, query.categoryIds].some(({ length }) => length);
+    return context.json({ items, item_count: items.length, default: !isNarrowed });
+  });
+  app.get('/store_products/:id', (context) => {
+    const product = requestedGoods(context, world).byId.get(Number(context.req.param('id')));
+    if (!product) throw notFound('Product');
+    return context.json(personal(product, context.var.shopper, world));
+  });
+  app.get('/store_products/:id/related', (context) => {
+    const { byId, products } = requestedGoods(context, world);
+    const product = byId.get(Number(context.req.param('id')));
+    if (!product) throw notFound('Product');
+    const query = readListQuery(context.req.queries());
+    return context.json(pageOf(related(product, products), query, context, world));
+  });
+  app.post('/storeproduct_scans', async (context) => {
+    const { upc } = await bodyOf(context, v.object({ upc: v.string() }));
+    const code = upc.replace(/^0+/, '');
+    const product = goodsFor(context.var.shopper, world).products.find(({ ext_id }) => ext_id === code);
+    return context.json(product ? { store_product: { id: product.id } } : {});
+  });
+
+  app.get('/categories', (context) => {
+    const { categories } = requestedGoods(context, world);
+    return context.json({ items: categories, item_count: categories.length });
+  });
+  /** Where a search finds something, for filters without facets. */
+  app.get('/categories/search', (context) => {
+    const { shopper } = context.var;
+    const query = readListQuery({ search_term: context.req.queries('keyword') ?? [''] });
+    const { products } = list(requestedGoods(context, world).products, query, shopper, world);
+    const hits = new Map<string, { category: object; count: number; brand_names: string[] }>();
+    for (const { categories, brand_name } of products) {
+      const [category] = categories ?? [];
+      if (!category) continue;
+      const hit = hits.get(String(category.id)) ?? { category, count: 0, brand_names: [] };
+      hit.count += 1;
+      if (brand_name && !hit.brand_names.includes(brand_name)) hit.brand_names.push(brand_name);
+      hits.set(String(category.id), hit);
+    }
+    return context.json({ items: [...hits.values()], item_count: hits.size });
+  });
+
+  app.get('/autocomplete', (context) => {
+    const typed = context.req.query('search_term') ?? '';
+    const redirects = matchingCategories(typed).map(({ id, name }) => ({
+      url: `/shop/categories/${id}`,
+      redirect_name: name,
+      redirect_category: 'Department',
+      is_external_url: false,
+    }));
+    if ('gift cards'.startsWith(typed.trim().toLowerCase()))
+      redirects.push({
+        url: `${world.outsideUrl}/retailer/gift-cards`,
+        redirect_name: 'Gift Cards',
+        redirect_category: 'Dunmore',
+        is_external_url: true,
+      });
+    return context.json({ redirects, product_autocompletes: complete(typed) });
+  });
+};

@@ -1,0 +1,6 @@
+import type { Area } from '../world';
+import { goods } from './goods';
+import { pictures } from './pictures';
+import { reviews } from './reviews';
+
+export const goodsAreas: Area[] = [reviews, goods, pictures];

@@ -1,0 +1,36 @@
+import type { PriceAlert, StoreProduct } from '../../app/shared/records/product';
+import { kept, type Shopper, type World } from '../world';
+import { assortment } from './assortment';
+import { offersOn } from './offers';
+
+/** What the goods know of a shopper. Orders add to `purchased`, price alerts are put in by product. */
+export const tastesOf = kept((_: Shopper) => ({
+  purchased: new Set<number>(),
+  ratings: new Map<number, number>(),
+  alerts: new Map<number, PriceAlert>(),
+}));
+
+/** All ratings so far; they start with those of other shoppers. */
+export const ratingsIn = kept(
+  (_: World) =>
+    new Map(
+      assortment.map(({ id }) => [id, { user_count: (id * 37) % 240, average_rating: (34 + ((id * 13) % 16)) / 10 }]),
+    ),
+);
+
+/** A product as this shopper sees it. */
+export function personal(product: StoreProduct, shopper: Shopper, world: World): StoreProduct {
+  const { purchased, ratings, alerts } = tastesOf(shopper);
+  const offers = offersOn(product.id, shopper);
+  const offer = offers?.find(({ offer_type }) => offer_type === 'offer');
+  return {
+    ...product,
+    ...(purchased.has(product.id) && { tags: ['purchased', ...(product.tags ?? [])] }),
+    product_rating: ratingsIn(world).get(product.id),
+    user_rating: ratings.get(product.id) ?? null,
+    reco_rating: null,
+    price_alert: alerts.get(product.id) ?? null,
+    ...(offers && { offers }),
+    offer_title: offer?.name?.replace(/<\/?b>/g, '') ?? null,
+  };
+}

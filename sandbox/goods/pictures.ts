@@ -1,0 +1,109 @@
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { type Area, notFound } from '../world';
+import { allCategories, type Good, goodById } from './assortment';
+import { brands } from './data/brands';
+import { packages } from './data/packages';
+
+const FIELD = 240;
+const PLAIN = '#e9e2d3';
+/** Soft backgrounds, so that neighbours on a shelf differ. */
+const GROUNDS = ['#fdf3e4', '#eef6ea', '#fdeeee', '#eaf3fa', '#f6f0fa', '#fbf6d9', '#e9f6f3', '#f7efe7'];
+
+const { resolve } = createRequire(import.meta.url);
+const icons = new Map<string, Promise<string>>();
+
+/** A pictogram as a data address; its file is named after its characters. */
+function iconData(icon: string): Promise<string> {
+  const points = [...icon].map((letter) => letter.codePointAt(0)?.toString(16));
+  const load = async () => {
+    const folder = resolve('@lobehub/fluent-emoji-3d/package.json').replace('package.json', 'assets/');
+    const file = await readFile(`${folder}${points.join('-')}.webp`).catch(() =>
+      readFile(`${folder}${points.filter((point) => point !== 'fe0f').join('-')}.webp`),
+    );
+    return `data:image/webp;base64,${file.toString('base64')}`;
+  };
+  const known = icons.get(icon) ?? load();
+  icons.set(icon, known);
+  return known;
+}
+
+const image = (data: string, x: number, y: number, size: number) =>
+  `<image href="${data}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}"/>`;
+
+const drawing = (ground: string, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${FIELD} ${FIELD}"><rect width="${FIELD}" height="${FIELD}" fill="${ground}"/>${content}</svg>`;
+
+const shadow = (width: number, y = 208) =>
+  `<ellipse cx="120" cy="${y}" rx="${width}" ry="8" fill="#5b4a33" fill-opacity=".14"/>`;
+
+/** Words in lines of a label's width. */
+function lines(text: string, letters: number): string[] {
+  const result = [''];
+  for (const word of text.split(' ')) {
+    const line = result.at(-1) ?? '';
+    if (line && line.length + word.length >= letters) result.push(word);
+    else result[result.length - 1] = line ? `${line} ${word}` : word;
+  }
+  return result.slice(0, 3);
+}
+
+const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
+
+const write = (text: string, x: number, y: number, size: number, more = '') =>
+  `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="Figtree, 'Segoe UI', Helvetica, Arial, sans-serif" ${more}>${escape(text)}</text>`;
+
+function packaged({ pack = '', brand = '', plainName }: Good, data: string) {
+  const { body, parts = '', label, icon } = packages[pack] ?? packages.box ?? { body: '', label: [0, 0, 0], icon: 0 };
+  const [middle, width, top] = label;
+  const colour = brands[brand]?.colour ?? '#8a7f6d';
+  const brandSize = Math.min(13, (width / brand.length) * 1.75);
+  const text = lines(plainName, Math.round(width / 6.4));
+  const nameTop = top + icon + 32;
+  return `${shadow(70)}
+    <clipPath id="b"><path d="${body}"/></clipPath>
+    <linearGradient id="s"><stop offset="0" stop-color="#000" stop-opacity=".2"/><stop offset=".22" stop-color="#fff" stop-opacity=".24"/><stop offset=".6" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".22"/></linearGradient>
+    <path d="${body}" fill="${colour}" fill-rule="evenodd"/>
+    <g clip-path="url(#b)">
+      <rect x="0" y="${top + 20}" width="${FIELD}" height="${icon + 18 + text.length * 13}" fill="#fffdf7"/>
+      ${image(data, middle, top + 24 + icon / 2, icon)}
+      ${text.map((line, at) => write(line, middle, nameTop + at * 12, 11, 'font-weight="600" fill="#33302a"')).join('')}
+      <rect width="${FIELD}" height="${FIELD}" fill="url(#s)"/>
+    </g>
+    ${write(brand, middle, top + 14, brandSize, 'font-weight="800" fill="#fff"')}
+    ${parts}`;
+}
+
+/** One alone, or a heap of those that are sold together. */
+function loose({ size }: Good, data: string) {
+  if (/^(each|per lb|serves)/.test(size)) return shadow(56, 196) + image(data, 120, 118, 152);
+  return shadow(80, 200) + image(data, 120, 82, 96) + image(data, 78, 144, 100) + image(data, 162, 146, 100);
+}
+
+async function productPicture(good: Good) {
+  const data = await iconData(good.icon);
+  const ground = GROUNDS[(good.id * 7 + good.department.name.length) % GROUNDS.length] ?? PLAIN;
+  return drawing(ground, good.pack ? packaged(good, data) : loose(good, data));
+}
+
+const categoryPicture = async (icon: string, id: string) => {
+  const ground = GROUNDS[Number(id) % GROUNDS.length] ?? PLAIN;
+  return drawing(ground, shadow(60, 200) + image(await iconData(icon), 120, 118, 150));
+};
+
+export const pictures: Area = (_app, _world, site) => {
+  const drawn = new Map<string, Promise<string>>();
+  site.get('/pictures/:kind/:file', async (context) => {
+    const { kind, file } = context.req.param();
+    const id = file.replace('.svg', '');
+    const good = kind === 'products' ? goodById(Number(id)) : undefined;
+    const category = kind === 'categories' ? allCategories.find((one) => one.id === id) : undefined;
+    if (!good && !category) throw notFound('Picture');
+    const picture = drawn.get(context.req.path) ?? (good ? productPicture(good) : categoryPicture(category?.icon ?? '', id));
+    drawn.set(context.req.path, picture);
+    return context.body(await picture, 200, {
+      'Content-Type': 'image/svg+xml',
+      'Cache-Control': 'public, max-age=86400',
+    });
+  });
+};

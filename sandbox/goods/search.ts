@@ -1,0 +1,148 @@
+import MiniSearch from 'minisearch';
+import { allCategories, assortment } from './assortment';
+
+/** "Jalapeños" → "jalapeno": without accents and plural endings. */
+function stem(word: string) {
+  const plain = word.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+  if (plain.length < 4 || /(ss|us|is)$/.test(plain)) return plain;
+  return plain.replace(/ies$/, 'y').replace(/(to|x|ch|sh)es$/, '$1').replace(/s$/, '');
+}
+
+const wordsOf = (text: string) => text.split(/[^\p{L}\p{N}%]+/u).filter(Boolean);
+
+interface Entry {
+  id: number;
+  name: string;
+  brand: string;
+  category: string;
+}
+
+function createIndex() {
+  const index = new MiniSearch<Entry>({
+    fields: ['name', 'brand', 'category'],
+    tokenize: wordsOf,
+    processTerm: stem,
+    searchOptions: {
+      combineWith: 'AND',
+      // "ice" should find ice cream before rice, and whole words before beginnings of longer ones.
+      prefix: (term) => term.length > 2,
+      weights: { prefix: 0.3, fuzzy: 0 },
+      boost: { name: 4, brand: 2 },
+    },
+  });
+  index.addAll(
+    assortment.map(({ id, plainName, brand = '', categories, tags }) => ({
+      id,
+      name: plainName,
+      brand,
+      // "Dairy & Eggs" would make milk of eggs.
+      category: [
+        ...categories.filter((one) => one.level || !one.name.includes('&')).map((one) => one.name),
+        ...tags.map((tag) => tag.replace('_', ' ')),
+      ].join(' '),
+    })),
+  );
+  /** Every word of the shelves, by its stem, with how often it stands there. */
+  const words = new Map<string, { word: string; count: number }>();
+  for (const { name } of assortment)
+    for (const word of wordsOf(name.toLowerCase())) {
+      const known = words.get(stem(word)) ?? { word, count: 0 };
+      words.set(stem(word), { ...known, count: known.count + 1 });
+    }
+  return { index, words };
+}
+
+let made: ReturnType<typeof createIndex> | undefined;
+const search = () => (made ??= createIndex());
+
+/** How many letters must be changed, left out, added or swapped. */
+function distance(one: string, other: string) {
+  const rows = [Array.from({ length: other.length + 1 }, (_, at) => at)];
+  for (let i = 1; i <= one.length; i++) {
+    const row = [i];
+    for (let j = 1; j <= other.length; j++) {
+      const above = rows[i - 1] ?? [];
+      const differs = one[i - 1] === other[j - 1] ? 0 : 1;
+      let least = Math.min((above[j] ?? 0) + 1, (row[j - 1] ?? 0) + 1, (above[j - 1] ?? 0) + differs);
+      if (i > 1 && j > 1 && one[i - 1] === other[j - 2] && one[i - 2] === other[j - 1])
+        least = Math.min(least, (rows[i - 2]?.[j - 2] ?? 0) + 1);
+      row.push(least);
+    }
+    rows.push(row);
+  }
+  return rows[one.length]?.[other.length] ?? 0;
+}
+
+/** The word as it is spelt on the shelves: the nearest one, and of those the most frequent. */
+function spell(word: string) {
+  const { words } = search();
+  const typed = stem(word);
+  const allowed = typed.length > 6 ? 2 : typed.length > 2 ? 1 : 0;
+  let best = { word, far: allowed + 1, count: 0 };
+  for (const [known, { word: spelt, count }] of words) {
+    if (known.startsWith(typed)) return word;
+    if (Math.abs(known.length - typed.length) > allowed) continue;
+    const far = distance(typed, known);
+    const isBetter = far < best.far || (far === best.far && count > best.count);
+    if (isBetter) best = { word: word.endsWith('s') ? spelt : known, far, count };
+  }
+  return best.word;
+}
+
+const idsOf = (term: string) =>
+  search()
+    .index.search(term)
+    .map(({ id }) => Number(id));
+
+export interface Found {
+  /** The best first. */
+  ids: number[];
+  /** The term that was searched for in the end, and what led to it. */
+  term: string;
+  strategies: ('SPELL_CORRECTION' | 'REFORMULATION')[];
+}
+
+/** Finds goods; when there are none it looks for the word that was meant, then does without the unknown words. */
+export function findGoods(typed: string, allowCorrection: boolean): Found {
+  const ids = idsOf(typed);
+  if (ids.length || !allowCorrection) return { ids, term: typed, strategies: [] };
+  const words = wordsOf(typed).map(spell);
+  const corrected = words.join(' ');
+  const correctedIds = idsOf(corrected);
+  if (correctedIds.length) return { ids: correctedIds, term: corrected, strategies: ['SPELL_CORRECTION'] };
+  const known = words.filter((word) => idsOf(word).length).join(' ');
+  const fewer = idsOf(known).length ? known : (known.split(' ').at(-1) ?? '');
+  const fewerIds = idsOf(fewer);
+  return fewerIds.length
+    ? { ids: fewerIds, term: fewer, strategies: ['REFORMULATION'] }
+    : { ids: [], term: typed, strategies: [] };
+}
+
+const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
+
+/** Marks what was typed where a word begins so. */
+function mark(text: string, typed: string) {
+  const at = ` ${text}`.toLowerCase().indexOf(` ${typed}`);
+  if (at < 0) return undefined;
+  const end = at + typed.length;
+  return `${escape(text.slice(0, at))}<strong>${escape(text.slice(at, end))}</strong>${escape(text.slice(end))}`;
+}
+
+const SUGGESTIONS = 8;
+
+/** Ends of what is being typed: single words first, then names of goods. */
+export function complete(typed: string): string[] {
+  const start = typed.trim().toLowerCase();
+  const { words } = search();
+  const spelt = [...words.values()]
+    .filter(({ word }) => word.startsWith(start))
+    .sort((one, other) => other.count - one.count)
+    .slice(0, 3)
+    .map(({ word }) => word);
+  const names = new Set([...spelt, ...assortment.map(({ plainName }) => plainName.toLowerCase())]);
+  return [...names].flatMap((name) => mark(name, start) ?? []).slice(0, SUGGESTIONS);
+}
+
+/** Departments and shelves whose name has a word that begins so. */
+export const matchingCategories = (typed: string) =>
+  allCategories.filter(({ name }) => mark(name, typed.trim().toLowerCase())).slice(0, 2);
