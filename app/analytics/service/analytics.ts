@@ -12,7 +12,7 @@ export type EventFields = Record<string, unknown>;
 
 /** What the shopper does, for the retailer's analytics. No back end is connected: nothing leaves the page. */
 export class Analytics {
-  logEvent(_category: string, _action: string, _label?: string, _value?: unknown) {}
+  logEvent(_category: string, _action: string, _label?: string | number, _value?: unknown) {}
   logSegmentEvent(_name: string, _fields?: EventFields) {}
   logPageView(_address?: string, _title?: string) {}
   /** A change of address that the router made: event, new address, old address. */

@@ -7,28 +7,44 @@ declare module '../../shell/services' {
   }
 }
 
+const KEY = 'kov_anonymous_id';
+
+const isGiven = (id: string | null | undefined): id is string => Boolean(id) && id !== 'null';
+
 /** The visitor's name in the analytics, kept on this device and copied to the server. */
 export class AnonymousIdService {
   anonymousUser: User | null = null;
 
-  constructor(readonly services: Services) {}
+  constructor(private readonly services: Services) {}
 
+  /** A registered shopper keeps the name of his first visit. */
   init(user: User) {
     this.anonymousUser = user;
+    const known = user.status === 'trial' ? null : user.segment_trial_id;
+    this.setId(isGiven(known) ? known : this.buildId(user));
   }
 
   buildId(user: User) {
-    return String(user.id);
+    return `${this.services.config.env.shortCode}_${user.id}`;
   }
 
   async getId(): Promise<string | null> {
-    return null;
+    const stored = localStorage.getItem(KEY);
+    if (isGiven(stored)) return stored;
+    return this.anonymousUser && this.buildId(this.anonymousUser);
   }
 
-  setId(_id: string) {}
+  setId(id: string) {
+    localStorage.setItem(KEY, id);
+  }
 
-  async clearId() {}
+  async clearId() {
+    localStorage.removeItem(KEY);
+  }
 
   /** Done once the identifier is read; the server is told in the background. */
-  async updateBackendId() {}
+  async updateBackendId() {
+    const segment_trial_id = await this.getId();
+    this.services.auth.update({ segment_trial_id }).catch(() => {});
+  }
 }

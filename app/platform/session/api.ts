@@ -1,6 +1,9 @@
 import type { ListReply } from '../../shared/records/common';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { Services } from '../../shell/services';
+import { ApiFailure } from '../http/apiFailure';
+import { addParamsToUrl, type Query } from '../http/path';
+import type { BotCheck } from './authApi';
 
 declare module '../../shell/services' {
   interface Services {
@@ -13,6 +16,7 @@ export interface CartPayment {
   cart_id: number;
   href: string;
   gift_cards: { amount: string; card_number: string }[];
+  /** Each type of payment has its data under its own name. */
   house_account?: { id: number | string };
   paypal?: { approval_url: string };
   auth_capture?: {
@@ -25,27 +29,39 @@ export interface CartPayment {
   };
   external_auth?: { ext_id: string };
   service_type?: 'checkout' | 'express';
-  recaptcha?: unknown;
+  recaptcha?: BotCheck;
+}
+
+export interface Place {
+  center: [longitude: number, latitude: number];
+  /** West, south, east, north. */
+  bbox?: [number, number, number, number];
 }
 
 /** Requests that several features share. */
 export class Api {
-  constructor(readonly services: Services) {}
+  constructor(private readonly services: Services) {}
 
-  getCartPayment(_query: { cart_id: number | string }): Promise<CartPayment> {
-    return this.services.request('GET', ['cart', 'payment']);
+  getCartPayment(query?: Query) {
+    return this.services.rest<CartPayment>('GET', ['cart', 'payment'], { query });
   }
 
-  getCartPromoCodes(body: { promo_code: string }): Promise<{ offer_id?: number }> {
-    return this.services.request('POST', ['cart', 'promo_codes'], body);
+  getCartPromoCodes(body: { promo_code: string }) {
+    return this.services.rest<{ offer_id?: number }>('POST', ['cart', 'promo_codes'], { body });
   }
 
-  async getTimeSlotsList(_query: Record<string, unknown>): Promise<ListReply<TimeslotEntry>> {
-    return { items: [] };
+  getTimeSlotsList(query?: Query) {
+    return this.services.rest<ListReply<TimeslotEntry>>('GET', ['timeslots'], { query });
   }
 
-  /** The map service's answer to an address: its best match comes first. */
-  async getGeocodeAddress(_text: string): Promise<{ features: { center: [longitude: number, latitude: number] }[] }> {
-    return { features: [] };
+  /** What the map service knows under an address, the best match first. */
+  async getGeocodeAddress(text: string): Promise<{ features: Place[] }> {
+    const { config, http } = this.services;
+    const path = `/geocoding/v5/mapbox.places/${encodeURIComponent(text)}.json`;
+    const query = { country: 'us,ca', access_token: config.mapboxglAccessToken };
+    const href = addParamsToUrl(new URL(path, config.outsideHosts.maps).href, query);
+    const reply = await http.appFetch(href);
+    if (!reply.ok) throw new ApiFailure({ method: 'GET', url: href, reply });
+    return reply.json();
   }
 }

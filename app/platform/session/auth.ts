@@ -1,9 +1,14 @@
-import { makeAutoObservable } from 'mobx';
-import type { Id } from '../../shared/records/common';
+import { makeAutoObservable, reaction } from 'mobx';
+import { type Id, sameId } from '../../shared/records/common';
 import type { Intent, ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
+import { readApiError } from '../http/apiFailure';
 import type { BotCheck } from './authApi';
-import { phoneNumber, type UserChanges } from './authModule';
+import type { UserChanges } from './authModule';
+import { phoneNumber } from './authSelectors';
+import { HostMessages } from './hostMessages';
+import { logOut } from './logOut';
+import { type OverridePayload, startSession } from './sessionStart';
 
 declare module '../../shell/services' {
   interface Services {
@@ -13,14 +18,15 @@ declare module '../../shell/services' {
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
+    /** Listeners take it as `(...[event, value]) => …`. */
     auth:
       | [event: 'userUpdated', user: User]
       | [event: 'contextUpdated', user: User | undefined]
-      | [event: 'userLoggedIn']
+      | [event: 'userLoggedIn', none?: undefined]
       | [event: 'postUserLoggedInStateReload', reload: unknown]
       | [event: 'postUserLoggedInNoStateReload', reload: unknown]
       | [event: 'postUserExternalLoggedIn', loginContext: unknown]
-      | [event: 'userLoggingOut']
+      | [event: 'userLoggingOut', none?: undefined]
       | [event: 'requiredLink', state: string, params: object, fromState: string, fromParams: object];
   }
 }
@@ -30,41 +36,78 @@ export interface ExternalAuthService {
   init(action: 'login' | 'logout' | 'changePassword' | 'loyalty', data?: unknown): unknown;
 }
 
-/** The payload of a new guest whose store or context the address asks for. */
-export type OverridePayload = () => Promise<object | undefined>;
+/** A context as the shopper chooses it; catering is kept as the intent that it behaves as. */
+export type ContextChange = Omit<UserContext, 'intent'> & { intent?: ShoppingMode | null };
+
+type AddressParams<PostalCode extends string> = Record<PostalCode | 'city' | 'province' | 'street_address', string> & {
+  address_id: Id;
+  province_short?: string;
+};
 
 /** The shopper's session: who shops, where and how, with log-in and log-out. */
 export class Auth {
   /** A log-in that started in the checkout is under way. */
   isLoggingInDuringCheckout = false;
-  private starting: Promise<User | undefined> | undefined;
+  private starting: Promise<User | undefined> | undefined = undefined;
+  private ending: Promise<void> | undefined = undefined;
+  private readonly messages: HostMessages;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, { intent: false }, { deep: false });
+    this.messages = new HostMessages(services);
+    makeAutoObservable<this, 'messages'>(this, { intent: false, messages: false }, { deep: false });
+  }
+
+  /** Tells features and host pages of every change of the user, and answers host pages. */
+  start() {
+    const { rootScope } = this.services;
+    reaction(
+      () => this.user,
+      (user) => {
+        if (!user) return;
+        document.body.classList.toggle('list-mode', user.context?.intent === 'instore');
+        rootScope.broadcast('auth', 'userUpdated', user);
+        this.messages.sendUserProfile(user);
+      },
+    );
+    this.messages.listen();
   }
 
   get user(): User | undefined {
     return this.services.authModule.user;
   }
 
-  ready() {
-    return this.init();
+  get isStarting() {
+    return Boolean(this.starting);
   }
 
-  /** The running start of the session is shared; it gives no user when it failed. */
-  initializeUser(_overrides?: OverridePayload): Promise<User | undefined> {
-    this.starting ??= (async () => {
-      await this.services.request('POST', ['user_sessions'], { binary: 'web-ecom' });
-      return this.services.authModule.getUser();
-    })();
+  get isLoggingOut() {
+    return Boolean(this.ending);
+  }
+
+  /** One start for everybody who asks while it runs. It gives no user when it failed; the shopper has been told. */
+  initializeUser(overrides?: OverridePayload): Promise<User | undefined> {
+    this.starting ??= startSession(this.services, overrides).finally(() => {
+      this.starting = undefined;
+    });
     return this.starting;
+  }
+
+  /** Waits for the session without asking the server again. */
+  async ready() {
+    return this.user ?? this.initializeUser();
   }
 
   init() {
     return this.user ? this.fetch() : this.initializeUser();
   }
 
-  async initializeContext() {}
+  async initializeContext() {
+    const context = await this.services.authModule.getUserContext();
+    this.updateUser({
+      context: this.onlyCateringEnabled() ? { ...context, shopping_mode: 'catering', intent: 'pickup' } : context,
+    });
+    this.services.rootScope.broadcast('auth', 'contextUpdated', this.user);
+  }
 
   fetch() {
     return this.services.authModule.getUser();
@@ -89,26 +132,88 @@ export class Auth {
 
   /** Rejects with a text for the shopper. */
   async login(
-    _identifier: string,
-    _password: string,
-    _socialAccount?: object,
-    _reload?: unknown,
-    _recaptcha?: BotCheck,
-  ): Promise<void> {}
+    identifier: string,
+    password: string,
+    socialAccount?: object,
+    reload?: unknown,
+    recaptcha?: BotCheck,
+  ): Promise<void> {
+    const { authModule, lang } = this.services;
+    const { store, context } = this.user ?? {};
+    this.isLoggingInDuringCheckout = this.isInCheckout();
+    try {
+      await authModule.login(identifier, password, socialAccount, recaptcha);
+      await this.handlePostLogin(Boolean(socialAccount), reload, store, context?.intent);
+    } catch (failure) {
+      const { error, message } = readApiError(failure);
+      throw (error && lang.getErrorMessage(error)) || message || lang.values.defaultErrorMessage;
+    } finally {
+      this.isLoggingInDuringCheckout = false;
+    }
+  }
 
+  /** Brings the storefront up to date with the shopper who has just signed in, here or at an identity provider. */
   async handlePostLogin(
-    _isSocialLogin?: boolean,
-    _reload?: unknown,
-    _previousStore?: User['store'],
-    _previousIntent?: Intent | null,
-  ): Promise<void> {}
+    isSocialLogin?: boolean,
+    reload?: unknown,
+    previousStore?: User['store'],
+    previousIntent?: Intent | null,
+  ): Promise<void> {
+    const { anonymousIdService, config, rootScope } = this.services;
+    const user = await this.fetch();
+    const intent = previousIntent || user.context?.intent || (config.defaultShoppingContext as Intent);
+    if (!this.isInCheckout()) {
+      if (!user.context?.intent) await this.setContext({ intent });
+    } else if (previousStore && !sameId(previousStore.id, config.defaultStoreID)) {
+      await this.update({ store_id: previousStore.id });
+      await this.setContext({ intent, storeNumber: previousStore.id });
+    } else {
+      await this.setContext({ intent });
+    }
+    await anonymousIdService.updateBackendId();
+    rootScope.broadcast('auth', 'userLoggedIn');
+    this.sendLoggedInMessage();
+    if (isSocialLogin || !rootScope.previousState) return;
+    const isReloaded = await rootScope.reloadState().then(
+      () => true,
+      () => false,
+    );
+    rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
+  }
 
-  async logout(): Promise<void> {}
+  /** Leaves the page when it is done. */
+  logout(): Promise<void> {
+    this.ending ??= logOut(this.services).finally(() => {
+      this.ending = undefined;
+    });
+    return this.ending;
+  }
 
   /** Finds out about a log-in or log-out that was made outside this page. */
-  async reloadIfUserChanged(): Promise<void> {}
+  async reloadIfUserChanged() {
+    const { anonymousIdService, rootScope } = this.services;
+    const status = this.user?.status;
+    const user = await this.fetch();
+    if (user.status === status) return;
+    await anonymousIdService.updateBackendId();
+    rootScope.broadcast('auth', 'userLoggedIn');
+    this.sendLoggedInMessage(user);
+    await rootScope.reloadState();
+  }
 
-  async setContext(_context: Omit<UserContext, 'intent'> & { intent?: ShoppingMode | null }): Promise<void> {}
+  /** Screens see the new context at once; the server is told after. */
+  async setContext(change: ContextChange) {
+    const { authModule, config, rootScope } = this.services;
+    const context: ContextChange = { ...change };
+    if (change.intent) {
+      context.shopping_mode = this.onlyCateringEnabled() ? 'catering' : change.intent;
+      if (change.intent === 'catering') context.intent = config.shoppingSelector.catering.behaveAs || 'pickup';
+    }
+    const stored = context as UserContext;
+    this.updateUser({ context: { ...this.getContext(), ...stored } });
+    await authModule.updateUserContext(stored);
+    rootScope.broadcast('auth', 'contextUpdated', this.user);
+  }
 
   setIntent(intent: ShoppingMode) {
     return this.setContext({ intent });
@@ -119,11 +224,15 @@ export class Auth {
   }
 
   getCurrentShoppingMode(): ShoppingMode | undefined {
-    return this.getContext().intent ?? undefined;
+    const { exists, behaveAs } = this.services.config.shoppingSelector.catering;
+    const { intent, shopping_mode } = this.getContext();
+    const isCatering = exists !== false && shopping_mode === 'catering' && intent === behaveAs;
+    return isCatering ? 'catering' : (intent ?? undefined);
   }
 
   onlyCateringEnabled() {
-    return false;
+    const { catering, delivery, pickup, instore } = this.services.config.shoppingSelector;
+    return Boolean(catering.exists) && !delivery.exists && !pickup.exists && !instore.exists;
   }
 
   readonly intent = {
@@ -162,54 +271,87 @@ export class Auth {
     return this.getParamsFromAddress(address, 'delivery_postal_code', postalOnly);
   }
 
-  getParamsFromAddress<Name extends string>(
+  /** An address as a context or a request names it: whole only where the shop keeps whole addresses. */
+  getParamsFromAddress<PostalCode extends string>(
     address: UserAddress & UserContext,
-    postalCodeName: Name,
-    _postalOnly = false,
-  ) {
-    return {
-      address_id: '' as Id,
-      city: '',
-      province: '',
-      street_address: '',
-      [postalCodeName]: address.postal_code || address.deliveryPostalCode || '',
-    } as Record<Name | 'city' | 'province' | 'street_address', string> & { address_id: Id; province_short?: string };
+    postalCodeName: PostalCode,
+    postalOnly = false,
+  ): AddressParams<PostalCode> {
+    const { enableMultipleDeliveryAddresses, shoppingContextProcess } = this.services.config;
+    const postalCode = { [postalCodeName]: address.postal_code || address.deliveryPostalCode || '' };
+    const isWhole = enableMultipleDeliveryAddresses || shoppingContextProcess.delivery?.requireFullAddress;
+    const place =
+      postalOnly || !isWhole
+        ? { address_id: '', city: '', province: '', street_address: '' }
+        : {
+            address_id: address.id ?? '',
+            city: address.city ?? '',
+            province: address.province ?? '',
+            province_short: address.province_short ?? '',
+            street_address: address.address1 || address.street_address || '',
+          };
+    return { ...place, ...postalCode } as AddressParams<PostalCode>;
   }
 
   isDeliveryContextInvalid() {
-    return false;
+    const { addressList, config } = this.services;
+    const { intent, deliveryPostalCode, address_id } = this.getContext();
+    if (intent !== 'delivery') return false;
+    if (!deliveryPostalCode) return true;
+    return config.enableMultipleDeliveryAddresses && !addressList.addressItems.some(({ id }) => sameId(id, address_id));
   }
 
-  validateFulfillmentContactInfo(_intent: ShoppingMode | null | undefined, _user: Partial<User> | undefined) {
-    return true;
+  /** Whether the shop knows whom to call and, for a delivery, where to bring the order. */
+  validateFulfillmentContactInfo(intent: ShoppingMode | null | undefined, user: Partial<User> | undefined) {
+    const address = user?.delivery_address;
+    if (!address?.first_name || !address.last_name || !phoneNumber(user)) return false;
+    if (intent === 'delivery')
+      return Boolean(address.address1 && address.city && address.province && address.postal_code);
+    const { deliveryAddressPhoneNumberFields } = this.services.config;
+    return intent === 'pickup' && deliveryAddressPhoneNumberFields.some(({ key }) => key === user?.primary_number_key);
   }
 
   shouldUseGigyaAddressEdit() {
-    return false;
+    const { enableMultipleDeliveryAddresses, gigya } = this.services.config;
+    return gigya.enabled && gigya.enableProfileEdit && (this.intent.pickup() || !enableMultipleDeliveryAddresses);
   }
 
   /** The identity provider in use, if any. */
   getAuthService(): ExternalAuthService | undefined {
-    return undefined;
+    const { auth, externalOAuth2, gigya } = this.services.config;
+    const name = externalOAuth2.enabled
+      ? 'externalOAuth2IdpService'
+      : auth.serviceName || (gigya.enabled ? 'gigyaService' : '');
+    return (this.services as unknown as Record<string, ExternalAuthService | undefined>)[name];
   }
 
   getUserFullName() {
     return [this.user?.first_name, this.user?.last_name].filter(Boolean).join(' ') || null;
   }
 
-  getPhoneNumber() {
-    return phoneNumber(this.user);
-  }
-
+  /** Host pages hear of it once the loyalty cards are there. */
   sendLoggedInMessage(user = this.user) {
+    this.messages.sendLoggedIn(user).catch((failure) => console.error('Error sending the logged-in message:', failure));
     return user;
   }
 
-  sendAvailableStoreContexts(_user = this.user) {}
+  sendAvailableStoreContexts(user = this.user) {
+    this.messages.sendAvailableStoreContexts(user);
+  }
 
-  sendCurrentShoppingContext(_user = this.user) {}
+  sendCurrentShoppingContext(user = this.user) {
+    this.messages.sendCurrentShoppingContext(user);
+  }
 
-  sendUserUpdatedStore(_user = this.user) {}
+  sendUserUpdatedStore(user = this.user) {
+    this.messages.sendUserUpdatedStore(user);
+  }
 
-  async sendUserProfile(): Promise<void> {}
+  sendUserProfile() {
+    return this.messages.answerUserProfile();
+  }
+
+  private isInCheckout() {
+    return Boolean(this.services.router.globals.$current.includes['main.checkout']);
+  }
 }

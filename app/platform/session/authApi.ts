@@ -1,6 +1,7 @@
+import type { Id } from '../../shared/records/common';
+import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-
-type Query = Record<string, unknown>;
+import { buildQueryString, type Query } from '../http/path';
 
 /** Where a shopper is sent on the maker's pages; the token is posted there. */
 export interface HandOff {
@@ -14,11 +15,17 @@ export interface BotCheck {
   siteKey: string;
 }
 
+export interface UserSession {
+  id: Id;
+  session_token?: string;
+}
+
 export interface UserSessionRequest {
   binary: 'web-ecom' | 'mobile-ecom';
   binary_version: string;
   is_retina: false;
   os_version: string;
+  /** Two significant digits: "1.0", "2.6". */
   pixel_density: string;
   push_token: '';
   screen_height: number;
@@ -27,41 +34,51 @@ export interface UserSessionRequest {
 
 /** What the server answers to a sign-in at an outside identity provider. */
 export interface ExternalLogin {
+  /** What the shopper has to do next. */
   action?: 'login' | 'registration' | 'link' | 'loyalty';
   social_email?: string;
   identifier_polytype?: string;
-  user?: { social_accounts?: unknown[] };
+  user?: Pick<User, 'social_accounts'>;
   session_token?: string;
 }
 
-/** A record as a form sends it: a blank becomes "+". */
-const asForm = (query: Query = {}) => new URLSearchParams(query as Record<string, string>).toString();
+/** As a form sends it: a blank becomes "+". */
+const asForm = (query: Query = {}) => buildQueryString(query).replaceAll('%20', '+');
 
 /** The requests of authentication. */
 export const authApi = (services: Services) => ({
   login: (identifier: string, password: string, socialAccount?: object, recaptcha?: BotCheck) =>
-    services.request<{ session_token?: string }>('POST', ['auth', 'jwt'], {
-      identifier,
-      password,
-      recaptcha,
-      ...(socialAccount && { social_account: socialAccount }),
+    services.httpRequest<{ session_token?: string }>('POST', ['auth', 'jwt'], {
+      body: { identifier, password, recaptcha, ...(socialAccount && { social_account: socialAccount }) },
     }),
-  loginExternal: (body: object) => services.request<ExternalLogin>('POST', ['auth', 'external'], body),
-  linkAccount: (body: object) => services.request<ExternalLogin>('POST', ['auth', 'link_account'], body),
-  getExternalAuthUrl: (_query: { identifier_polytype: string }) =>
-    services.request<{ identifier_url: string }>('GET', ['auth', 'external']),
-  logout: () => services.request<unknown>('DELETE', ['auth'], {}),
-  register: (body: object) => services.request<object>('PATCH', ['user', 'profile'], body),
-  getOneCartBaseLink: () => services.request<unknown>('GET', ['trellisco', 'base']),
-  getOneCartCheckoutRedirect: () => services.request<HandOff>('POST', ['trellisco', 'checkout'], {}),
+  loginExternal: (body: object) => services.httpRequest<ExternalLogin>('POST', ['auth', 'external'], { body }),
+  linkAccount: (body: object) => services.httpRequest<unknown>('POST', ['auth', 'link_account'], { body }),
+  getExternalAuthUrl: (query: { identifier_polytype: string }) =>
+    services.httpRequest<{ identifier_url: string }>('GET', ['auth', 'external'], { query }),
+  /** This device forgets the session, whatever the server answers. */
+  logout: () =>
+    services.httpRequest<unknown>('DELETE', ['auth'], { body: {} }).finally(() => services.sessionToken.removeToken()),
+  register: (body: object) => services.httpRequest<Partial<User>>('PATCH', ['user', 'profile'], { body }),
+  getOneCartBaseLink: () => services.httpRequest<unknown>('GET', ['trellisco', 'base']),
+  getOneCartCheckoutRedirect: () => services.httpRequest<HandOff>('POST', ['trellisco', 'checkout'], { body: {} }),
   getOneCartCheckoutAppBundle: () =>
-    services.request<{ assetPaths: Record<string, string> | string[] }>('GET', ['trellisco', 'checkout', 'app_bundle']),
-  getOneCartSignoutLink: () => services.request<{ location: string }>('GET', ['trellisco', 'signout-info']),
-  getOneCartOrderRedirect: (id: string | number, query?: Query, orderReference = '') =>
-    services.request<HandOff>('POST', ['trellisco', 'orders', id], { queryString: asForm(query), orderReference }),
-  /** The code begins with two letters that are not part of the id. */
-  getCertifiedDeliveryRedirect: (code: string, query?: Query) =>
-    services.request<HandOff>('POST', ['trellisco', 'certified_delivery', code.slice(2)], {
-      queryString: asForm(query),
+    services.httpRequest<{ assetPaths: Record<string, string> | string[] }>('GET', [
+      'trellisco',
+      'checkout',
+      'app_bundle',
+    ]),
+  getOneCartSignoutLink: () => services.httpRequest<{ location: string }>('GET', ['trellisco', 'signout-info']),
+  getOneCartOrderRedirect: (id: Id, query?: Query, orderReference = '') =>
+    services.httpRequest<HandOff>('POST', ['trellisco', 'orders', id], {
+      body: { queryString: asForm(query), orderReference },
     }),
+  /** The code begins with two letters that are no part of the id. */
+  getCertifiedDeliveryRedirect: (code: string, query?: Query) =>
+    services.httpRequest<HandOff>('POST', ['trellisco', 'certified_delivery', code.slice(2)], {
+      body: { queryString: asForm(query) },
+    }),
+});
+
+export const userSessionApi = (services: Services) => ({
+  create: (body: UserSessionRequest) => services.httpRequest<UserSession>('POST', ['user_sessions'], { body }),
 });

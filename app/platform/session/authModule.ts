@@ -1,8 +1,11 @@
 import { makeAutoObservable, observableStruct } from 'mobx';
-import type { Id, ListReply } from '../../shared/records/common';
-import type { Intent, User, UserAddress, UserContext } from '../../shared/records/user';
+import type { PaymentInstrument } from '../../shared/records/account';
+import { type Id, sameId } from '../../shared/records/common';
+import type { User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { authApi, type BotCheck, type UserSessionRequest } from './authApi';
+import { authApi, type BotCheck, type UserSessionRequest, userSessionApi } from './authApi';
+import { AuthSelectors } from './authSelectors';
+import { type Registration, registrationBody } from './registration';
 
 declare module '../../shell/services' {
   interface Services {
@@ -10,175 +13,199 @@ declare module '../../shell/services' {
   }
 }
 
-export interface StoredPayment {
-  id?: Id;
-  ext_id?: string;
-  last_four_digits?: string;
-  [field: string]: unknown;
-}
+/** What may be changed of the user: null clears a member. */
+export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[Field] | null } & {
+  store_id?: Id | null;
+};
 
-export interface Registration {
-  email: string;
-  password: string;
-  loyaltyNumber?: string;
-  homePhoneNumber?: string;
-  mobilePhoneNumber?: string;
-  workPhoneNumber?: string;
-  otherPhoneNumber?: string;
-  primaryNumberKey?: string;
-  firstName?: string;
-  lastName?: string;
-  addressLine1?: string;
-  addressLine2?: string;
-  city?: string;
-  zip?: string;
-  state?: string;
-}
-
-/** Who shops, and with which context, addresses and cards: the one place where the session's state is kept. */
+/** Who shops, with which context, addresses and cards: the one place where the session's state is kept. */
 export class AuthModule {
   readonly name = 'auth';
   sessionId: Id | undefined = undefined;
   user: User | undefined = undefined;
-  addresses: UserAddress[] = [];
-  trelliscoAddresses: UserAddress[] = [];
-  payments: StoredPayment[] = [];
+  addresses: readonly UserAddress[] = [];
+  trelliscoAddresses: readonly UserAddress[] = [];
+  payments: readonly PaymentInstrument[] = [];
 
-  readonly api: { auth: ReturnType<typeof authApi> };
-  readonly selectors: AuthSelectors;
+  readonly api: { auth: ReturnType<typeof authApi>; userSession: ReturnType<typeof userSessionApi> };
+  readonly selectors = new AuthSelectors(this);
 
   constructor(private readonly services: Services) {
+    this.api = { auth: authApi(services), userSession: userSessionApi(services) };
     makeAutoObservable(this, { user: observableStruct, api: false, selectors: false }, { deep: false });
-    this.api = { auth: authApi(services) };
-    this.selectors = new AuthSelectors(this);
-  }
-
-  async createUserSession(request: UserSessionRequest) {
-    const session = await this.services.request<{ id: Id; session_token?: string }>('POST', ['user_sessions'], request);
-    this.sessionId = session.id;
-    return session;
-  }
-
-  login(identifier: string, password: string, socialAccount?: object, recaptcha?: BotCheck) {
-    return this.api.auth.login(identifier, password, socialAccount, recaptcha);
-  }
-
-  getExternalAuthUrl(query: { identifier_polytype: string }) {
-    return this.api.auth.getExternalAuthUrl(query);
-  }
-
-  loginExternal(body: object) {
-    return this.api.auth.loginExternal(body);
-  }
-
-  logout() {
-    return this.api.auth.logout();
   }
 
   /** Turns the guest into a registered shopper. */
-  register(_registration: Registration): Promise<User> {
-    return Promise.reject(new Error('Not available'));
+  register(registration: Registration) {
+    return this.request('REGISTER', () => this.api.auth.register(registrationBody(registration)), this.mergeUser);
   }
 
-  async createTrialUser(payload: object = {}) {
-    return this.takeUser(await this.services.request<User>('POST', ['users'], payload));
+  login(identifier: string, password: string, socialAccount?: object, recaptcha?: BotCheck) {
+    return this.request('LOGIN', () => this.api.auth.login(identifier, password, socialAccount, recaptcha));
   }
 
-  async getUser() {
-    return this.takeUser(await this.services.request<User>('GET', ['user']));
+  getExternalAuthUrl(query: { identifier_polytype: string }) {
+    return this.request('GET_EXTERNAL_AUTH_URL', () => this.api.auth.getExternalAuthUrl(query));
   }
 
-  async updateUser(changes: UserChanges) {
-    return this.takeUser(await this.services.request<User>('PATCH', ['user'], changes));
+  loginExternal(body: object) {
+    return this.request('LOGIN_EXTERNAL', () => this.api.auth.loginExternal(body));
   }
 
-  async getUserProfile() {
-    return this.takeProfile(await this.services.request<Partial<User>>('GET', ['user', 'profile']));
+  logout() {
+    return this.request('LOGOUT', () => this.api.auth.logout());
   }
 
-  async updateUserProfile(profile: object) {
-    return this.takeProfile(await this.services.request<Partial<User>>('PATCH', ['user', 'profile'], profile));
+  createUserSession(body: UserSessionRequest) {
+    return this.request(
+      'CREATE_USER_SESSION',
+      () => this.api.userSession.create(body),
+      ({ id }) => {
+        this.sessionId = id;
+      },
+    );
+  }
+
+  createTrialUser(payload: object = {}) {
+    return this.request('CREATE_TRIAL_USER', () => this.userApi.user.create(payload), this.setUser);
+  }
+
+  getUser() {
+    return this.request('GET_USER', () => this.userApi.user.get(), this.setUser);
+  }
+
+  updateUser(changes: UserChanges) {
+    return this.request('UPDATE_USER', () => this.userApi.user.update(changes), this.setUser);
+  }
+
+  getUserProfile() {
+    return this.request('GET_USER_PROFILE', () => this.userApi.user.getProfile(), this.mergeUser);
+  }
+
+  updateUserProfile(profile: object) {
+    return this.request('UPDATE_USER_PROFILE', () => this.userApi.user.updateProfile(profile), this.mergeUser);
   }
 
   getUserContext() {
-    return this.services.request<UserContext>('GET', ['user', 'context']);
+    return this.request('GET_USER_CONTEXT', () => this.userApi.user.getContext());
   }
 
   updateUserContext(context: UserContext) {
-    return this.services.request<UserContext>('PATCH', ['user', 'context'], context);
-  }
-
-  async getUserAddresses() {
-    const reply = await this.services.request<ListReply<UserAddress>>('GET', ['user_addresses']);
-    this.addresses = reply.items;
-    return reply;
+    return this.request('UPDATE_USER_CONTEXT', () => this.userApi.user.updateContext(context));
   }
 
   /** Lays the given members over the user, without a request. */
   updateUserLocal(changes: Partial<User>) {
-    if (this.user) this.user = { ...this.user, ...changes };
+    this.mergeUser(changes);
   }
 
-  private takeUser(user: User) {
+  getUserAddresses() {
+    return this.request(
+      'GET_USER_ADDRESSES',
+      () => this.userApi.userAddresses.getAll(),
+      ({ items }) => {
+        this.addresses = items;
+      },
+    );
+  }
+
+  createUserAddress(address: UserAddress) {
+    return this.request(
+      'CREATE_USER_ADDRESS',
+      () => this.userApi.userAddresses.create(address),
+      (created) => this.keepAddresses([created]),
+    );
+  }
+
+  createUserAddresses(addresses?: readonly UserAddress[]) {
+    return this.request(
+      'CREATE_USER_ADDRESSES',
+      () => this.userApi.userAddresses.createUserAddresses(addresses),
+      ({ items }) => this.keepAddresses(items),
+    );
+  }
+
+  updateUserAddress(id: Id, address: UserAddress) {
+    return this.request(
+      'UPDATE_USER_ADDRESS',
+      () => this.userApi.userAddresses.update(id, address),
+      (updated) => this.keepAddresses([updated]),
+    );
+  }
+
+  deleteUserAddress(id: Id) {
+    return this.request(
+      'DELETE_USER_ADDRESS',
+      () => this.userApi.userAddresses.remove(id),
+      () => {
+        this.addresses = this.addresses.filter((address) => !sameId(address.id, id));
+      },
+    );
+  }
+
+  getUserTrelliscoAddresses() {
+    return this.request(
+      'GET_USER_TRELLISCO_ADDRESSES',
+      () => this.userApi.userAddresses.getUserTrelliscoAddresses(),
+      ({ items }) => {
+        this.trelliscoAddresses = items;
+      },
+    );
+  }
+
+  getUserPayments() {
+    return this.request(
+      'GET_USER_PAYMENTS',
+      () => this.userApi.userPayments.getUserPayments(),
+      ({ auth_capture }) => {
+        this.payments = auth_capture?.payment_instruments ?? [];
+      },
+    );
+  }
+
+  createUserPayment(body: { ext_id: string; service_type?: string }) {
+    return this.request(
+      'CREATE_USER_PAYMENT',
+      () => this.userApi.userPayments.createUserPayment(body),
+      (created) => {
+        this.payments = [...this.payments, created];
+      },
+    );
+  }
+
+  deleteUserPayment(id: Id) {
+    return this.request(
+      'DELETE_USER_PAYMENT',
+      () => this.userApi.userPayments.deleteUserPayment(id),
+      () => {
+        this.payments = this.payments.filter((payment) => !sameId(payment.id, id));
+      },
+    );
+  }
+
+  private get userApi() {
+    return this.services.userApi;
+  }
+
+  private request<Reply>(type: string, call: () => Promise<Reply>, keep?: (reply: Reply) => void) {
+    return this.services.loadingModule.request(type, async () => {
+      const reply = await call();
+      keep?.(reply);
+      return reply;
+    });
+  }
+
+  private readonly setUser = (user: User) => {
     this.user = user;
-    return user;
+  };
+
+  private readonly mergeUser = (changes: Partial<User>) => {
+    if (this.user) this.user = { ...this.user, ...changes };
+  };
+
+  /** Each in the place of the one that it changes, new ones behind. */
+  private keepAddresses(changed: readonly UserAddress[]) {
+    const replaced = this.addresses.map((address) => changed.find(({ id }) => sameId(id, address.id)) ?? address);
+    this.addresses = [...replaced, ...changed.filter((address) => !replaced.includes(address))];
   }
-
-  private takeProfile(profile: Partial<User>) {
-    this.updateUserLocal(profile);
-    return profile;
-  }
-}
-
-/** What may be changed of the user: null clears a member. */
-export type UserChanges = Partial<Omit<User, 'store' | 'id'>> & { store_id?: Id | null };
-
-const INTENTS: unknown[] = ['pickup', 'delivery', 'instore'];
-
-/** The questions that others ask about the session. */
-export class AuthSelectors {
-  constructor(private readonly state: AuthModule) {}
-
-  getSessionId = () => this.state.sessionId;
-  getUser = () => this.state.user;
-  getUserContext = (): UserContext => this.state.user?.context ?? {};
-  getUserIntent = (): Intent | undefined => {
-    const { intent } = this.getUserContext();
-    return intent && INTENTS.includes(intent) ? intent : undefined;
-  };
-  getUserAddresses = () => this.state.addresses;
-  /** The address book's entry that the shopper has chosen for deliveries. */
-  getUserDeliveryAddress = () => {
-    const { intent, address_id } = this.getUserContext();
-    if (intent !== 'delivery' || !address_id) return undefined;
-    return this.state.addresses.find((address) => String(address.id) === String(address_id));
-  };
-  getUserTrelliscoAddresses = () => this.state.trelliscoAddresses;
-  isRegisteredUser = () => Boolean(this.state.user?.status) && this.state.user?.status !== 'trial';
-  getStore = () => this.state.user?.store?.id ?? null;
-  getFullStore = () => this.state.user?.store;
-  getAddressFromContext = (): UserAddress => {
-    const context = this.getUserContext();
-    if (!Object.keys(context).length) return {};
-    return {
-      id: context.address_id ?? '',
-      city: context.city ?? '',
-      province: context.province ?? '',
-      address1: context.street_address ?? '',
-      postal_code: context.deliveryPostalCode ?? '',
-    };
-  };
-  getUserCreditCards = () => this.state.payments.filter((card) => (card.id || card.ext_id) && card.last_four_digits);
-  getUserPayments = () => this.state.payments;
-  getUserPhoneNumber = () => phoneNumber(this.state.user);
-  userStoreSupportsPickup = () => this.state.user?.store?.show_pickup ?? false;
-  userStoreSupportsDelivery = () => this.state.user?.store?.show_delivery ?? false;
-  getLoyaltyCards = () => this.state.user?.loyalty_cards ?? null;
-  getPrimaryLoyaltyCard = () => this.getLoyaltyCards()?.find((card) => card.primary_card) ?? null;
-}
-
-/** The number that the user has marked as the first one to call. */
-export function phoneNumber(user: Partial<User> | undefined) {
-  const number = user?.primary_number_key && user[user.primary_number_key as keyof User];
-  return typeof number === 'string' && number ? number : undefined;
 }

@@ -14,25 +14,66 @@ export interface RedirectTarget {
   params?: RawParams;
 }
 
+const KEY = 'redirectUrl';
+
 /** Remembers where a shopper wanted to go before signing in, and takes them there afterwards. */
 export class RedirectService {
-  constructor(readonly services: Services) {}
+  /** The page that asked for the sign-in. It is not entered yet: only whoever held the shopper up knows it. */
+  wanted: RedirectTarget | undefined;
 
-  /** Without an address the page that the shopper wanted, or else is on, is remembered. */
-  saveRedirectUrl(_url?: string) {}
+  constructor(private readonly services: Services) {}
+
+  start() {
+    this.services.appEventBus.on('set-registration-url', (url) => this.saveRedirectUrl(url));
+  }
+
+  /** Without an address the wanted page is remembered, or else the current one. */
+  saveRedirectUrl(url?: string) {
+    const { legacyStorage, router } = this.services;
+    const { current, params } = router.globals;
+    const href: string | undefined = params.redirect || url;
+    if (href && !this.isSafe(href)) return;
+    const page = this.wanted ?? { state: current.name, params: { ...params } };
+    legacyStorage.setItem(KEY, href ? { href } : page);
+    this.wanted = undefined;
+  }
 
   loadRedirectUrl(fallback?: RedirectTarget) {
-    return this.goToRedirectUrl(null, fallback);
+    const { legacyStorage } = this.services;
+    const target = legacyStorage.getItem<RedirectTarget>(KEY);
+    legacyStorage.removeItem(KEY);
+    return this.goToRedirectUrl(target, fallback);
   }
 
   /** Gives false when there is nowhere to go. */
   async goToRedirectUrl(target: RedirectTarget | null | undefined, fallback?: RedirectTarget): Promise<unknown> {
+    const { mobileService, router, utilService } = this.services;
+    if (target?.href && this.isSafe(target.href)) {
+      if (mobileService.isMobileApp() && mobileService.isLocalAppUrl(new URL(target.href)))
+        utilService.openExtLink(target.href);
+      else window.location.assign(target.href);
+      return undefined;
+    }
     const next = target?.state ? target : fallback;
     if (!next?.state) return false;
-    return this.services.router.stateService.go(next.state, next.params, { reload: true });
+    return router.stateService.go(next.state, next.params, { reload: true });
   }
 
   hasValidRedirectUrl() {
-    return false;
+    const { href } = this.services.legacyStorage.getItem<RedirectTarget>(KEY) ?? {};
+    return Boolean(href && this.isSafe(href));
+  }
+
+  /** Nobody is sent anywhere but to the retailer's own web site. */
+  private isSafe(address: string) {
+    const { config, errorReporting } = this.services;
+    const { enable, url } = config.dotComModule;
+    try {
+      const { protocol, hostname } = new URL(address);
+      return protocol === 'https:' && enable && Boolean(url) && hostname === new URL(url).hostname;
+    } catch (error) {
+      errorReporting.captureException(error);
+      return false;
+    }
   }
 }

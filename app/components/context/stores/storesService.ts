@@ -10,4 +10,10 @@ export class StoresService {
   async fetchStores(_query?: Record<string, unknown>): Promise<Store[]> {
     return [];
   }
+
+  /** A store as host pages are told of it. */
+  simplifyStoreDetails(store: Store) {
+    const { id, ext_id, href, name, phone_number, address, location, store_hours, external_url } = store;
+    return { id, ext_id, href, name, phone_number, address, location, store_hours, external_url };
+  }
 }

@@ -1,0 +1,68 @@
+import type { ApiFailure } from '../../platform/http/apiFailure';
+import type { Services } from '../../shell/services';
+
+declare module '../../shell/services' {
+  interface Services {
+    errorInspector: ErrorInspector;
+  }
+}
+
+/** Requests that the shopper doesn't wait for: their failures are counted, never shown. */
+const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/external'];
+
+const isServerError = (status: number) => (status >= 500 && status < 600 && status !== 503) || status === 405;
+
+/** Shows the shopper that the server failed or that the connection is lost. */
+export class ErrorInspector {
+  private readonly shown = new WeakSet<object>();
+  private isConnectionLost = false;
+
+  constructor(private readonly services: Services) {}
+
+  start() {
+    this.services.http.hook('errorInspector', { failure: (failure) => this.inspect(failure) });
+  }
+
+  /** Whether the shopper has seen this failure, so that nobody shows it again. */
+  hasShown(failure: unknown) {
+    return typeof failure === 'object' && failure !== null && this.shown.has(failure);
+  }
+
+  private inspect(failure: ApiFailure) {
+    const { analytics, auth } = this.services;
+    const body = failure.data as { status?: number } | undefined;
+    const status = body?.status ?? failure.status;
+    if (isServerError(status)) {
+      const isTolerated = TOLERATED_PATHS.some((path) => failure.url.includes(path));
+      analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
+      // A failed start of the session has a window of its own.
+      if (!isTolerated && !auth.isStarting) this.showServerError(failure, body?.status ? failure.message : '');
+    } else if (status === 0 && !this.isConnectionLost) {
+      analytics.logEvent('unhandled', 'backend error', 0);
+      void this.showLostConnection();
+    }
+  }
+
+  private showServerError(failure: ApiFailure, message: string) {
+    const { config, errorModalService, lang, router } = this.services;
+    const { backToHome, defaultErrorMessage, reload } = lang.values;
+    const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
+    this.shown.add(failure);
+    errorModalService.open(message || defaultErrorMessage, reload, backToHome, undefined, false, { requestId }).then(
+      () => window.location.reload(),
+      () => router.stateService.go('main.home'),
+    );
+  }
+
+  private async showLostConnection() {
+    const { errorModalService, lang, rootScope } = this.services;
+    const { connectionLost, connectionLostMessage, retry } = lang.values;
+    this.isConnectionLost = true;
+    const isRetried = await errorModalService.open(connectionLostMessage, retry, undefined, connectionLost).then(
+      () => true,
+      () => false,
+    );
+    this.isConnectionLost = false;
+    if (isRetried) await rootScope.reloadState();
+  }
+}

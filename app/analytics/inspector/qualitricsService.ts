@@ -1,0 +1,49 @@
+import type { Services } from '../../shell/services';
+
+declare module '../../shell/services' {
+  interface Services {
+    qualitricsService: QualitricsService;
+  }
+}
+
+const SEVEN_DAYS = 604_800_000;
+
+/** Puts the outside survey service's script on the page. */
+export class QualitricsService {
+  constructor(private readonly services: Services) {}
+
+  initQualitrics() {
+    const { id } = this.services.config.qualitricsScript;
+    if (!id) return;
+    const zone = document.createElement('div');
+    zone.id = id;
+    document.body.append(zone);
+    setTimeout(() => {
+      if (document.readyState === 'complete') this.intercept(id);
+      else window.addEventListener('load', () => this.intercept(id), { once: true });
+    });
+  }
+
+  private intercept(id: string) {
+    if (!isSampled(id)) return;
+    const script = document.createElement('script');
+    script.src = `${this.services.config.outsideHosts.survey}/SIE/?Q_ZID=${encodeURIComponent(id)}`;
+    document.body.append(script);
+  }
+}
+
+/** A cookie of the survey service may hold back some visits: its mode, rate in percent and count of visits. */
+function isSampled(id: string) {
+  const name = `QSI_S_${id}`;
+  const cookie = document.cookie.split('; ').find((one) => one.startsWith(`${name}=`));
+  if (!cookie) return true;
+  const [mode, rate, count] = decodeURIComponent(cookie.slice(name.length + 1)).split(':');
+  if (Number(rate) === 100) return true;
+  if (mode === 'v') return false;
+  if (mode !== 'r') return true;
+  if (Number(count) % Math.floor(100 / Number(rate))) return false;
+  const expires = new Date(Date.now() + SEVEN_DAYS).toUTCString();
+  // biome-ignore lint/suspicious/noDocumentCookie: read back at once, and by the survey service
+  document.cookie = `${name}=${mode}:${rate}:${Number(count) + 1}; path=/; expires=${expires}`;
+  return true;
+}

@@ -1,0 +1,5 @@
+export const inspectorTexts = {
+  connectionLost: 'Connection Lost',
+  connectionLostMessage: 'Connection lost...',
+  retry: 'Retry',
+};

@@ -1,0 +1,73 @@
+import { isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
+import type { Services } from '../../shell/services';
+import { EventType } from '../comm/eventType';
+
+declare global {
+  interface Window {
+    /** The library of the event collection. */
+    analytics?: { reset(): void };
+  }
+}
+
+/** Ends the session here, then at the outside parties that the shopper is signed in to. The page is left in any case. */
+export async function logOut(services: Services) {
+  services.rootScope.broadcast('auth', 'userLoggingOut');
+  try {
+    if (services.config.oneCart.enabled) await logOutOfOneCart(services);
+    else await logOutOfStorefront(services);
+  } catch (failure) {
+    console.error('Error logging out:', failure);
+    leaveAfterLogOut(services, { logoutFailed: true });
+  } finally {
+    window.analytics?.reset();
+  }
+}
+
+async function logOutOfOneCart(services: Services) {
+  const { authModule, config, mobileService, oneCartService } = services;
+  // Whoever wants to leave does so, whether or not the maker's sign-out page can be had.
+  const link = await authModule.api.auth.getOneCartSignoutLink().catch(() => undefined);
+  await endSession(services);
+  if (!link?.location) return leaveAfterLogOut(services);
+  await oneCartService.redirectToPBT(link.location, '', 'logout', 'GET');
+  const isNative =
+    config.oneCart.nativeOneCartEnabled && isNativeShellRuntime() && mobileService.isNativeBridgeAvailable();
+  const skipsReload = isNative && (await logOutOfIdentityProvider(services));
+  if (isMobileApp() && !skipsReload) leaveAfterLogOut(services);
+}
+
+async function logOutOfStorefront(services: Services) {
+  await endSession(services);
+  const skipsReload = await logOutOfIdentityProvider(services);
+  if (!skipsReload) leaveAfterLogOut(services);
+}
+
+async function endSession({ anonymousIdService, authModule, kovraCommService }: Services) {
+  await authModule.logout();
+  await anonymousIdService.clearId();
+  kovraCommService.send({ eventType: EventType.LOGGEDOUT, payload: { authenticated: false } });
+}
+
+/** The provider may say that it leaves the page itself. */
+async function logOutOfIdentityProvider({ registrationService }: Services) {
+  if (!registrationService.hasOptionalAuthService()) return false;
+  const answer = await registrationService.open('logout');
+  return Boolean((answer as { skipPostLogoutReload?: boolean } | undefined)?.skipPostLogoutReload);
+}
+
+function leaveAfterLogOut({ config, mobileNativeHrefService, router }: Services, { logoutFailed = false } = {}) {
+  const { returnToHomeOnLogout, singleSignOn } = config;
+  if (singleSignOn?.enabled && !logoutFailed) {
+    const { slsEndpoint } = singleSignOn;
+    const customBrowserFeatures = 'transitionstyle=crossdissolve,zoom=no';
+    if (isMobileApp()) void mobileNativeHrefService.openAuthUrl(slsEndpoint, { customBrowserFeatures });
+    else window.location.assign(slsEndpoint);
+    return;
+  }
+  if (returnToHomeOnLogout) {
+    const home = router.stateService.href('main.home') ?? '/';
+    if (home.startsWith('#')) window.location.assign(home);
+    else window.history.pushState(null, '', home);
+  }
+  window.location.reload();
+}

@@ -1,0 +1,37 @@
+import { screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+
+type Troubles = ReturnType<typeof openShop>['sandbox'];
+
+const GUEST = 'trial';
+const SIGNED_IN = 'complete';
+
+test.each<[name: string, trouble: (server: Troubles) => void, status: string | undefined]>([
+  ['continues the shopper’s session', () => {}, SIGNED_IN],
+  ['makes a guest of a shopper whose token is stale', (server) => server.fail('POST /user_sessions', 401), GUEST],
+  ['makes a guest when the session has no user', (server) => server.fail('GET /user', 403), GUEST],
+  ['says so when the server fails', (server) => server.fail('POST /user_sessions', 500), undefined],
+  ['keeps a shopper whose record can’t be read just now', (server) => server.fail('GET /user', 500), undefined],
+  [
+    'says so when no guest can be made',
+    (server) => {
+      server.fail('GET /user', 403);
+      server.fail('POST /users', 500);
+    },
+    undefined,
+  ],
+])('a return visit %s', async (_, trouble, status) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { sandbox, services } = openShop('/', { shopper: { signedIn: true } });
+  trouble(sandbox);
+  const users = await Promise.all([services.auth.initializeUser(), services.auth.initializeUser()]);
+  expect(users.map((user) => user?.status)).toEqual([status, status]);
+  if (status) {
+    expect(services.modals.windows).toEqual([]);
+    return;
+  }
+  expect(await screen.findByRole('dialog', { name: 'Invalid Session' })).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'Reload' })).toBeTruthy();
+  expect(services.modals.windows).toHaveLength(1);
+});
