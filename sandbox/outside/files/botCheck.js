@@ -1,0 +1,36 @@
+// The bot check: a box to tick, whose token the shop sends along.
+{
+  const LAPSES_AFTER = 120_000;
+  const { searchParams } = new URL(document.currentScript.src);
+  const boxes = new Set();
+
+  const render = (id, { s: signature }) => {
+    const element = document.getElementById(id);
+    if (!element || !signature) throw new Error('The bot check needs an element and a signature.');
+    const call = (name, ...values) => window[element.getAttribute(`data-${name}`)]?.(...values);
+    const label = document.createElement('label');
+    label.style.cssText =
+      'display:inline-flex;gap:.75rem;align-items:center;padding:1rem;border:1px solid #c9cfca;border-radius:8px;background:#fafbf9';
+    const box = document.createElement('input');
+    box.type = 'checkbox';
+    box.addEventListener('change', () => {
+      if (!box.checked) return;
+      box.disabled = true;
+      call('callback', crypto.randomUUID());
+      setTimeout(() => {
+        if (!boxes.has(box) || !box.checked) return;
+        box.checked = box.disabled = false;
+        call('expired-callback');
+      }, LAPSES_AFTER);
+    });
+    boxes.add(box);
+    label.append(box, "I'm not a robot");
+    element.replaceChildren(label);
+  };
+  const reset = () => {
+    for (const box of boxes) box.checked = box.disabled = false;
+  };
+
+  window.grecaptcha = { enterprise: { render, reset } };
+  window[searchParams.get('onload')]?.();
+}

@@ -1,0 +1,71 @@
+// The retailer's chat: a button in the corner that opens a small window.
+{
+  const { dataset } = document.currentScript;
+  const make = (tag, style, ...content) => {
+    const element = document.createElement(tag);
+    element.style.cssText = style;
+    element.append(...content);
+    return element;
+  };
+
+  const start = () => {
+    const log = make('div', 'flex:1;overflow:auto;padding:.75rem');
+    log.setAttribute('role', 'log');
+    const say = (text, isMine) =>
+      log.append(
+        make(
+          'p',
+          `margin:.25rem 0;padding:.5rem .75rem;border-radius:8px;${isMine ? 'background:#e3efe6;margin-left:2rem' : 'background:#f1f2ef;margin-right:2rem'}`,
+          text,
+        ),
+      );
+    const input = make('input', 'width:100%;padding:.75rem;border:0;border-top:1px solid #ddd;font:inherit');
+    input.setAttribute('aria-label', 'Your message');
+    input.placeholder = 'Your message';
+    const form = make('form', 'margin:0', input);
+    const panel = make(
+      'section',
+      'display:flex;flex-direction:column;width:300px;height:360px;margin-bottom:.5rem;background:#fff;color:#1b1f1c;border:1px solid #ddd;border-radius:12px;overflow:hidden;box-shadow:0 4px 20px #0003',
+      log,
+      form,
+    );
+    panel.setAttribute('aria-label', 'Chat');
+    panel.hidden = true;
+    panel.style.display = 'none';
+    const button = make(
+      'button',
+      'float:right;padding:.7rem 1.1rem;border:0;border-radius:2rem;background:#1d6b3a;color:#fff;font:inherit;font-weight:600;cursor:pointer',
+      'Chat',
+    );
+    button.type = 'button';
+    button.setAttribute('aria-expanded', 'false');
+    const widget = make(
+      'div',
+      'position:fixed;right:1rem;bottom:1rem;z-index:900;font:15px/1.4 system-ui',
+      panel,
+      button,
+    );
+    widget.id = 'chat-widget';
+
+    say('Hello! How can we help you today?');
+    button.addEventListener('click', () => {
+      panel.hidden = !panel.hidden;
+      panel.style.display = panel.hidden ? 'none' : 'flex';
+      button.setAttribute('aria-expanded', String(!panel.hidden));
+      if (!panel.hidden) input.focus();
+    });
+    form.addEventListener('submit', async (event) => {
+      event.preventDefault();
+      const text = input.value.trim();
+      if (!text) return;
+      say(text, true);
+      input.value = '';
+      const reply = await fetch(`${dataset.endpoint}/messages`, { method: 'POST', body: JSON.stringify({ text }) });
+      say((await reply.json()).text);
+      log.scrollTop = log.scrollHeight;
+    });
+    document.body.append(widget);
+  };
+  if (document.body) start();
+  else addEventListener('DOMContentLoaded', start);
+}

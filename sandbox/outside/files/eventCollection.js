@@ -1,0 +1,15 @@
+// The event collection's library. Calls made before it came stand in a list under its name.
+{
+  const { origin } = new URL(document.currentScript.src);
+  const method =
+    (name) =>
+    (...values) =>
+      void fetch(`${origin}/eventCollection/${name}`, {
+        method: 'POST',
+        body: JSON.stringify(values),
+        keepalive: true,
+      }).catch(() => {});
+  const waiting = Array.isArray(window.analytics) ? window.analytics : [];
+  window.analytics = Object.fromEntries(['identify', 'page', 'track', 'reset'].map((name) => [name, method(name)]));
+  for (const [name, ...values] of waiting) window.analytics[name]?.(...values);
+}

@@ -1,0 +1,12 @@
+// Web analytics: one command function, with the commands that were given before it came.
+{
+  const { origin } = new URL(document.currentScript.src);
+  const waiting = window.ga?.q ?? [];
+  window.ga = (...command) =>
+    void fetch(`${origin}/webAnalytics/command`, {
+      method: 'POST',
+      body: JSON.stringify(command),
+      keepalive: true,
+    }).catch(() => {});
+  for (const command of waiting) window.ga(...command);
+}
