@@ -1,3 +1,4 @@
+import { pageStorage } from '../storage/legacyStorage';
 import { EventType, STICKY_EVENT_TYPES } from './eventType';
 
 declare global {
@@ -87,7 +88,7 @@ export class KovraComm {
   }
 
   getDebugMode() {
-    this.debugMode = window.DEBUG_KOVRA_COMM === true || window.localStorage.getItem(DEBUG_KEY) === 'true';
+    this.debugMode = window.DEBUG_KOVRA_COMM === true || pageStorage()?.getItem(DEBUG_KEY) === 'true';
     return this.debugMode;
   }
 

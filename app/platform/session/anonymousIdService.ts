@@ -1,5 +1,6 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
+import { pageStorage } from '../storage/legacyStorage';
 
 declare module '../../shell/services' {
   interface Services {
@@ -29,17 +30,21 @@ export class AnonymousIdService {
   }
 
   async getId(): Promise<string | null> {
-    const stored = localStorage.getItem(KEY);
+    const stored = pageStorage()?.getItem(KEY);
     if (isGiven(stored)) return stored;
     return this.anonymousUser && this.buildId(this.anonymousUser);
   }
 
   setId(id: string) {
-    localStorage.setItem(KEY, id);
+    try {
+      pageStorage()?.setItem(KEY, id);
+    } catch {
+      // No room left: `getId` builds it anew.
+    }
   }
 
   async clearId() {
-    localStorage.removeItem(KEY);
+    pageStorage()?.removeItem(KEY);
   }
 
   /** Done once the identifier is read; the server is told in the background. */

@@ -59,7 +59,7 @@ export class LegacyStorage {
 }
 
 /** A browser that blocks stored data fails when the storage is only named. */
-function pageStorage(): Storage | undefined {
+export function pageStorage(): Storage | undefined {
   try {
     return window.localStorage;
   } catch {

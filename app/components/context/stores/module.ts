@@ -3,5 +3,5 @@ import { StoresService } from './storesService';
 
 export const storesModule: FeatureModule = {
   name: 'storeServicesModule',
-  services: { storesService: () => new StoresService() },
+  services: { storesService: (services) => new StoresService(services) },
 };

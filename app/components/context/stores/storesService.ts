@@ -1,4 +1,6 @@
+import type { Query } from '../../../platform/http/path';
 import type { Store } from '../../../shared/records/store';
+import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -7,8 +9,10 @@ declare module '../../../shell/services' {
 }
 
 export class StoresService {
-  async fetchStores(_query?: Record<string, unknown>): Promise<Store[]> {
-    return [];
+  constructor(private readonly services: Services) {}
+
+  async fetchStores(query?: Query): Promise<Store[]> {
+    return (await this.services.storesApi.getAll(query)).items;
   }
 
   /** A store as host pages are told of it. */

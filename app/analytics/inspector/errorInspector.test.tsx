@@ -1,0 +1,41 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+
+async function openFirstPage() {
+  const shop = openShop('/');
+  await expect.poll(() => shop.services.router.globals.current.name).toBeTruthy();
+  return shop;
+}
+
+test.each([
+  ['GET /stores', 502, 'The stores are closed.', 'The stores are closed.'],
+  ['GET /stores', 405, '', 'Something went wrong...'],
+  ['GET /stores', 503, 'The stores are closed.', undefined],
+  ['GET /stores', 404, 'The stores are closed.', undefined],
+  ['GET /facets', 500, 'The stores are closed.', undefined],
+])('%s failing with %i and "%s" shows %s', async (route, status, message, shown) => {
+  const { sandbox, services } = await openFirstPage();
+  const [, path = ''] = route.split('/');
+  for (const road of [services.httpRequest, services.rest]) {
+    sandbox.fail(route, status, 1, { message });
+    await expect(road('GET', [path])).rejects.toMatchObject({ status });
+  }
+  expect(services.modals.windows).toHaveLength(shown ? 2 : 0);
+  if (shown) await expect.poll(() => screen.queryAllByText(shown)).toHaveLength(2);
+});
+
+test('a lost connection is told once, and a retry reloads the page’s data', async () => {
+  const { sandbox, services } = await openFirstPage();
+  const reload = vi.spyOn(services.rootScope, 'reloadState').mockResolvedValue();
+  const ask = () => Promise.allSettled([services.rest('GET', ['stores']), services.rest('GET', ['cart'])]);
+  for (const times of [1, 2]) {
+    sandbox.offline(true);
+    await ask();
+    expect(services.modals.windows).toHaveLength(1);
+    sandbox.offline(false);
+    await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
+    await expect.poll(() => reload).toHaveBeenCalledTimes(times);
+  }
+});

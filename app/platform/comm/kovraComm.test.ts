@@ -1,0 +1,48 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { EventType } from './eventType';
+import { KovraComm } from './kovraComm';
+
+const { CART, HEADERLOADED, LOGOUT } = EventType;
+
+function hostPage() {
+  const comm = new KovraComm();
+  onTestFinished(() => comm.destroy());
+  return comm;
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+test('messages reach every instance, and sticky ones those who listen later', async () => {
+  const [sender, receiver] = [hostPage(), hostPage()];
+  const heard: unknown[] = [];
+  const note = ({ data }: { data: { payload?: unknown } }) => void heard.push(data.payload);
+  receiver.listen(CART, note);
+  const node = document.createElement('b');
+  sender.send({ eventType: CART, payload: { node } });
+  sender.send({ eventType: HEADERLOADED, payload: 'first' });
+  sender.send({ eventType: HEADERLOADED, payload: 'second' });
+  await settled();
+  receiver.listen(CART, note);
+  receiver.listen(HEADERLOADED, note);
+  await settled();
+  expect(heard).toEqual([{ node }, 'first']);
+
+  receiver.listen(HEADERLOADED, note);
+  receiver.clearGlobalCachedListeners();
+  await settled();
+  expect(heard).toHaveLength(2);
+});
+
+test.each([
+  ['a script of the page', window.location.origin, {}, 1],
+  ['a sandboxed frame', 'null', {}, 0],
+  ['another site', 'https://elsewhere.example', {}, 0],
+  ['an instance that the document has told already', window.location.origin, { kovraCommCompatibility: true }, 0],
+])('a window message of %s', (_, origin, more, times) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const comm = hostPage();
+  const logOut = vi.fn();
+  comm.listen(LOGOUT, logOut);
+  window.dispatchEvent(new MessageEvent('message', { origin, data: { eventType: LOGOUT, ...more } }));
+  expect(logOut).toHaveBeenCalledTimes(times);
+});

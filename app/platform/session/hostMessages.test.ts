@@ -1,0 +1,31 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { openShop } from '../../testing';
+import { EventType } from '../comm/eventType';
+import { KovraComm } from '../comm/kovraComm';
+
+const { AUTHENTICATEDUSER, GETUSERPROFILE, LOGGEDIN, UPDATESTORE, USERPROFILE } = EventType;
+
+test('host pages hear who shops, and may move the shopper to another store', async () => {
+  const host = new KovraComm();
+  onTestFinished(() => host.destroy());
+  const heard: Record<string, unknown> = {};
+  for (const type of [LOGGEDIN, USERPROFILE])
+    host.listen(type, ({ data }) => Object.assign(heard, { [type]: data.payload }));
+  const { services } = openShop('/');
+  await services.auth.ready();
+  await expect
+    .poll(() => heard[LOGGEDIN])
+    .toMatchObject({ authenticated: false, firstName: 'Trial User', store: { id: 312 } });
+
+  host.send({ eventType: GETUSERPROFILE });
+  await expect.poll(() => heard[USERPROFILE]).toHaveProperty('error');
+
+  host.send({ eventType: UPDATESTORE, payload: { store_id: '205' } });
+  await expect.poll(() => heard[LOGGEDIN]).toMatchObject({ store: { id: 205 } });
+
+  await services.auth.login('emma@example.com', 'groceries1');
+  host.send({ eventType: AUTHENTICATEDUSER });
+  await expect.poll(() => heard[LOGGEDIN]).toMatchObject({ authenticated: true, firstName: 'Emma' });
+  host.send({ eventType: GETUSERPROFILE });
+  await expect.poll(() => heard[USERPROFILE]).toMatchObject({ email: 'emma@example.com', phone: '9195550142' });
+});

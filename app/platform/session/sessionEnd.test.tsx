@@ -1,0 +1,54 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterEach, expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+
+/** The page can't be loaded again here: it is only noted. */
+function watchReload() {
+  const reload = vi.fn();
+  const { location } = window;
+  const get = (_: object, name: string) => {
+    const value = name === 'reload' ? reload : Reflect.get(location, name);
+    return typeof value === 'function' ? value.bind(location) : value;
+  };
+  vi.stubGlobal('location', new Proxy({}, { get }));
+  return reload;
+}
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const EXPIRED = { error: 40102, message: 'You are not signed in any more.' };
+
+test('an expired session is told once, whoever notices it, and then the shopper is logged out', async () => {
+  const { sandbox, services } = openShop('/', { shopper: { signedIn: true } });
+  await services.auth.ready();
+  sandbox.fail('GET /user', 401, 2, EXPIRED);
+  sandbox.fail('GET /stores', 401, 1, EXPIRED);
+  await Promise.allSettled([services.auth.fetch(), services.auth.fetch(), services.rest('GET', ['stores'])]);
+  await screen.findByText(EXPIRED.message);
+  expect(services.modals.windows).toHaveLength(1);
+
+  await userEvent.click(screen.getByRole('button', { name: 'OK' }));
+  await expect.poll(() => services.sessionToken.getToken()).toBeNull();
+  expect(services.modals.windows).toEqual([]);
+});
+
+test.each([
+  ['hands over to the maker’s sign-out page', '', true],
+  ['reloads without that page', 'GET /trellisco/signout-info', false],
+  ['reloads when the server fails', 'DELETE /auth', false],
+])('log-out ends the session here and %s', async (_, failing, isHandedOver) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { sandbox, services } = openShop('/', { shopper: { signedIn: true } });
+  await services.auth.ready();
+  const reload = watchReload();
+  const handOver = vi.spyOn(services.oneCartService, 'redirectToPBT').mockResolvedValue();
+  if (failing) sandbox.fail(failing, 503);
+  await services.auth.logout();
+  expect(await services.sessionToken.getToken()).toBeNull();
+  expect(handOver).toHaveBeenCalledTimes(Number(isHandedOver));
+  expect(reload).toHaveBeenCalledTimes(Number(!isHandedOver));
+});

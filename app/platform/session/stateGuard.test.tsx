@@ -1,0 +1,24 @@
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+
+test('a guest signs in before a page for registered shoppers, and then gets it', async () => {
+  const { services } = openShop('/');
+  const { auth, redirectService, registrationService, router } = services;
+  await auth.ready();
+  router.stateRegistry.register({ name: 'main.diary', url: '/diary/:day', data: { requireRegistered: true } });
+  const signIn = vi.spyOn(registrationService, 'open').mockImplementation(async () => {
+    redirectService.saveRedirectUrl();
+    await auth.login('emma@example.com', 'groceries1');
+  });
+  await expect(router.stateService.go('main.diary', { day: '4' })).rejects.toThrow();
+  await expect.poll(() => router.globals.current.name).toBe('main.diary');
+  expect(signIn).toHaveBeenCalledOnce();
+
+  // An outside sign-in leaves the page, so that only what is stored leads back.
+  await router.stateService.go('main.404');
+  await redirectService.loadRedirectUrl({ state: 'main.home' });
+  expect(router.globals.current.name).toBe('main.diary');
+  expect(router.globals.params.day).toBe('4');
+  await redirectService.loadRedirectUrl({ state: 'main.404' });
+  expect(router.globals.current.name).toBe('main.404');
+});
