@@ -27,7 +27,10 @@ export function semVerDifference(a: string, b: string): number {
 export type Changes<Fields> = { [Name in keyof Fields]: { value: Fields[Name]; changed: boolean } };
 
 /** Each updated field with whether it says something else than before, case and dots aside. */
-export function stringDiff<Fields extends object>(old: Partial<Fields>, updated: Fields): Changes<Fields> {
+export function stringDiff<Fields extends object>(
+  old: Partial<Record<keyof Fields, unknown>>,
+  updated: Fields,
+): Changes<Fields> {
   const plain = (value: unknown) => (value ? String(value).toLocaleLowerCase().replaceAll('.', '') : null);
   const entries = Object.entries(updated).map(([name, value]) => [
     name,
@@ -87,4 +90,13 @@ export function escapeImageUrl(url: string | null | undefined, forCss = false) {
     .replace(/%25(?=[\da-f]{2})/gi, '%')
     .replaceAll("'", '%27');
   return forCss ? encoded.replace(/[()]/g, '\\$&') : encoded;
+}
+
+/** Nothing for what isn't a whole address, or can't be made one. */
+export function parseUrl(url: string, base?: string): URL | undefined {
+  try {
+    return new URL(url, base);
+  } catch {
+    return undefined;
+  }
 }

@@ -139,7 +139,7 @@ export class UtilService {
   }
 
   isLinkInternal(url?: string) {
-    const host = url && parseUrl(url)?.host;
+    const host = url && text.parseUrl(url)?.host;
     return !host || host === window.location.host || (this.isMobileApp() && host === this.webHost);
   }
 
@@ -252,7 +252,7 @@ export class UtilService {
   }
 
   getStateFromUrl(url: string) {
-    const parsed = parseUrl(url);
+    const parsed = text.parseUrl(url);
     return parsed?.host && parsed.host === this.webHost && !parsed.search
       ? this.getStateFromPath(parsed.pathname)
       : undefined;
@@ -353,7 +353,7 @@ export class UtilService {
   }
 
   private get webHost() {
-    return parseUrl(this.services.config.env.webUrl)?.host;
+    return text.parseUrl(this.services.config.env.webUrl)?.host;
   }
 
   private get currentName() {
@@ -362,14 +362,5 @@ export class UtilService {
 
   private get currentParams(): RawParams {
     return this.services.router.globals.params;
-  }
-}
-
-/** Nothing for what isn't a whole address. */
-function parseUrl(url: string) {
-  try {
-    return new URL(url);
-  } catch {
-    return undefined;
   }
 }

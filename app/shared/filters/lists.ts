@@ -1,0 +1,49 @@
+import type { CartItem } from '../records/cart';
+import type { Offer, OfferProgress } from '../records/offer';
+
+interface Choice {
+  name: string;
+  value: unknown;
+}
+
+/** The first entry of that value. */
+export const objFromValue = <Entry extends { value: unknown }>(value: unknown, list: readonly Entry[]) =>
+  list.find((entry) => entry.value === value);
+
+export const nameFromValue = (value: unknown, list: readonly Choice[]) => objFromValue(value, list)?.name ?? null;
+
+export const offset = <Entry>(list: readonly Entry[], start: number | string) =>
+  list.slice(Number.parseInt(String(start), 10));
+
+export const reverse = <Entry>(list: readonly Entry[] | undefined) => list && [...list].reverse();
+
+type Marks = Record<string, boolean | undefined>;
+
+/** The entries whose key is marked in either map first; otherwise the order stays. */
+export function sortBySelected<Entry extends object>(
+  list: readonly Entry[],
+  key: keyof Entry,
+  selected: Marks = {},
+  preselected: Marks = {},
+) {
+  const isMarked = (entry: Entry) => Boolean(selected[String(entry[key])] || preselected[String(entry[key])]);
+  return [...list].sort((a, b) => Number(isMarked(b)) - Number(isMarked(a)));
+}
+
+type OfferWithProgress = Offer & { offer_progress?: Partial<OfferProgress> };
+
+/** The offers that the cart has fulfilled or begun. Offers for the whole cart and those of a promo code always count. */
+export function completedOffers<One extends OfferWithProgress>(
+  offers: readonly One[],
+  items: readonly CartItem[] = [],
+) {
+  const inCart = new Set(items.map((item) => item.store_product?.id));
+  const isStarted = ({ offer_progress: progress }: One) =>
+    Boolean(progress?.condition && (Number(progress.condition.current_value) || progress.completion_count));
+  return offers.filter((offer) => {
+    const { condition, reward } = offer;
+    if (condition.type === 'cart' || offer.promo_code) return true;
+    const products = [...(condition.products?.products ?? []), ...(reward.products?.products ?? [])];
+    return isStarted(offer) && (!items.length || products.some(({ id }) => inCart.has(id)));
+  });
+}

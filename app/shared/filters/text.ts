@@ -1,0 +1,51 @@
+/** "1 berry", "2 berries". */
+export function pluralize(word: string, count?: number | string) {
+  if (count === 1) return word;
+  return word.endsWith('y') ? `${word.slice(0, -1)}ies` : `${word}s`;
+}
+
+export const capitalize = (text: string | null | undefined) =>
+  text
+    ? text
+        .trim()
+        .toLowerCase()
+        .replace(/^./, (first) => first.toUpperCase())
+    : '';
+
+/** "Fresh Fruits & Vegetables!" is "fresh-fruits-vegetables". */
+export const slugify = (text: string | null | undefined) =>
+  text
+    ? text
+        .toLowerCase()
+        .trim()
+        .replace(/[^a-z0-9\s-]/g, ' ')
+        .replace(/[\s-]+/g, '-')
+        .replace(/-$/, '')
+    : undefined;
+
+/** The text as markup with a break for each line end. `Markup` cleans and shows it. */
+export const linebreaks = (text: string | null | undefined) => (text ?? '').replace(/[\n\r]/g, '<br>');
+
+/** 12.75 is "12"; nothing for 0. */
+export const stripDecimal = (value: number | string | null | undefined) =>
+  value ? String(value).replace(/\..+/s, '') : null;
+
+/** Ten digits are "555-123-4567". */
+export function telephone(text: string | null | undefined) {
+  const digits = (text ?? '').trim().replace(/[-\s()]/g, '');
+  return /^.{9,10}$/.test(digits) ? digits.replace(/^(...)(...)/, '$1-$2-') : digits;
+}
+
+/** What stands before the first, fourth and seventh digit. */
+const PHONE_SIGNS: Record<number, string> = { 0: '(', 3: ') ', 6: '-' };
+
+/** "(555) 123-4567", as far as it is typed. */
+export const phoneNumber = (digits: string | null | undefined) =>
+  [...(digits ?? '').slice(0, 10)].map((digit, index) => (PHONE_SIGNS[index] ?? '') + digit).join('');
+
+export const absoluteUrl = (url: string) => (/^https?:\/\//.test(url) ? url : `http://${url}`);
+
+export const appendIfNotNull = (value: string | number | null | undefined, suffix: string) =>
+  value ? `${value}${suffix}` : '';
+
+export const humanBool = (value: unknown) => (value ? 'Yes' : 'No');

@@ -1,0 +1,111 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+import * as text from './text';
+
+test.each([
+  ['item2', 'item10', -1],
+  ['1.10', '1.5', -1],
+  ['a007b', 'a7c', 0],
+  ['1.2.3', '1.2', 1],
+  ['apple', 'apple pie', -1],
+  ['pear', 'apple', 1],
+])('natural order of %s and %s', (a, b, sign) => {
+  expect(Math.sign(text.naturalSortFunc(a, b))).toBe(sign);
+});
+
+test.each([
+  ['2.0.0', '2', 0],
+  ['1.10', '1.9', 1],
+  ['1.2', '1.2.1', -1],
+])('version %s against %s', (a, b, sign) => {
+  expect(Math.sign(text.semVerDifference(a, b))).toBe(sign);
+});
+
+test.each([
+  ['', {}],
+  ['?page=2&new&q=a%20b%3Dc&empty=', { page: '2', new: true, q: 'a b=c', empty: '' }],
+  ['sale=50%&x=1&x=2', { sale: '50%', x: '2' }],
+])('query "%s"', (query, values) => {
+  expect(text.parseQueryParams(query)).toEqual(values);
+});
+
+test.each([
+  ["/a b/o'c.jpg", '/a%20b/o%27c.jpg'],
+  ['/a%20b/100%25.jpg', '/a%20b/100%25.jpg'],
+  [null, 'undefined'],
+])('image address %s is encoded once', (url, encoded) => {
+  expect(text.escapeImageUrl(url)).toBe(encoded);
+  expect(text.escapeImageUrl(text.escapeImageUrl(url))).toBe(encoded);
+});
+
+test('a deep search finds the records that hold the value', () => {
+  const shelf = { aisle: 3, items: [{ id: 7 }, { id: '7', more: null }] };
+  expect(text.getObjects(shelf, 'id', 7)).toEqual(shelf.items);
+  expect(text.getObjects(shelf, '', '3')).toEqual([shelf]);
+});
+
+test('the recommended address says which fields it changes', () => {
+  expect(text.stringDiff({ city: 'St. Louis', line: null }, { city: 'ST LOUIS', line: '', code: '1' })).toEqual({
+    city: { value: 'ST LOUIS', changed: false },
+    line: { value: '', changed: false },
+    code: { value: '1', changed: true },
+  });
+});
+
+beforeEach(() => void vi.useRealTimers());
+
+test('a value kept for a while is gone afterwards; one without an end stays', () => {
+  const { utilService } = openShop().services;
+  vi.useFakeTimers({ now: 0 });
+  utilService.setExpiringValueToStore('short', { seen: 1 });
+  utilService.setExpiringValueToStore('long', 'text', null);
+  vi.setSystemTime(600_000);
+  expect(utilService.getExpiringValueFromStore('short')).toEqual({ seen: 1 });
+  vi.setSystemTime(600_001);
+  expect(utilService.getExpiringValueFromStore('short')).toBeUndefined();
+  expect(utilService.getExpiringValueFromStore('long')).toBe('text');
+  utilService.setExpiringValueToStore('long', null);
+  expect(utilService.getExpiringValueFromStore('long')).toBeUndefined();
+});
+
+test('back goes to the page that was left, and home when there is none', async () => {
+  const { router, utilService } = openShop('/404').services;
+  const { globals, stateService } = router;
+  await expect.poll(() => globals.current.name).toBe('main.404');
+  await stateService.go('main.home');
+  expect(utilService.getLastState()).toMatchObject({ name: 'main.404' });
+  await utilService.goBack();
+  expect(globals.current.name).toBe('main.404');
+  await utilService.goBack();
+  expect(globals.current.name).toBe('main.home');
+});
+
+test.each([
+  ['', true],
+  ['/shop', true],
+  [`${window.location.origin}/shop`, true],
+  ['https://else.where/shop', false],
+])('link "%s" stays inside: %s', (url, isInternal) => {
+  expect(openShop().services.utilService.isLinkInternal(url)).toBe(isInternal);
+});
+
+test('a trap turns the Tab key at its ends and gives the page back as it was', () => {
+  document.body.innerHTML = `
+    <main><p aria-hidden="false">text</p></main>
+    <div><section><a href="/a">first</a><button tabindex="-1">never</button><button>last</button></section></div>`;
+  const section = document.querySelector('section') as HTMLElement;
+  const [first, , last] = section.children as unknown as HTMLElement[];
+  const before = document.body.innerHTML;
+  const { trapFocusOn } = openShop().services.utilService;
+  const undo = trapFocusOn(section, true);
+  const press = (shiftKey: boolean) =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab', shiftKey, bubbles: true }));
+  expect(document.activeElement).toBe(first);
+  press(true);
+  expect(document.activeElement).toBe(last);
+  press(false);
+  expect(document.activeElement).toBe(first);
+  expect(document.querySelector('main')?.getAttribute('aria-hidden')).toBe('true');
+  undo();
+  expect(document.body.innerHTML.startsWith(before)).toBe(true);
+});
