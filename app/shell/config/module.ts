@@ -1,4 +1,4 @@
-import type { FeatureModule } from '../services';
+import type { FeatureModule, Services } from '../services';
 import { ClientConfigService } from './clientConfigService';
 import { createLiveConfig, createStartConfig } from './config';
 import { sendDevelopmentAccess, showBuild } from './debug';
@@ -15,7 +15,20 @@ export const configModule: FeatureModule = {
   },
   run(services) {
     services.clientConfigService.start();
+    awaitLateTexts(services);
     sendDevelopmentAccess(services);
     showBuild(services);
   },
 };
+
+const FIRST_PAGES = /^main\.(home|shop|search|product|4|5)/;
+
+/** Other pages show with all texts. */
+function awaitLateTexts({ lang, rootScope, router }: Services) {
+  router.transitionService.onStart({ to: (state) => !FIRST_PAGES.test(state?.name ?? '') }, () =>
+    lang.fetchLateTexts(),
+  );
+  rootScope.on('firstStateChangeSuccess', () => {
+    lang.fetchLateTexts().catch(() => {});
+  });
+}

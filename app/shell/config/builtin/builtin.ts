@@ -1,4 +1,4 @@
-import { ariaTexts, errorTexts, texts } from '../texts';
+import { type AriaTexts, ariaTexts, errorTexts, type Texts, texts } from '../texts';
 import { accountConfig } from './account';
 import { catalogueConfig } from './catalogue';
 import { checkoutConfig } from './checkout';
@@ -18,8 +18,8 @@ export const builtInConfig = {
   ...membershipConfig,
   ...contentConfig,
   ...outsideConfig,
-  lang: texts,
-  langAria: ariaTexts,
+  lang: texts as Texts,
+  langAria: ariaTexts as AriaTexts,
   langErrorMessages: errorTexts,
 };
 

@@ -4,7 +4,7 @@ import type { StateTarget } from './types';
 export const platformConfig = {
   version: 'dev',
   /** When the build was made, in milliseconds; a text as soon as the environment record gives it. */
-  timestamp: 0 as number | string,
+  timestamp: BUILD_TIME as number | string,
   $enterpriseConfigVersion: '1.118.41',
   client: 'dnm',
   env: {

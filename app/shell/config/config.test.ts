@@ -1,0 +1,85 @@
+import { autorun } from 'mobx';
+import { afterEach, expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+import { builtInConfig } from './builtin/builtin';
+import { type ConfigLayer, createStartConfig } from './config';
+
+const uat = { mode: 'uat' };
+
+test.each<[string, object, ConfigLayer, unknown, unknown]>([
+  ['a built-in key', {}, {}, 'defaultStoreID', 312],
+  ['a built-in value of one mode', uat, {}, 'defaultStoreID', 626],
+  ['a value of the file', {}, { defaultStoreID: 5 }, 'defaultStoreID', 5],
+  ['the file over a built-in value of the mode', uat, { defaultStoreID: 5 }, 'defaultStoreID', 5],
+  ['the value for the mode', uat, { 'defaultStoreID:env=prod': 1, 'defaultStoreID:env=uat': 2 }, 'defaultStoreID', 2],
+  ['no value for another mode', {}, { 'defaultStoreID:env=uat': 2 }, 'defaultStoreID', 312],
+  ['a record merged by its keys', {}, { mobileWeb: { phone: false } }, 'mobileWeb', { phone: false, tablet: true }],
+  [
+    'a record for the mode over the plain one',
+    uat,
+    { mobileWeb: { tablet: false }, 'mobileWeb:env=uat': { phone: false } },
+    'mobileWeb',
+    { phone: false, tablet: false },
+  ],
+  ['a value for the mode deep inside', uat, { mobileWeb: { 'phone:env=uat': false } }, 'mobileWeb.phone', false],
+  ['a list replaced whole', {}, { tipPercents: [7] }, 'tipPercents', [7]],
+  ['the version of the build', { version: 'abc' }, {}, 'version', 'abc'],
+  ['the time of the build', { timestamp: '1700000000000' }, {}, 'timestamp', '1700000000000'],
+])('the configuration at start has %s', (_, env, file, path, value) => {
+  const config = createStartConfig({ _env_: env, __KOVRA_FRONTEND_CONFIG__: file });
+  expect(config).toHaveProperty(path as string, value);
+  expect(Object.keys(config).filter((key) => key.includes(':env='))).toEqual([]);
+  expect(builtInConfig).toMatchObject({ version: 'dev', defaultStoreID: 312, mobileWeb: { phone: true } });
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+/** A shop whose start-up refresh is over; what the server says afterwards is `facts`. */
+async function openWith(facts: ConfigLayer) {
+  const profile = { config: {}, facts: {} };
+  const shop = openShop('/', { profile });
+  await expect.poll(() => shop.services.router.globals.current.name).toBe('main.home');
+  profile.facts = facts;
+  return shop;
+}
+
+test('the live configuration follows the server, in one object; the one from the start stays', async () => {
+  const { services } = await openWith({ lang: { clientName: 'Dunmore Deli' }, 'storeSearchRange:env=prod': 7 });
+  const { clientConfigService, config, configConstants, lang } = services;
+  let shown = '';
+  const stop = autorun(() => {
+    shown = config.lang.clientName;
+  });
+  expect(shown).toBe('Dunmore');
+  services.rootScope.broadcast('auth', 'userLoggedIn');
+  await expect.poll(() => shown).toBe('Dunmore Deli');
+  stop();
+  expect(services.config).toBe(config);
+  expect(config).toMatchObject({ storeSearchRange: 7, lang: { ok: 'Ok' } });
+  expect([configConstants.lang.clientName, lang.values.clientName]).toEqual(['Dunmore', 'Dunmore']);
+  expect(lang.translate('clientName')).toBe('Dunmore Deli');
+
+  const { serviceTimeouts: _, ...rest } = config;
+  clientConfigService.setConfig({ ...rest, storeSearchRange: 9 });
+  expect(services.config.storeSearchRange).toBe(9);
+});
+
+test.each([
+  ['a script', 'window.__KOVRA_FRONTEND_CONFIG__ = {"storeSearchRange":1,"defaultStoreID":1}', 200, 2, 1],
+  ['a bare record', '{"storeSearchRange":1,"defaultStoreID":1}', 200, 2, 1],
+  ['a broken one, which counts as empty', '{"defaultStoreID":', 200, 2, 312],
+  ['none, which leaves everything as it was', '', 404, 500000, 312],
+])(
+  'in the phone app a file of overrides lies under what the server says: %s',
+  async (_, file, status, range, store) => {
+    vi.stubGlobal('_env_', { webUrl: 'http://elsewhere', mobileApiPath: `${window.location.origin}/api/v2` });
+    const { services } = await openWith({ storeSearchRange: 2 });
+    const { fetch } = globalThis;
+    vi.stubGlobal('Capacitor', { isNativePlatform: () => true });
+    vi.stubGlobal('fetch', async (url: string, init: RequestInit) =>
+      url === 'http://elsewhere/frontend-config-overrides' ? new Response(file, { status }) : fetch(url, init),
+    );
+    await services.clientConfigService.getConfig().catch(() => {});
+    expect(services.config).toMatchObject({ storeSearchRange: range, defaultStoreID: store });
+  },
+);

@@ -1,0 +1,23 @@
+import { accountAria, accountTexts } from '../../components/account/texts';
+import { checkoutAria, checkoutTexts } from '../../components/checkout/texts';
+import { listsAria, listsTexts } from '../../components/lists/texts';
+import { loyaltyAria, loyaltyTexts } from '../../components/loyalty/texts';
+import { membershipTexts } from '../../components/membership/texts';
+import { paymentTexts } from '../../components/payment/texts';
+
+/** Texts of the pages that most visits begin without. They are fetched once the first page shows. */
+export const lateTexts = {
+  ...listsTexts,
+  ...checkoutTexts,
+  ...paymentTexts,
+  ...accountTexts,
+  ...loyaltyTexts,
+  ...membershipTexts,
+};
+
+export const lateAriaTexts = {
+  ...listsAria,
+  ...checkoutAria,
+  ...accountAria,
+  ...loyaltyAria,
+};
