@@ -28,6 +28,7 @@ import { linksModule } from '../platform/links/module';
 import { platformModule } from '../platform/module';
 import { nativeModule } from '../platform/native/module';
 import { offlineModule } from '../platform/offline/module';
+import { imagesModule } from '../shared/images/module';
 import { modalsModule } from '../shared/modals/module';
 import { utilModule } from '../shared/util/module';
 import { errorPagesModule, maintenanceModule } from './errors/module';
@@ -66,7 +67,7 @@ export const appService: FeatureModule = {
 /** Controls and small pieces that all features use. */
 export const appShared: FeatureModule = {
   name: 'app.shared',
-  requires: [modalsModule, utilModule],
+  requires: [modalsModule, utilModule, imagesModule],
 };
 
 /** The features with their pages. */
