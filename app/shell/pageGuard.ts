@@ -80,11 +80,12 @@ async function startSession(services: Services): Promise<boolean> {
     await gigyaService.syncLogin().catch(() => {});
     return true;
   }
-  const { anonymousIdService, list, oneCartService, reservationService } = services;
+  const { anonymousIdService, list, oneCartService, reservationService, userApi } = services;
   if (config.oneCart.enabled) oneCartService.preloadOneCartCheckoutBundle();
   reservationService.fetch().catch(() => {});
   if (user.status !== 'trial') list.refresh().catch(() => {});
   anonymousIdService.init(user);
+  void userApi.id.init(user);
   await clientConfigService.getConfig().catch(() => {});
   return true;
 }

@@ -50,7 +50,7 @@ export class ErrorInspector {
     this.shown.add(failure);
     errorModalService.open(message || defaultErrorMessage, reload, backToHome, undefined, false, { requestId }).then(
       () => window.location.reload(),
-      () => router.stateService.go('main.home'),
+      () => void router.stateService.go('main.home'),
     );
   }
 
@@ -63,6 +63,6 @@ export class ErrorInspector {
       () => false,
     );
     this.isConnectionLost = false;
-    if (isRetried) await rootScope.reloadState();
+    if (isRetried) await rootScope.reloadState().catch(() => {});
   }
 }

@@ -8,7 +8,8 @@ export const inspectorModule: FeatureModule = {
     errorInspector: (services) => new ErrorInspector(services),
     qualitricsService: (services) => new QualitricsService(services),
   },
-  run({ errorInspector }) {
+  run({ config, errorInspector, qualitricsService }) {
     errorInspector.start();
+    if (config.qualitricsScript.enabled) qualitricsService.initQualitrics();
   },
 };

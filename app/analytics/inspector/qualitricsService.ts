@@ -37,7 +37,7 @@ function isSampled(id: string) {
   const name = `QSI_S_${id}`;
   const cookie = document.cookie.split('; ').find((one) => one.startsWith(`${name}=`));
   if (!cookie) return true;
-  const [mode, rate, count] = decodeURIComponent(cookie.slice(name.length + 1)).split(':');
+  const [mode, rate, count] = cookie.slice(name.length + 1).split(':');
   if (Number(rate) === 100) return true;
   if (mode === 'v') return false;
   if (mode !== 'r') return true;

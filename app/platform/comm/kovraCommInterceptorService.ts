@@ -1,4 +1,8 @@
+import { date, time } from '../../shared/filters/dates';
+import type { TimeslotEntry } from '../../shared/records/store';
 import type { Services } from '../../shell/services';
+import { pageStorage } from '../storage/legacyStorage';
+import { EventType } from './eventType';
 import { DEBUG_KEY, type KovraCommEvent } from './kovraComm';
 
 declare module '../../shell/services' {
@@ -7,14 +11,49 @@ declare module '../../shell/services' {
   }
 }
 
+const NO_RESERVATION = {
+  message: 'Error encountered while retrieving the reservation',
+  detail: 'Reservation not found',
+};
+
 /** Answers host pages that ask for the details of the shopping context, and switches the bus's log. */
 export class KovraCommInterceptorService {
-  constructor(readonly services: Services) {}
+  constructor(private readonly services: Services) {}
 
-  sendAdditionalContextDetails() {}
+  sendAdditionalContextDetails() {
+    const { auth, kovraCommService, reservationService } = this.services;
+    const context = auth.getContext().intent ?? 'instore';
+    const reservation = reservationService.displayReservation;
+    const answer =
+      context === 'instore'
+        ? { details: this.storeDetails() }
+        : reservation
+          ? { details: this.reservationDetails(context, reservation) }
+          : { error: NO_RESERVATION };
+    kovraCommService.send({ eventType: EventType.ADDITIONALCONTEXTDETAILS, payload: { context, ...answer } });
+  }
 
   handleDebugEvents({ data }: KovraCommEvent) {
-    if (data.payload) window.localStorage.setItem(DEBUG_KEY, String(data.payload));
-    else window.localStorage.removeItem(DEBUG_KEY);
+    if (data.payload) pageStorage()?.setItem(DEBUG_KEY, String(data.payload));
+    else pageStorage()?.removeItem(DEBUG_KEY);
+  }
+
+  private storeDetails() {
+    const { auth, lang } = this.services;
+    const store = auth.user?.store?.name;
+    return { store, detail_string: store ? `${lang.values.atStore} ${store}` : '' };
+  }
+
+  private reservationDetails(context: string, { fulfillment_date, timeslot }: TimeslotEntry) {
+    const { from_time, to_time } = timeslot;
+    const write = (format: string) => date(fulfillment_date, format, this.services.config.apiDateFormat);
+    const times = `${time(from_time)}-${time(to_time)}`;
+    return {
+      full_datetime: fulfillment_date,
+      date: write('YYYY-MM-DD'),
+      from_time,
+      to_time,
+      detail_string: context === 'pickup' ? `${write('MMM D')}, ${times}` : times,
+    };
   }
 }

@@ -102,10 +102,12 @@ export class Auth {
   }
 
   async initializeContext() {
+    const before = this.user?.context;
     const context = await this.services.authModule.getUserContext();
-    this.updateUser({
-      context: this.onlyCateringEnabled() ? { ...context, shopping_mode: 'catering', intent: 'pickup' } : context,
-    });
+    const isCatering = this.onlyCateringEnabled();
+    // What the shopper has chosen meanwhile is newer.
+    if (this.user?.context === before)
+      this.updateUser({ context: isCatering ? { ...context, shopping_mode: 'catering', intent: 'pickup' } : context });
     this.services.rootScope.broadcast('auth', 'contextUpdated', this.user);
   }
 
@@ -154,12 +156,12 @@ export class Auth {
 
   /** Brings the storefront up to date with the shopper who has just signed in, here or at an identity provider. */
   async handlePostLogin(
-    isSocialLogin?: boolean,
+    isSocialLogin?: unknown,
     reload?: unknown,
     previousStore?: User['store'],
     previousIntent?: Intent | null,
   ): Promise<void> {
-    const { anonymousIdService, config, rootScope } = this.services;
+    const { anonymousIdService, config, rootScope, router } = this.services;
     const user = await this.fetch();
     const intent = previousIntent || user.context?.intent || (config.defaultShoppingContext as Intent);
     if (!this.isInCheckout()) {
@@ -173,7 +175,7 @@ export class Auth {
     await anonymousIdService.updateBackendId();
     rootScope.broadcast('auth', 'userLoggedIn');
     this.sendLoggedInMessage();
-    if (isSocialLogin || !rootScope.previousState) return;
+    if (isSocialLogin || !router.globals.current.name) return;
     const isReloaded = await rootScope.reloadState().then(
       () => true,
       () => false,

@@ -2,12 +2,8 @@ import { isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 
-declare global {
-  interface Window {
-    /** The library of the event collection. */
-    analytics?: { reset(): void };
-  }
-}
+/** The page has its library where the retailer collects events. */
+const eventCollection = window as { analytics?: { reset?(): void } };
 
 /** Ends the session here, then at the outside parties that the shopper is signed in to. The page is left in any case. */
 export async function logOut(services: Services) {
@@ -19,7 +15,7 @@ export async function logOut(services: Services) {
     console.error('Error logging out:', failure);
     leaveAfterLogOut(services, { logoutFailed: true });
   } finally {
-    window.analytics?.reset();
+    eventCollection.analytics?.reset?.();
   }
 }
 
@@ -65,7 +61,7 @@ function leaveAfterLogOut({ config, mobileNativeHrefService, router }: Services,
     return;
   }
   if (returnToHomeOnLogout) {
-    const home = router.stateService.href('main.home') ?? '/';
+    const home = router.stateService.href('main.home', {}, { inherit: false }) ?? '/';
     if (home.startsWith('#')) window.location.assign(home);
     else window.history.pushState(null, '', home);
   }

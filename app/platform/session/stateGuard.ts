@@ -12,10 +12,10 @@ export function guardStates(services: Services) {
     if (name === ORDER_STATUS) {
       const { id, add_to_order } = transition.params();
       legacyStorage.setItem('tlOrderId', id);
-      legacyStorage.setItem('tlOrderQuery', add_to_order ? { add_to_order: '' } : {});
+      legacyStorage.setItem('tlOrderQuery', add_to_order == null ? {} : { add_to_order: '' });
     }
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
-    void askToSignIn(services, transition);
+    askToSignIn(services, transition).catch(() => {});
     return false;
   });
   router.transitionService.onError({}, (transition) => {
@@ -70,17 +70,16 @@ function answerFailure(services: Services, transition: Transition) {
   if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
     const { state, params } = targetOf(transition);
     redirectService.wanted = { state, params };
-    void registrationService.promptLogin(
-      state,
-      params,
-      transition.from().name,
-      transition.params('from'),
-      loginToContinue,
-    );
+    registrationService
+      .promptLogin(state, params, transition.from().name, transition.params('from'), loginToContinue)
+      .catch(() => {})
+      .finally(() => {
+        redirectService.wanted = undefined;
+      });
   } else if (status === 500 && !errorInspector.hasShown(reason)) {
     errorModalService.open(message || defaultErrorMessage, reload, backHome, undefined, false, { requestId }).then(
       () => window.location.reload(),
-      () => router.stateService.go('main.home'),
+      () => void router.stateService.go('main.home'),
     );
   }
 }

@@ -16,6 +16,11 @@ export class ReservationService {
     makeAutoObservable(this, {}, { deep: false });
   }
 
+  /** What the shopper will get. */
+  get displayReservation(): TimeslotEntry | null {
+    return this.reservation ?? this.previewTimeslot;
+  }
+
   async fetch(): Promise<Reservation | null> {
     return this.reservation;
   }

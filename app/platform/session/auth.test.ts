@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+import { registrationBody } from './registration';
+
+test('a new context shows at once; catering is kept as the way of shopping that it behaves as', async () => {
+  const { services } = openShop('/', { profile: 'catering' });
+  const { auth, rootScope } = services;
+  await auth.ready();
+  await expect.poll(() => services.router.globals.current.name).toBeTruthy();
+  const heard = vi.fn();
+  rootScope.on('auth', heard);
+  const saved = auth.setIntent('catering');
+  expect(auth.getCurrentShoppingMode()).toBe('catering');
+  expect(heard.mock.calls.map(([event]) => event)).toEqual(['userUpdated']);
+  await saved;
+  expect(heard).toHaveBeenLastCalledWith('contextUpdated', auth.user);
+  expect(await auth.fetch()).toMatchObject({ context: { intent: 'pickup', shopping_mode: 'catering' } });
+});
+
+test('a shopper who signs in during the checkout keeps store and way of shopping', async () => {
+  const { services } = openShop('/', { shopper: { storeId: 205, intent: 'delivery' } });
+  const { auth, router } = services;
+  await auth.ready();
+  router.stateRegistry.register({ name: 'main.checkout', url: '/checkout' });
+  await router.stateService.go('main.checkout');
+  await expect(auth.login('emma@example.com', 'wrong')).rejects.toBe('Your email or password is incorrect.');
+  await auth.login('emma@example.com', 'groceries1');
+  expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: 205 }, context: { intent: 'delivery' } });
+  expect(auth.isLoggingInDuringCheckout).toBe(false);
+});
+
+test('a registration sends only what was filled in', () => {
+  const account = { email: 'ann@example.com', password: 'groceries1' };
+  expect(registrationBody({ ...account, zip: '27516', city: '', loyaltyNumber: '400100200300' })).toEqual({
+    ...account,
+    loyalty_cards: [{ card_number: '400100200300' }],
+    delivery_address: { postal_code: '27516' },
+  });
+});
