@@ -1,7 +1,11 @@
 import type { FeatureModule } from '../../../shell/services';
+import { RecaptchaService } from './recaptchaService';
 import { RegistrationService } from './registrationService';
 
 export const registrationModule: FeatureModule = {
   name: 'app.component.registration',
-  services: { registrationService: () => new RegistrationService() },
+  services: {
+    recaptchaService: () => new RecaptchaService(),
+    registrationService: () => new RegistrationService(),
+  },
 };
