@@ -1,10 +1,149 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import type { UserContext } from '../../shared/records/user';
 import { openShop } from '../../testing';
+import { readApiError } from './apiFailure';
+import { addParamsToUrl, hrefPath } from './path';
+import type { HookPlace, RoadName } from './roads';
 
-test('both roads reach the server with the session token', async () => {
-  const { services } = openShop('/');
-  await services.auth.init();
-  expect(await services.httpRequest('GET', ['user'])).toMatchObject({ status: 'trial' });
-  expect(await services.rest('GET', ['stores'])).toHaveProperty('items');
-  await expect(services.rest('GET', ['orders', 'none'])).rejects.toMatchObject({ name: 'ApiFailure', status: 404 });
+/** A shop whose session has started, and what it sends from then on. */
+async function openStarted(options?: Parameters<typeof openShop>[1]) {
+  const shop = openShop('/', options);
+  await vi.waitFor(() => expect(shop.services.auth.user && !shop.services.rootScope.isAppLoading).toBe(true));
+  const fetch = vi.spyOn(globalThis, 'fetch');
+  const sentTo = (path: string) => {
+    const [url, init] = fetch.mock.calls.find(([url]) => String(url).includes(path)) ?? [];
+    return { url, ...init, headers: new Headers(init?.headers) };
+  };
+  return { ...shop, sentTo };
+}
+
+const DELIVERY: UserContext = { intent: 'delivery', deliveryPostalCode: '27514' };
+
+test.each<[road: RoadName, context: UserContext, store: boolean, userContext: object | null]>([
+  ['rest', DELIVERY, true, { StoreId: 312, FulfillmentType: 'delivery', DeliveryPostalCode: '27514' }],
+  [
+    'rest',
+    { intent: 'pickup', deliveryPostalCode: '27514' },
+    true,
+    { StoreId: 312, FulfillmentType: 'pickup', DeliveryPostalCode: '27514' },
+  ],
+  ['rest', DELIVERY, false, null],
+  ['httpRequest', DELIVERY, true, { StoreId: 312, FulfillmentType: 'delivery', DeliveryPostalCode: '27514' }],
+  ['httpRequest', { intent: 'pickup', deliveryPostalCode: '27514' }, true, { StoreId: 312, FulfillmentType: 'pickup' }],
+  ['httpRequest', {}, false, { StoreId: null }],
+])('%s with %o says where the shopper shops', async (road, context, hasStore, expected) => {
+  const { sentTo, services } = await openStarted({ shopper: { storeId: 312 } });
+  services.authModule.updateUserLocal({ context, ...(!hasStore && { store: undefined }) });
+  await services[road]('GET', ['charities']);
+  const { headers, credentials } = sentTo('/charities');
+  const told = headers.get('User-Context');
+  expect(told && JSON.parse(atob(told))).toEqual(expected);
+  expect(headers.get('X-Kovra-Mode')).toBe('grocery');
+  expect(headers.get('Authorization')).toBe(`Bearer ${await services.sessionToken.getToken()}`);
+  expect(credentials).toBe('omit');
+});
+
+test('cookies stand in for the token, and neither goes to another server', async () => {
+  const { sentTo, services } = await openStarted();
+  const lookalike = new URL('http://localhost:3001/ads/api/v2/seen');
+  for (const road of ['rest', 'httpRequest'] as const) await services[road]('POST', lookalike, { body: {} });
+  expect(sentTo('/ads/').headers.has('Authorization')).toBe(false);
+  expect(sentTo('/ads/').credentials).toBeUndefined();
+
+  services.config.authUseCookies = true;
+  await services.rest('GET', ['charities']).catch(() => {});
+  expect(sentTo('/charities').headers.has('Authorization')).toBe(false);
+  expect(sentTo('/charities').credentials).toBe('include');
+});
+
+test('a new session token is used from the next request on', async () => {
+  const { services } = await openStarted();
+  const { session_token } = await services.httpRequest<{ session_token: string }>('POST', ['user_sessions'], {
+    body: { binary: 'web-ecom' },
+    token: '',
+  });
+  expect(await services.sessionToken.getToken()).toBe(session_token);
+});
+
+test.each<[road: RoadName, told: HookPlace[]]>([
+  ['rest', ['sessionEnd', 'errorInspector', 'maintenance']],
+  ['httpRequest', ['errorInspector', 'maintenance']],
+])('a failure on %s is told in order, whoever registered first', async (road, expected) => {
+  const { sandbox, services } = await openStarted();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const told: HookPlace[] = [];
+  for (const place of ['maintenance', 'errorInspector', 'sessionEnd'] as const)
+    services.http.hook(place, {
+      failure() {
+        told.push(place);
+        throw new Error('One that fails stops nobody');
+      },
+    });
+  sandbox.fail('GET /charities', 405);
+  const failure = await services[road]('GET', ['charities']).catch((reason) => reason);
+  expect(failure).toMatchObject({ status: 405, error: 40500, message: 'Something went wrong.' });
+  expect(told).toEqual(expected);
+});
+
+test('a request that failed is sent again when the hook for lost connections says so', async () => {
+  const { sandbox, services } = await openStarted();
+  services.http.hook('offlineRetry', { retry: ({ status }) => status === 502 });
+  sandbox.fail('GET /charities', 502, 2);
+  expect(await services.rest('GET', ['charities'])).toHaveProperty('items');
+  sandbox.fail('GET /charities', 502);
+  await expect(services.httpRequest('GET', ['charities'])).rejects.toMatchObject({ status: 502 });
+});
+
+test('httpRequest gives up after its time, rest waits', async () => {
+  const { sandbox, services } = await openStarted();
+  vi.useFakeTimers();
+  try {
+    sandbox.delay('GET /charities', 60_000, 3);
+    const outcomes: string[] = [];
+    const follow = (name: string, request: Promise<unknown>) =>
+      request.then(
+        () => outcomes.push(`${name} answered`),
+        ({ message, status }) => outcomes.push(`${name} ${status} ${message}`),
+      );
+    follow('long', services.httpRequest('GET', ['charities'], { timeout: 20_000 }));
+    follow('plain', services.httpRequest('GET', ['charities']));
+    follow('rest', services.rest('GET', ['charities']));
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect(outcomes).toEqual(['plain 0 Request timed out.']);
+    await vi.advanceTimersByTimeAsync(45_000);
+    expect(outcomes.slice(1)).toEqual(['long 0 Request timed out.', 'rest answered']);
+  } finally {
+    vi.useRealTimers();
+  }
+});
+
+test('parts of a path are encoded once and cannot lead elsewhere', async () => {
+  const { sentTo, services } = await openStarted();
+  const path = ['orders', ...hrefPath('/a%2Fb/c?d=1'), 'ü%'];
+  await services.rest('GET', path, { query: { a: 1, b: [2, 'x&y'], c: undefined, d: null } }).catch(() => {});
+  expect(sentTo('/orders/').url).toContain('/api/v2/orders/a%2Fb/c/%C3%BC%25?a=1&b=2&b=x%26y');
+  for (const part of ['', '.', '..'])
+    await expect(services.rest('DELETE', ['orders', part])).rejects.toThrow(TypeError);
+});
+
+test.each([
+  ['https://shop.example/a?b=1#c', 'https://shop.example/a?b=1&d=e%20f#c'],
+  ['https://shop.example', 'https://shop.example/?d=e%20f'],
+  ['/a?b=1', '/a?b=1&d=e%20f'],
+  ['/a', '/a?d=e%20f'],
+])('parameters are added to %s', (address, expected) => {
+  expect(addParamsToUrl(address, { d: 'e f' })).toBe(expected);
+});
+
+test.each([
+  [{ detail: { status: 403, error: 40304, message: 'Log in' } }, { status: 403, error: 40304, message: 'Log in' }],
+  [
+    { status: 400, error_code: 40301 },
+    { status: 400, error: 40301, message: '' },
+  ],
+  ['No such card', { status: 0, message: 'No such card' }],
+  [new Error('Broken'), { status: 0, message: 'Broken' }],
+  [undefined, { status: 0, message: '' }],
+])('what was thrown is read: %o', (reason, expected) => {
+  expect(readApiError(reason)).toMatchObject(expected);
 });

@@ -19,8 +19,13 @@ function fromText(text: string | null | undefined): unknown {
   }
 }
 
-/** Small values that are read at once. A browser without local storage keeps them as cookies. */
+/**
+ * Small values that are read at once. A browser without local storage keeps them as cookies; what it doesn't take at all
+ * is kept for as long as the page is open.
+ */
 export class LegacyStorage {
+  private readonly kept = new Map<string, string>();
+
   get isSupported() {
     return Boolean(pageStorage());
   }
@@ -30,24 +35,26 @@ export class LegacyStorage {
   }
 
   getItem<Value>(key: string): Value | null {
-    const storage = pageStorage();
-    return fromText(storage ? storage.getItem(PREFIX + key) : readCookie(PREFIX + key)) as Value | null;
+    return fromText(this.kept.get(key) ?? read(key)) as Value | null;
   }
 
   setItem(key: string, value: unknown) {
-    const storage = pageStorage();
-    if (storage) storage.setItem(PREFIX + key, toText(value));
-    else writeCookie(PREFIX + key, toText(value), COOKIE_DAYS);
+    const text = toText(value);
+    write(key, text);
+    if (read(key) === text) this.kept.delete(key);
+    else this.kept.set(key, text);
   }
 
   removeItem(key: string) {
     const storage = pageStorage();
+    this.kept.delete(key);
     if (storage) storage.removeItem(PREFIX + key);
     else writeCookie(PREFIX + key, '', 0);
   }
 
   /** Empties the page's whole local storage. */
   clear() {
+    this.kept.clear();
     pageStorage()?.clear();
   }
 
@@ -55,6 +62,21 @@ export class LegacyStorage {
     return Object.keys(pageStorage() ?? {})
       .filter((key) => key.startsWith(PREFIX))
       .map((key) => key.slice(PREFIX.length));
+  }
+}
+
+function read(key: string) {
+  const storage = pageStorage();
+  return storage ? storage.getItem(PREFIX + key) : readCookie(PREFIX + key);
+}
+
+function write(key: string, text: string) {
+  try {
+    const storage = pageStorage();
+    if (storage) storage.setItem(PREFIX + key, text);
+    else writeCookie(PREFIX + key, text, COOKIE_DAYS);
+  } catch {
+    // It is full.
   }
 }
 

@@ -1,0 +1,22 @@
+import { autorun } from 'mobx';
+import { expect, test } from 'vitest';
+import { LoadingModule } from './loadingModule';
+
+test('the course of a request is kept by its type, for observers too', async () => {
+  const loading = new LoadingModule();
+  const seen: (boolean | undefined)[] = [];
+  autorun(() => seen.push(loading.isLoading('GET_USER')));
+  const failure = { status: 401, error: 40102 };
+  const refused = loading.request('GET_USER', () => Promise.reject(failure));
+  expect(loading.getPromise('GET_USER')).toBe(refused);
+  await expect(refused).rejects.toBe(failure);
+  expect(seen).toEqual([false, true, false]);
+  expect(loading.isLoaded('GET_USER')).toBe(true);
+  expect(loading.getError('GET_USER')).toBe(failure);
+  expect(loading.getErrorsByProperty('error', 40102)).toEqual([failure]);
+  expect(loading.getErrorsByProperty('error', 40103)).toEqual([]);
+
+  expect(await loading.request('GET_USER', async () => 'user')).toBe('user');
+  expect(loading.getError('GET_USER')).toBeUndefined();
+  await expect(loading.getPromise('LOGIN')).rejects.toThrow('LOGIN');
+});
