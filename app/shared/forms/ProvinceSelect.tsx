@@ -1,0 +1,32 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useServices } from '../../shell/services';
+import { Select, type SelectProps } from '../kit/Select';
+import { values } from '../records/addressValues';
+
+export interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
+  /** Its code. */
+  value: string | null | undefined;
+  onChange: (province: string) => void;
+}
+
+/** The states or provinces that the configuration names. Without a choice it starts with the configured one. */
+export function ProvinceSelect({ value, onChange, ...select }: ProvinceSelectProps) {
+  const { config, lang } = useServices();
+  const start = useEffectEvent(() => {
+    if (!value && config.defaultProvince) onChange(config.defaultProvince);
+  });
+  useEffect(() => start(), []);
+  return (
+    <Select
+      name="province"
+      autoComplete="address-level1"
+      label={lang.aria.selectAProvince}
+      hideLabel
+      placeholder={lang.values.selectAProvince}
+      {...select}
+      options={values[config.provinceOptions].map(({ name, value: code }) => ({ label: name, value: code }))}
+      value={value ?? ''}
+      onChange={(event) => onChange(event.target.value)}
+    />
+  );
+}

@@ -1,0 +1,75 @@
+import { render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { type ReactElement, useState } from 'react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { type Services, ServicesContext } from '../../shell/services';
+import { startStorefront } from '../../shell/start';
+import { PhoneInput, phoneDigits, validatePhone } from './PhoneInput';
+import { ProvinceSelect } from './ProvinceSelect';
+import { RecaptchaCheckbox } from './RecaptchaCheckbox';
+
+function show(form: ReactElement, services: Services = startStorefront()) {
+  const view = render(<ServicesContext value={services}>{form}</ServicesContext>);
+  onTestFinished(view.unmount);
+  return { services, ...view };
+}
+
+test.each([
+  ['(555) 123-45678', '5551234567'],
+  ['+1 555 123 4567', '5551234567'],
+  ['15551', '15551'],
+  ['', ''],
+])('the digits of "%s" are "%s"', (typed, digits) => {
+  expect(phoneDigits(typed)).toBe(digits);
+});
+
+test.each([
+  ['', true],
+  ['(555)123-4567', true],
+  ['555-123-4567', false],
+  ['(555) 123-456', false],
+])('"%s" is a valid number: %s', (shown, isValid) => {
+  expect(validatePhone(shown)).toBe(isValid);
+});
+
+test('a telephone number takes its form while it is typed, also in its middle', async () => {
+  const digits = vi.fn();
+  function Form() {
+    const [phone, setPhone] = useState('');
+    digits(phone);
+    return <PhoneInput label="Phone" value={phone} onChange={setPhone} />;
+  }
+  show(<Form />);
+  const field = screen.getByRole('textbox') as HTMLInputElement;
+  await userEvent.type(field, '555123456789');
+  expect(field.value).toBe('(555) 123-4567');
+  await userEvent.keyboard('{Backspace}');
+  await userEvent.type(field, '9', { initialSelectionStart: 6, initialSelectionEnd: 6 });
+  expect([field.value, field.selectionStart]).toEqual(['(555) 912-3456', 7]);
+  expect(digits).toHaveBeenLastCalledWith('5559123456');
+});
+
+test('the states start with the configured one', () => {
+  const services = startStorefront();
+  services.config.defaultProvince = 'NC';
+  const choose = vi.fn();
+  show(<ProvinceSelect value="" onChange={choose} />, services);
+  expect(choose).toHaveBeenCalledWith('NC');
+  expect(screen.getAllByRole('option').length).toBe(52);
+});
+
+test('a bot check is drawn anew in time, and gives up its page hooks only while they are its own', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const page = window as { onRecaptchaCheckboxSuccess?: (token: string) => void };
+  const [first, second] = [vi.fn(), vi.fn()];
+  const { container, unmount } = show(<RecaptchaCheckbox action="LOGIN" onSuccess={first} />);
+  await vi.advanceTimersByTimeAsync(110_000);
+  expect(container.querySelector('#g-recaptcha-LOGIN > div')?.id).toBe('g-recaptcha-LOGIN-2');
+  const other = show(<RecaptchaCheckbox action="REGISTER" onSuccess={second} />);
+  unmount();
+  page.onRecaptchaCheckboxSuccess?.('token');
+  expect([first.mock.calls, second.mock.calls]).toEqual([[], [['token']]]);
+  other.unmount();
+  expect(page.onRecaptchaCheckboxSuccess).toBeUndefined();
+});
