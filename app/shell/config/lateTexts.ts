@@ -2,6 +2,7 @@ import { accountAria, accountTexts } from '../../components/account/texts';
 import { checkoutAria, checkoutTexts } from '../../components/checkout/texts';
 import { listsAria, listsTexts } from '../../components/lists/texts';
 import { loyaltyAria, loyaltyTexts } from '../../components/loyalty/texts';
+import { membershipSettings } from '../../components/membership/settings';
 import { membershipTexts } from '../../components/membership/texts';
 import { paymentTexts } from '../../components/payment/texts';
 
@@ -21,3 +22,5 @@ export const lateAriaTexts = {
   ...accountAria,
   ...loyaltyAria,
 };
+
+export const lateMembership = membershipSettings;

@@ -32,3 +32,8 @@ export function mergeConfigs<Config extends object>(config: Config, layer: objec
 /** A new record, so that nobody who holds the old one sees it change. */
 const merged = (under: unknown, over: unknown) =>
   isRecord(under) && isRecord(over) ? mergeConfigs({ ...under }, over) : over;
+
+/** Adds a layer below what a record has, in place: nobody has shown yet what was missing. */
+export function addUnder(record: object, layer: object) {
+  Object.assign(record, mergeConfigs({ ...layer }, record));
+}

@@ -175,7 +175,7 @@ export const checkoutConfig = {
 
   stripe: { apiKey: '' },
   /** Hosts and keys of card gateways; the paths on them belong to the gateways. */
-  firstData: { taToken: '', url: '' },
+  firstData: { apiKey: '', jsSecurityKey: '', taToken: '', url: '' },
   firstDataV2: { jsFile: '' },
   vantiv: { iFrame: '', url: '' },
   colpay: { disableDelete: false, jQuerySrc: '', minJQueryVersion: '1.4.2' },
