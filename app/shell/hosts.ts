@@ -3,12 +3,26 @@ import type { Services } from './services';
 
 /** What the storefront does for, and hears from, whatever stands around it: device, host page, the retailer's site. */
 export function listenToHosts(services: Services) {
-  const { config, kovraCommInterceptorService, kovraCommService, mobileService, rootScope } = services;
+  const {
+    appEventBus,
+    catalogCategoriesService,
+    config,
+    kovraCommInterceptorService,
+    kovraCommService,
+    mobileService,
+    rootScope,
+  } = services;
   const { GETADDITIONALCONTEXTDETAILS, KOVRADEBUGMODE } = kovraCommService.EventType;
   kovraCommService.listen(GETADDITIONALCONTEXTDETAILS, () =>
     kovraCommInterceptorService.sendAdditionalContextDetails(),
   );
   kovraCommService.listen(KOVRADEBUGMODE, (event) => kovraCommInterceptorService.handleDebugEvents(event));
+
+  appEventBus.removeAllListeners('reload-angular-state');
+  appEventBus.on('reload-angular-state', async () => {
+    await catalogCategoriesService.fetch(true);
+    await rootScope.reloadState();
+  });
 
   rootScope.needsNativeIosStyleFix = isMobileApp() && mobileService.getMobileOs() === 'ios';
   document.documentElement.classList.toggle('native-ios', rootScope.needsNativeIosStyleFix);

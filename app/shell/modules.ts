@@ -30,8 +30,11 @@ import { nativeModule } from '../platform/native/module';
 import { offlineModule } from '../platform/offline/module';
 import { imagesModule } from '../shared/images/module';
 import { modalsModule } from '../shared/modals/module';
+import { titleModule } from '../shared/pack/module';
 import { utilModule } from '../shared/util/module';
+import { demoModule } from './demo/module';
 import { errorPagesModule, maintenanceModule } from './errors/module';
+import { historyModule } from './history';
 import { runtimeRoutesModule } from './runtimeRoutes';
 import type { FeatureModule } from './services';
 
@@ -57,6 +60,7 @@ export const appService: FeatureModule = {
     storesModule,
     loyaltyModule,
     categoriesModule,
+    historyModule,
     runtimeRoutesModule,
     shoppingContextModule,
     linksModule,
@@ -67,13 +71,14 @@ export const appService: FeatureModule = {
 /** Controls and small pieces that all features use. */
 export const appShared: FeatureModule = {
   name: 'app.shared',
-  requires: [modalsModule, utilModule, imagesModule],
+  requires: [modalsModule, utilModule, titleModule, imagesModule],
 };
 
 /** The features with their pages. */
 export const appComponents: FeatureModule = {
   name: 'app.components',
   requires: [
+    demoModule,
     errorPagesModule,
     checkoutModule,
     compareCartModule,

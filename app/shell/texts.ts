@@ -13,6 +13,8 @@ export const shellTexts = {
   reload: 'Reload',
   siteDown: 'We’re sorry. Our site is down temporarily.',
   siteDownMessage: "Please check back later. We'll be back as soon as possible to serve you better.",
+  /** Stands after the title of every page, in place of the client's name. */
+  titleTagDescription: '',
   underMaintenance: 'We are temporarily down for maintenance.',
   underMaintenanceMessage:
     "Please check back later. We'll be back as soon as possible to serve you better. Thank you for your patience.",

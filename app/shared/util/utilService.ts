@@ -156,7 +156,7 @@ export class UtilService {
 
   openInternalUrl(url: string) {
     const { pathname, search } = new URL(url, window.location.origin);
-    this.services.router.urlService.url(pathname + search);
+    this.services.getHistory().push(pathname + search);
   }
 
   /** Makes the phone's web view draw the page anew. */
