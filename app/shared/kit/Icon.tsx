@@ -19,9 +19,7 @@ export function FontIcon({ className, size, label, style }: FontIconProps) {
   return (
     <span
       className={className}
-      role={label ? 'img' : undefined}
-      aria-label={label}
-      aria-hidden={label ? undefined : true}
+      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
       style={{ fontSize: size && `var(--text-${SIZES[size]})`, ...style }}
     />
   );

@@ -23,7 +23,14 @@ export default function MenuLayer({ id, anchor, items, align, className = '', on
       }}
     >
       <Menu.Portal container={layerOf(anchor)}>
-        <Menu.Positioner className="kit-layer" anchor={anchor} align={align} sideOffset={8} collisionPadding={8}>
+        <Menu.Positioner
+          positionMethod="fixed"
+          className="kit-layer"
+          anchor={anchor}
+          align={align}
+          sideOffset={8}
+          collisionPadding={8}
+        >
           <Menu.Popup id={id} className={`kit-menu ${className}`} finalFocus={() => anchor}>
             {items.map(({ key, label, icon, href, disabled, onSelect }) => {
               const content = (

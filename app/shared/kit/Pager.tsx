@@ -45,7 +45,6 @@ export function Pager({ page, totalPages, onChange, maxLinks = 5, disabled }: Pa
       <ul className="pagination">
         {step(page - 1, 'icon-chevron-left', lang.values.previousPage)}
         {pageEntries(page, totalPages, maxLinks).map((number, index) =>
-          // biome-ignore lint/suspicious/noArrayIndexKey: the two gaps are alike
           number === 'gap' ? <li key={`gap${index}`}>…</li> : entry(number),
         )}
         {step(page + 1, 'icon-chevron-right', lang.values.nextPage)}

@@ -28,6 +28,7 @@ export default function PopoverLayer(props: PopoverLayerProps) {
     >
       <Popover.Portal container={layerOf(anchor)}>
         <Popover.Positioner
+          positionMethod="fixed"
           className="kit-layer"
           anchor={anchor}
           side={placement}

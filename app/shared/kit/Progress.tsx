@@ -28,7 +28,6 @@ export function StampRow({ stamps, total, label }: StampRowProps) {
   return (
     <div className="kit-stamps" {...progress(stamps, total, label)}>
       {Array.from({ length: total }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: stamps are alike
         <span key={index} className={index < stamps ? 'icon-checkmark' : undefined} />
       ))}
     </div>

@@ -43,7 +43,7 @@ export function QuantityStepper({
   const lower = round(value - step);
   const higher = round(value + step);
   return (
-    <div className={`kit-stepper ${className}`} data-size={size} role="group" aria-label={label}>
+    <fieldset className={`kit-stepper ${className}`} data-size={size} aria-label={label}>
       <button
         type="button"
         disabled={disabled || lower < min}
@@ -72,7 +72,7 @@ export function QuantityStepper({
       >
         <FontIcon className="icon-plus" />
       </button>
-    </div>
+    </fieldset>
   );
 }
 

@@ -16,7 +16,14 @@ export default function TooltipLayer({ id, anchor, heading, placement, children 
   return (
     <Popover.Root open>
       <Popover.Portal container={layerOf(anchor)}>
-        <Popover.Positioner className="kit-layer" anchor={anchor} side={placement} sideOffset={8} collisionPadding={8}>
+        <Popover.Positioner
+          positionMethod="fixed"
+          className="kit-layer"
+          anchor={anchor}
+          side={placement}
+          sideOffset={8}
+          collisionPadding={8}
+        >
           <Popover.Popup id={id} role="tooltip" className="kit-tooltip" initialFocus={false} finalFocus={false}>
             <Popover.Arrow className="kit-layer-arrow" />
             {heading && <strong>{heading}</strong>}

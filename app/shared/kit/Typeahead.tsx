@@ -111,7 +111,12 @@ export function Typeahead<Item>({
         }}
       />
       {/* A press inside leaves the focus in the field. */}
-      <div className="kit-typeahead-window" hidden={!shows} onMouseDown={(event) => event.preventDefault()}>
+      <div
+        role="presentation"
+        className="kit-typeahead-window"
+        hidden={!shows}
+        onMouseDown={(event) => event.preventDefault()}
+      >
         {listHeader}
         <div role="status">{message || (loading && <LoadingDots />)}</div>
         <div

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { Heading } from '../../app/shared/kit/Text';
+import { Alerts, Badges, Buttons, Icons, Products, Progresses, Words } from './display';
+import { Choices, Fields, Steppers } from './fields';
+import { Layers, Lists, Pages } from './layers';
+import './KitPage.css';
+
+const SECTIONS: Record<string, () => ReactNode> = {
+  Buttons,
+  Words,
+  Products,
+  Fields,
+  Choices,
+  Steppers,
+  'Windows, popovers, menus': Layers,
+  'Lists and tables': Lists,
+  'Tabs, sections, pages': Pages,
+  Notices: Alerts,
+  'Badges and cards': Badges,
+  Progress: Progresses,
+  Icons,
+};
+
+export function KitPage() {
+  return (
+    <main className="kit-page">
+      <Heading level={1}>The kit</Heading>
+      {Object.entries(SECTIONS).map(([title, Section]) => (
+        <section key={title}>
+          <h2>{title}</h2>
+          <Section />
+        </section>
+      ))}
+    </main>
+  );
+}

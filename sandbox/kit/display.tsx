@@ -1,0 +1,213 @@
+import { useState } from 'react';
+import { Alert } from '../../app/shared/kit/Alert';
+import { Badge, CornerBadge } from '../../app/shared/kit/Badge';
+import { Button, ButtonLink } from '../../app/shared/kit/Button';
+import { Card, CardTitle } from '../../app/shared/kit/Card';
+import { Carousel, CarouselCell } from '../../app/shared/kit/Carousel';
+import { formatCurrency } from '../../app/shared/kit/currency';
+import { Grid, GridItem } from '../../app/shared/kit/Grid';
+import { FontIcon } from '../../app/shared/kit/Icon';
+import iconStyles from '../../app/shared/kit/Icon.css?raw';
+import { Image } from '../../app/shared/kit/Image';
+import { LoadingDots, LoadingOverlay } from '../../app/shared/kit/Loading';
+import { ProgressBar, Ring, StampRow } from '../../app/shared/kit/Progress';
+import { Rating, RatingInput } from '../../app/shared/kit/Rating';
+import { Skeleton } from '../../app/shared/kit/Skeleton';
+import { Heading, Text } from '../../app/shared/kit/Text';
+
+const GOODS = [
+  ['1f34e', 'Gala Apples', 0.89],
+  ['1f951', 'Hass Avocados, Bag of 4', 3.99],
+  ['1f9c0', 'Aged Cheddar', 6.49],
+  ['1f950', 'Butter Croissants, Baked in Store This Morning', 4.25],
+  ['1f966', 'Broccoli Crowns', 1.79],
+  ['1f347', 'Red Seedless Grapes', 2.99],
+  ['1f95a', 'Large Brown Eggs', 4.59],
+  ['1f345', 'Tomatoes on the Vine', 2.49],
+  ['1f35e', 'Country Sourdough', 5.49],
+  ['1f353', 'Strawberries', 3.49],
+] as const;
+
+const picture = (name: string) => `/node_modules/@lobehub/fluent-emoji-3d/assets/${name}.webp`;
+
+export function Buttons() {
+  return (
+    <>
+      {(['filled', 'outline', 'link', 'plain'] as const).map((variant) => (
+        <div key={variant} className="kit-row">
+          <Button variant={variant}>Add to Cart</Button>
+          <Button variant={variant} color="highlight">
+            Highlight
+          </Button>
+          <Button variant={variant} size="small">
+            Small
+          </Button>
+          <Button variant={variant} size="large">
+            Large
+          </Button>
+          <Button variant={variant} iconBefore="icon-cart" iconAfter="icon-chevron-down">
+            Icons
+          </Button>
+          <Button variant={variant} disabled>
+            Disabled
+          </Button>
+          <Button variant={variant} loading>
+            Loading
+          </Button>
+          <Button variant={variant} round iconBefore="icon-heart" aria-label={`Save, ${variant}`} />
+          <ButtonLink variant={variant} href="#top">
+            Link
+          </ButtonLink>
+        </div>
+      ))}
+      <Button fullWidth>Go to Checkout</Button>
+    </>
+  );
+}
+
+export function Words() {
+  return (
+    <div className="kit-columns">
+      <div>
+        <Heading level={3} look={1}>
+          Fresh this week
+        </Heading>
+        <Heading level={3} look={2}>
+          Fruit & Vegetables
+        </Heading>
+        <Heading level={3}>Picked in the morning</Heading>
+      </div>
+      <div>
+        <Text variant="large">Large: ripe avocados, two for one.</Text>
+        <Text>Body: choose a time, and we pick your order.</Text>
+        <Text variant="caption" color="textSecondary">
+          Caption: prices may differ in the store.
+        </Text>
+        <Text bold color="success">
+          You save {formatCurrency('3.5')}
+        </Text>
+      </div>
+      <Text maxLines={2}>
+        At most two lines: sweet, crisp and grown an hour from here, these apples keep for weeks in a cool place and are
+        as good in a pie as from the hand.
+      </Text>
+    </div>
+  );
+}
+
+export function Products() {
+  return (
+    <Carousel name="Fruit">
+      {GOODS.map(([code, name, price], index) => (
+        <CarouselCell key={name}>
+          <Card className="kit-product">
+            <Image src={picture(code)} alt="" width={120} height={120} />
+            <Text as="div" variant="large" bold>
+              {formatCurrency(price)}
+            </Text>
+            <Text maxLines={2}>{name}</Text>
+            <Rating rating={3 + index / 4} />
+            <Button fullWidth size="small" variant={index % 3 ? 'outline' : 'filled'}>
+              Add to Cart
+            </Button>
+          </Card>
+        </CarouselCell>
+      ))}
+    </Carousel>
+  );
+}
+
+export function Alerts() {
+  return (
+    <>
+      {(['info', 'success', 'warn-light', 'error'] as const).map((type) => (
+        <Alert key={type} type={type} closeable={type !== 'error'}>
+          <b>{type}</b>: your time slot is kept until 10:45. <a href="#top">Change it</a>
+        </Alert>
+      ))}
+      <Alert smallText disableBorder>
+        Small, without a border
+      </Alert>
+    </>
+  );
+}
+
+export function Badges() {
+  return (
+    <>
+      <div className="kit-row">
+        {(['primary', 'highlight', 'promotional', 'success', 'grey'] as const).map((color) => (
+          <Badge key={color} color={color}>
+            {color}
+          </Badge>
+        ))}
+        <CornerBadge content={12} color="promotional">
+          <Button variant="plain" round iconBefore="icon-cart" aria-label="Cart, 12 items" />
+        </CornerBadge>
+      </div>
+      <Grid>
+        <GridItem small={6} medium={4}>
+          <Card>
+            <CardTitle icon="icon-pickup" level={3}>
+              Pickup
+            </CardTitle>
+            <Text>At the store, from 10 am</Text>
+          </Card>
+        </GridItem>
+        <GridItem small={6} medium={4}>
+          <Card shadow noBorder>
+            <CardTitle icon="icon-delivery" level={3}>
+              Delivery
+            </CardTitle>
+            <Text>To your door, from 11 am</Text>
+          </Card>
+        </GridItem>
+        <GridItem medium={4}>
+          <Card>
+            <Image src="/missing.png" fallback={picture('1f34c')} alt="Bananas" width={64} height={64} />
+          </Card>
+        </GridItem>
+      </Grid>
+    </>
+  );
+}
+
+export function Progresses() {
+  const [rating, setRating] = useState<number>();
+  return (
+    <div className="kit-columns">
+      <ProgressBar value={35} max={50} label="To free delivery" valueText="$15.00 to go" />
+      <StampRow stamps={3} total={8} label="Coffee stamps" />
+      <Ring value={7} max={10} label="Rewards">
+        <b>7 / 10</b>
+      </Ring>
+      <RatingInput legend="Your rating" value={rating} onChange={setRating} />
+      <div>
+        <Skeleton shape="square" width={96} />
+        <br />
+        <Skeleton />
+        <br />
+        <Skeleton width="60%" />
+      </div>
+      <Card styles={{ root: { position: 'relative', minHeight: 96 } }}>
+        Covered while it loads
+        <LoadingOverlay />
+      </Card>
+      <LoadingDots />
+    </div>
+  );
+}
+
+export function Icons() {
+  const names = [...iconStyles.matchAll(/\.(icon-[\w-]+)::before/g)].map((match) => match[1] ?? '');
+  return (
+    <ul className="kit-icons">
+      {names.map((name) => (
+        <li key={name}>
+          <FontIcon className={name} size="medium" />
+          {name.slice(5)}
+        </li>
+      ))}
+    </ul>
+  );
+}
