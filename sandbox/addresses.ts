@@ -17,7 +17,7 @@ const addressBody = v.object({
   instructions: text,
 });
 
-const addressesOf = kept(({ ready }: Shopper) =>
+export const addressesOf = kept(({ ready }: Shopper) =>
   (ready?.addresses ?? []).map((address): UserAddress => ({ ...address, id: nextId() })),
 );
 

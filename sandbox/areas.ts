@@ -1,8 +1,9 @@
 import { addresses } from './addresses';
 import { auth } from './auth';
+import { cartAreas } from './cart';
+import { checkout } from './checkout';
 import { goodsAreas } from './goods';
 import { handOff } from './handOff';
-import { interim } from './interim';
 import { loyalty } from './loyalty';
 import { orders } from './orders';
 import { profile } from './profile';
@@ -25,9 +26,10 @@ export const areas: Area[] = [
   storesArea,
   timeslots,
   orders,
+  checkout,
   reminders,
+  ...cartAreas,
   savedLists,
   handOff,
   ...goodsAreas,
-  interim,
 ];

@@ -1,19 +1,14 @@
 import * as v from 'valibot';
-import { orderOf } from './orders';
-import { type Area, bodyOf, kept, registered, type Shopper, type World } from './world';
-
-/** Who was handed to which of the maker's pages, by the token that he brings there. */
-export const handOffs = kept((_: World) => new Map<string, { shopper: Shopper; destination: string }>());
-
-const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64');
+import { orderOf } from './orderBook';
+import { issueTicket } from './tickets';
+import { type Area, bodyOf, registered, type Shopper } from './world';
 
 /** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
 export const handOff: Area = (app, world) => {
-  const to = (page: string, shopper: Shopper, destination: string) => {
-    const auth_token = [encode({ alg: 'none' }), encode({ destination }), crypto.randomUUID()].join('.');
-    handOffs(world).set(auth_token, { shopper, destination });
-    return { location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`, auth_token };
-  };
+  const to = (page: string, shopper: Shopper, destination: string) => ({
+    location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`,
+    auth_token: issueTicket(world, { shopper, destination }),
+  });
 
   app.get('/trellisco/base', (context) => context.json({ location: `${world.outsideUrl}/hosted` }));
   app.get('/trellisco/checkout/app_bundle', (context) =>

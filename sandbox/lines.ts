@@ -2,6 +2,20 @@ import * as v from 'valibot';
 import type { Id } from '../app/shared/records/common';
 import { nextId } from './world';
 
+const choice = v.nullish(v.looseObject({ id: v.number() }));
+
+/** One chosen option of a product. */
+const chosenOption = v.looseObject({
+  id: v.number(),
+  item: choice,
+  base: choice,
+  items: v.nullish(v.array(v.looseObject({ id: v.number() }))),
+  text: v.nullish(v.string()),
+  file: v.nullish(v.looseObject({})),
+});
+
+export type Chosen = v.InferOutput<typeof chosenOption>;
+
 /** What shoppers may say of a line of a cart or a list; everything else on it is the server's. */
 export const lineBody = v.pipe(
   v.object({
@@ -12,7 +26,7 @@ export const lineBody = v.pipe(
     quantity: v.pipe(v.number(), v.minValue(0)),
     order_by_weight: v.optional(v.boolean()),
     product_config: v.nullish(
-      v.looseObject({ options: v.optional(v.array(v.looseObject({ id: v.number() })), []) }),
+      v.looseObject({ options: v.optional(v.array(chosenOption), []) }),
       null,
     ),
     comment: v.nullish(v.string()),
@@ -28,10 +42,20 @@ export interface Line extends LineChange {
   id: Id;
 }
 
+/** What was chosen, whatever else came with it and in whichever order. */
+const choiceOf = ({ product_config }: LineChange) =>
+  (product_config?.options ?? [])
+    .map(({ id, item, base, items, text, file }) => {
+      const picked = (items ?? []).map((one) => one.id).sort();
+      return [id, item?.id, base?.id, picked.join('+'), text, file?.id].join(':');
+    })
+    .sort()
+    .join();
+
 const isSame = (one: LineChange, other: LineChange) =>
   one.store_product?.id === other.store_product?.id &&
   one.pseudo_product?.name === other.pseudo_product?.name &&
-  JSON.stringify(one.product_config?.options ?? []) === JSON.stringify(other.product_config?.options ?? []);
+  choiceOf(one) === choiceOf(other);
 
 const given = (change: LineChange) =>
   Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined && value !== null));

@@ -1,74 +1,94 @@
-import { toCents } from '../app/shared/records/money';
-import type { OrderItem, OrderTotals } from '../app/shared/records/order';
+import type { CartTotals } from '../app/shared/records/cart';
+import type { Order, OrderItem, OrderTotals } from '../app/shared/records/order';
 import type { StoreProduct } from '../app/shared/records/product';
-import { goodById } from './goods/assortment';
-import { taxRate } from './goods/prices';
-import { money, storeGoods } from './goods/records';
-import { notFound, type World } from './world';
+import { type CartLine, itemRecord, price, totals, type Way } from './cart/basket';
+import { discount } from './cart/discounts';
+import { money } from './goods/records';
+import { goodsIn } from './goods/shopping';
+import { notFound, type Shopper, type World } from './world';
 
-/** Where a product is looked up that a store doesn't sell. */
-const ELSEWHERE = [312, 118];
+const HOME_STORE = 312;
 
-export function productOf({ shopUrl }: World, storeId: number, id: number): StoreProduct {
-  const product = [storeId, ...ELSEWHERE].map((store) => storeGoods(store, shopUrl).byId.get(id)).find(Boolean);
+/** A product as a store sells it, or else as the first store does. */
+export function productOf(world: World, storeId: number, id: number): StoreProduct {
+  const product = goodsIn(storeId, world).byId.get(id) ?? goodsIn(HOME_STORE, world).byId.get(id);
   if (!product) throw notFound('Product');
   return product;
 }
 
-const unitCents = ({ sale_price, sale_quantity, base_price, base_quantity }: StoreProduct) =>
-  sale_price ? toCents(sale_price) / (sale_quantity || 1) : toCents(base_price) / (base_quantity || 1);
+/** A line of an order: what was asked for, and what became of it. */
+export type OrderedLine = CartLine &
+  Partial<Pick<OrderItem, 'line_number' | 'status' | 'actual_quantity' | 'customer_comment' | 'child_order_item'>>;
 
-/** A line of an order, priced. */
-export function orderLine(
-  store_product: StoreProduct,
-  quantity: number,
-  line_number: string,
-  changes: Partial<OrderItem> = {},
-): OrderItem {
-  const unit = unitCents(store_product);
+export const orderedLine = (id: number, quantity: number, more: Partial<OrderedLine> = {}): OrderedLine => ({
+  id,
+  item_type: 'store_product',
+  store_product: { id },
+  quantity,
+  product_config: null,
+  cart_type: 'grocery',
+  ...more,
+});
+
+interface Purchase {
+  world: World;
+  shopper: Shopper;
+  storeId: number;
+  isDelivery?: boolean;
+  deliveryCents?: number;
+  tip?: Way['tip'];
+  codes?: string[];
+}
+
+function orderTotals(
+  { additional_fees, delivery_fee, pickup_fee, tip_total, reward_discounts, ...rest }: CartTotals,
+  offerCents: number,
+): OrderTotals {
+  const fees = { ...(additional_fees as Record<string, string>) };
+  if (delivery_fee) fees.delivery_fee = delivery_fee;
+  if (pickup_fee) fees.pickup_fee = pickup_fee;
   return {
-    id: store_product.id,
-    item_type: 'store_product',
-    store_product,
-    quantity,
-    actual_quantity: quantity,
-    line_number,
-    unit_price: money(unit),
-    sub_total: money(Math.round(unit * (changes.actual_quantity ?? quantity))),
-    status: 'original',
-    uom: (store_product.display_uom ?? 'ea').toUpperCase(),
-    customer_comment: '',
-    allow_substitutions: true,
-    product_config: null,
-    order_by_weight: store_product.order_by_weight,
-    ...changes,
+    pre_discount_product_total: rest.pre_discount_product_total,
+    product_total: rest.product_total,
+    credit_total: '0.00',
+    offer_total: money(offerCents),
+    tip_total: tip_total ?? '0.00',
+    subscription_total: '0.00',
+    tax_total: rest.tax_total,
+    total: rest.total,
+    reward_discounts,
+    fees,
+    ...fees,
   };
 }
 
-/** The totals of lines, with the fees of how they reach the shopper. */
-export function totalsOf(lines: OrderItem[], { isDelivery = false, tip = 0, refund = 0 } = {}): OrderTotals {
-  const sum = (value: (line: OrderItem) => number) => Math.round(lines.reduce((total, line) => total + value(line), 0));
-  const products = sum(({ sub_total }) => toCents(sub_total));
-  const tax = sum(({ sub_total, store_product }) => {
-    const good = goodById(store_product?.id ?? 0);
-    return good ? (toCents(sub_total) * taxRate(good)) / 100 : 0;
-  });
-  const fees: Record<string, string> = isDelivery
-    ? { delivery_fee: '3.99', service_fee: '1.99' }
-    : { pickup_fee: '0.00', bags_fee: '0.10' };
-  const fee = Object.values(fees).reduce((total, one) => total + toCents(one), 0);
+/** Lines as an order has them, priced for their shopper, with what they come to. */
+export function priceOrder(
+  lines: OrderedLine[],
+  { world, shopper, storeId, isDelivery = false, deliveryCents = 399, tip, codes = [] }: Purchase,
+): Pick<Order, 'order_items' | 'offer_progress'> & { estimated_totals: OrderTotals } {
+  const goods = goodsIn(storeId, world);
+  const packed = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
+  const priced = price(packed, goods, shopper);
+  const discounts = discount(priced, shopper, goods.byId, codes);
+  const way = { isDelivery, deliveryCents, tip: tip ?? { percent: null, cents: null }, withFees: true };
   return {
-    pre_discount_product_total: money(products),
-    product_total: money(products),
-    credit_total: '0.00',
-    offer_total: '0.00',
-    refund_total: money(refund),
-    tip_total: money(tip),
-    subscription_total: '0.00',
-    tax_total: money(tax),
-    total: money(products + tax + fee + tip - refund),
-    fees,
-    reward_discounts: {},
-    ...fees,
+    order_items: priced.map((one, at): OrderItem => {
+      const line = lines[packed.indexOf(one.line)] as OrderedLine;
+      const item = itemRecord(one, shopper, world, 0);
+      return {
+        ...item,
+        quantity: line.quantity,
+        actual_quantity: one.quantity,
+        line_number: line.line_number ?? String(at + 1),
+        sub_total: item.subtotal,
+        status: line.status ?? 'original',
+        uom: (one.product.display_uom ?? 'ea').toUpperCase(),
+        customer_comment: line.customer_comment ?? item.comment,
+        child_order_item: line.child_order_item,
+      };
+    }),
+    estimated_totals: orderTotals(totals(priced, discounts, way), discounts.cents),
+    offer_progress: discounts.progress,
   };
 }

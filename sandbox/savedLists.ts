@@ -1,7 +1,9 @@
 import * as v from 'valibot';
 import type { SavedList } from '../app/shared/records/cart';
+import { linePrice } from './cart/linePrices';
+import { money } from './goods/records';
 import { type Line, lineBody, mergeLines } from './lines';
-import { orderLine, productOf } from './orderLines';
+import { productOf } from './orderLines';
 import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper } from './world';
 
 interface KnownList {
@@ -38,7 +40,7 @@ export const savedLists: Area = (app, world) => {
     name,
     items: lines.map((line) => {
       const product = productOf(world, shopper.user.store?.id ?? 312, line.store_product?.id ?? 0);
-      const { unit_price } = orderLine(product, line.quantity, '1');
+      const { cents, quantity } = linePrice(product, line.product_config?.options ?? [], false);
       return {
         id: String(line.id),
         item_type: 'store_product',
@@ -46,7 +48,7 @@ export const savedLists: Area = (app, world) => {
         order_by_weight: product.order_by_weight,
         quantity: line.quantity,
         product_config: line.product_config as SavedList['items'][number]['product_config'],
-        unit_price,
+        unit_price: money(cents / quantity),
       };
     }),
   });

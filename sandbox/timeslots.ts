@@ -17,10 +17,10 @@ const LEAD_HOURS = 2;
 const time = (hour: number) => `${String(hour).padStart(2, '0')}:00:00`;
 
 /** An ordinary window, for orders of the past. */
-export const ordinaryWindow = (type: 'pickup' | 'delivery') => windows(type, undefined).at(-1)?.timeslot;
+export const ordinaryWindow = (type: 'pickup' | 'delivery') => windows(type).at(-1)?.timeslot;
 
 /** The windows of the coming days, ordered by day and time. */
-function windows(fulfillment_type: 'pickup' | 'delivery', zone: string | undefined): TimeslotEntry[] {
+export function windows(fulfillment_type: 'pickup' | 'delivery', zone?: string): TimeslotEntry[] {
   const now = zone ? dayjs().tz(zone) : dayjs();
   return Array.from({ length: DAYS }, (_, day) => now.add(day, 'day')).flatMap((date, day) =>
     WINDOWS.filter((hour) => day > 0 || hour >= now.hour() + LEAD_HOURS).map((hour) => {
@@ -51,8 +51,8 @@ function windows(fulfillment_type: 'pickup' | 'delivery', zone: string | undefin
   );
 }
 
-/** The window that the server holds for a shopper's cart, until it expires. */
-const held = kept((_: Shopper): { reservation: Reservation | null } => ({ reservation: null }));
+/** The window that the server holds for a shopper's cart, until it expires, and the time zone that he lives in. */
+const held = kept((_: Shopper): { reservation: Reservation | null; zone?: string } => ({ reservation: null }));
 
 export function reservationOf(shopper: Shopper) {
   const { reservation } = held(shopper);
@@ -63,9 +63,28 @@ export const dropReservation = (shopper: Shopper) => {
   held(shopper).reservation = null;
 };
 
+export function reserve(shopper: Shopper, date: string, id: number): Reservation {
+  const { zone } = held(shopper);
+  const entry = [...windows('pickup', zone), ...windows('delivery', zone)].find(
+    ({ fulfillment_date, timeslot }) => fulfillment_date === date && timeslot.id === id,
+  );
+  if (!entry) throw new Refusal(403, 40308, 'This time slot is no longer available.');
+  if (entry.timeslot.unavailable)
+    throw new Refusal(400, 40308, 'This time slot is full.', { payload: { invalid_params: { timeslot: entry } } });
+  const reservation = {
+    id: nextId(),
+    fulfillment_date: `${date}T00:00:00`,
+    timeslot: entry.timeslot,
+    expiration: dayjs.utc().add(MINUTES_HELD, 'minute').format('YYYY-MM-DDTHH:mm:ss'),
+    full_auth_will_defer: false,
+  };
+  held(shopper).reservation = reservation;
+  return reservation;
+}
+
 const entryBody = v.looseObject({
   fulfillment_date: v.pipe(v.string(), v.isoDate()),
-  timeslot: v.looseObject({ id: v.number(), fulfillment_type: v.picklist(['pickup', 'delivery']) }),
+  timeslot: v.looseObject({ id: v.number() }),
 });
 
 export const timeslots: Area = (app) => {
@@ -73,32 +92,14 @@ export const timeslots: Area = (app) => {
     const { fulfillment_type, user_timezone } = context.req.query();
     if (fulfillment_type !== 'pickup' && fulfillment_type !== 'delivery')
       throw new Refusal(400, 40001, 'fulfillment_type: Choose pickup or delivery.');
+    held(context.var.shopper).zone = user_timezone;
     const items = windows(fulfillment_type, user_timezone);
     return context.json({ items, item_count: items.length, warehouse_id: null, warehouse_location_id: null });
   });
   app.get('/cart/reservation', (context) => context.json(reservationOf(context.var.shopper)));
   app.post('/cart/reservation', async (context) => {
-    const wanted = await bodyOf(context, entryBody);
-    const entry = windows(wanted.timeslot.fulfillment_type, undefined).find(
-      ({ fulfillment_date, timeslot }) =>
-        fulfillment_date === wanted.fulfillment_date && timeslot.id === wanted.timeslot.id,
-    );
-    if (!entry) throw new Refusal(403, 40308, 'This time slot is no longer available.');
-    if (entry.timeslot.unavailable)
-      throw new Refusal(400, 40308, 'This time slot is full.', {
-        payload: {
-          invalid_params: { timeslot: { fulfillment_date: wanted.fulfillment_date, timeslot: wanted.timeslot } },
-        },
-      });
-    const reservation = {
-      id: nextId(),
-      fulfillment_date: `${entry.fulfillment_date}T00:00:00`,
-      timeslot: entry.timeslot,
-      expiration: dayjs.utc().add(MINUTES_HELD, 'minute').format('YYYY-MM-DDTHH:mm:ss'),
-      full_auth_will_defer: false,
-    };
-    held(context.var.shopper).reservation = reservation;
-    return context.json(reservation);
+    const { fulfillment_date, timeslot } = await bodyOf(context, entryBody);
+    return context.json(reserve(context.var.shopper, fulfillment_date, timeslot.id));
   });
   app.delete('/cart/reservation', (context) => {
     dropReservation(context.var.shopper);

@@ -1,13 +1,16 @@
-import type { Order, OrderItem } from '../../app/shared/records/order';
+import type { Order } from '../../app/shared/records/order';
+import type { OrderedLine } from '../orderLines';
 
 export interface ReadyOrder {
   id: number;
   daysAgo: number;
-  /** Product and quantity. */
-  lines: [product: number, quantity: number, changes?: Partial<OrderItem>][];
+  storeId?: number;
+  lines: [product: number, quantity: number, more?: Partial<OrderedLine>][];
   changes?: Partial<Order>;
   /** The store is already at work, though the order doesn't say so yet. */
-  isTooLate?: boolean;
+  isBegun?: boolean;
+  /** The product that came for the first one. */
+  substitute?: number;
 }
 
 const BASKETS: ReadyOrder['lines'][] = [
@@ -58,7 +61,7 @@ const kinds: ReadyOrder[] = [
     ],
     changes: { can_modify: true, can_cancel: true, can_add_items: true },
   },
-  { id: 7003, daysAgo: 1, lines: BASKETS[1] ?? [], changes: { can_cancel: true }, isTooLate: true },
+  { id: 7003, daysAgo: 1, lines: BASKETS[1] ?? [], changes: { can_cancel: true }, isBegun: true },
   { id: 7004, daysAgo: 1, lines: BASKETS[2] ?? [], changes: { status: 'loaded', fulfillment_type: 'delivery' } },
   {
     id: 7005,
@@ -76,9 +79,11 @@ const kinds: ReadyOrder[] = [
       [1027, 1, { status: 'picked' }],
     ],
     changes: { status: 'shipped' },
+    substitute: 403,
   },
   {
     id: 7007,
+    storeId: 205,
     daysAgo: 12,
     lines: [
       [1701, 1],

@@ -2,12 +2,13 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { Refusal, type World } from '../world';
 import { files } from './files';
+import { hosted } from './hosted';
 import { maps } from './maps';
 import { retailer } from './retailer';
 
 export type OutsideArea = (outside: Hono, world: World) => void;
 
-const areas: OutsideArea[] = [retailer, maps, files];
+const areas: OutsideArea[] = [retailer, hosted, maps, files];
 
 /** The second origin: every party that the shop deals with besides its own server. */
 export function createOutside(world: World) {

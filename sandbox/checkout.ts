@@ -1,0 +1,88 @@
+import * as v from 'valibot';
+import type { CartType } from '../app/shared/records/cart';
+import type { Order } from '../app/shared/records/order';
+import type { UserAddress } from '../app/shared/records/user';
+import { check } from './cart/cart';
+import { basketOf, emptyCart, wayOf } from './cart/state';
+import { tastesOf } from './goods/personal';
+import { makeOrder, orderOf, ordersOf } from './orderBook';
+import { priceOrder } from './orderLines';
+import { dropReservation, reservationOf } from './timeslots';
+import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from './world';
+
+interface Wishes {
+  cartId?: number;
+  birthday?: string | null;
+  address?: UserAddress;
+  leaveUnattended?: boolean;
+  payment?: Pick<Order, 'payment_type' | 'payment_instruments'>;
+  /** The order is looked at on the maker's pages. */
+  isHosted?: boolean;
+}
+
+/** Makes an order of a cart, at the time that the shopper has reserved. */
+export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Order {
+  const reservation = reservationOf(shopper);
+  if (!reservation) throw new Refusal(400, 40308, 'Please choose a time for your order.');
+  check(shopper, world, { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday });
+  const basket = basketOf(shopper);
+  const { cartId, address, payment } = wishes;
+  const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId) ?? 'grocery';
+  const lines = basket.lines.filter(({ cart_type }) => !cartId || cart_type === type);
+  const { isDelivery, deliveryCents, tip } = wayOf(shopper, true);
+  if (isDelivery && !address?.address1) throw new Refusal(400, 40001, 'Please tell us where to deliver your order.');
+
+  const storeId = shopper.user.store?.id ?? 0;
+  const details: Partial<Order> & Pick<Order, 'order_items'> = {
+    ...priceOrder(lines, { world, shopper, storeId, isDelivery, deliveryCents, tip, codes: basket.codes }),
+    ...payment,
+    fulfillment_type: isDelivery ? 'delivery' : type === 'catering' ? 'catering_pickup' : 'pickup',
+    fulfillment_date: reservation.fulfillment_date,
+    timeslot: reservation.timeslot,
+    ...(isDelivery && { delivery_address: address }),
+    customer_comment: basket.comment,
+    leave_unattended: wishes.leaveUnattended ?? basket.leaveUnattended,
+  };
+  let order: Order;
+  if (basket.order) order = Object.assign(orderOf(world, shopper, basket.order.id), details);
+  else {
+    order = makeOrder(world, shopper, { ...details, can_modify: true, can_cancel: true, can_update: true });
+    if (wishes.isHosted) order.tl_order_redirect_id = String(order.id);
+    ordersOf(world, shopper).unshift(order);
+  }
+
+  for (const { store_product } of lines) if (store_product) tastesOf(shopper).purchased.add(store_product.id);
+  const others = basket.lines.filter((line) => !lines.includes(line));
+  emptyCart(shopper);
+  basketOf(shopper).lines = others;
+  dropReservation(shopper);
+  return order;
+}
+
+const instrument = v.looseObject({ provider: v.string(), last_four_digits: v.string() });
+const orderBody = v.looseObject({
+  cart_id: v.optional(v.number()),
+  payment_type: v.pipe(v.string(), v.nonEmpty('Please choose how to pay.')),
+  auth_capture: v.nullish(v.looseObject({ payment_instrument: v.nullish(instrument) })),
+  user_birthday: v.nullish(v.string()),
+  delivery_address: v.nullish(v.looseObject({ address1: v.optional(v.string()) })),
+  leave_unattended: v.nullish(v.boolean()),
+  gift_cards: v.optional(v.array(v.looseObject({ amount: v.string() })), []),
+});
+
+/** The storefront's own checkout. */
+export const checkout: Area = (app, world) => {
+  app.post('/orders', async (context) => {
+    const shopper = registered(context);
+    const body = await bodyOf(context, orderBody);
+    const card = body.auth_capture?.payment_instrument;
+    const order = placeOrder(world, shopper, {
+      cartId: body.cart_id,
+      birthday: body.user_birthday,
+      address: body.delivery_address ?? undefined,
+      leaveUnattended: body.leave_unattended ?? undefined,
+      payment: { payment_type: body.payment_type, payment_instruments: card ? [card] : [] },
+    });
+    return context.json({ ...order, gift_cards: body.gift_cards });
+  });
+};

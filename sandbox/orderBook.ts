@@ -1,0 +1,115 @@
+import dayjs from 'dayjs';
+import type { Order, OrderItem, Purchase } from '../app/shared/records/order';
+import { type ReadyOrder, readyOrders, readyPurchases } from './data/orders';
+import { API_DATE } from './goods/weeks';
+import { orderedLine, priceOrder } from './orderLines';
+import { storeById } from './stores';
+import { issueTicket } from './tickets';
+import { ordinaryWindow } from './timeslots';
+import { kept, nextId, notFound, type Shopper, type World } from './world';
+
+/** An order, complete. What is given holds over it. */
+export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> & { order_items: OrderItem[] }): Order {
+  const id = given.id ?? nextId();
+  const fulfillment_type = given.fulfillment_type ?? 'pickup';
+  const isDelivery = fulfillment_type === 'delivery';
+  const { user } = shopper;
+  const store = given.store ?? user.store;
+  const followed = `${world.outsideUrl}/hosted/follow/${issueTicket(world, { shopper, destination: `/orders/${id}` })}`;
+  return {
+    id,
+    type: 'order',
+    status: 'new',
+    fulfillment_type,
+    fulfillment_date: dayjs().add(1, 'day').startOf('day').format(API_DATE),
+    timestamp: dayjs().format(API_DATE),
+    timeslot: ordinaryWindow(isDelivery ? 'delivery' : 'pickup'),
+    store_id: store?.id ?? 0,
+    store,
+    ...(isDelivery && { delivery_address: user.delivery_address }),
+    billing_address: user.billing_address,
+    customer_comment: null,
+    leave_unattended: false,
+    payment_type: 'auth_capture',
+    payment_instruments: [{ provider: 'Visa', last_four_digits: '4242' }],
+    additional_order_items: [],
+    offer_progress: [],
+    can_modify: false,
+    can_cancel: false,
+    can_update: false,
+    can_add_items: false,
+    ...given,
+    ext_data: {
+      source_cart_type: fulfillment_type === 'catering_pickup' ? 'catering' : 'grocery',
+      [isDelivery ? 'trellisco_order_url' : 'pickup_status_url']: followed,
+      ...given.ext_data,
+    },
+  };
+}
+
+/** Orders that the store has begun with, though they don't say so yet. */
+export const begun = new WeakSet<Order>();
+
+function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
+  const { id, daysAgo, lines, storeId = 312, changes = {}, isBegun, substitute } = ready;
+  const ordered = dayjs().subtract(daysAgo, 'day');
+  const purchase = { world, shopper, storeId, isDelivery: changes.fulfillment_type === 'delivery' };
+  const bought = lines.map(([product, quantity, more]) => orderedLine(product, quantity, more));
+  const { order_items, estimated_totals, offer_progress } = priceOrder(bought, purchase);
+  const order = makeOrder(world, shopper, {
+    id,
+    order_items,
+    estimated_totals,
+    offer_progress,
+    store: storeById(storeId),
+    timestamp: ordered.hour(9).minute(24).second(0).format(API_DATE),
+    fulfillment_date: ordered.add(1, 'day').startOf('day').format(API_DATE),
+    ...changes,
+  });
+  if (changes.status === 'shipped') order.final_totals = { ...estimated_totals };
+  if (substitute) {
+    const [removed] = order_items;
+    const [packed] = priceOrder([orderedLine(substitute, 1, { status: 'added' })], purchase).order_items;
+    if (removed) removed.child_order_item = packed;
+    order.final_totals = { ...estimated_totals, refund_total: '1.00' };
+    order.estimated_totals = { ...estimated_totals, reward_discounts: { gatherandgain: '1.50' } };
+  }
+  if (isBegun) begun.add(order);
+  return order;
+}
+
+const books = kept((world: World) =>
+  kept((shopper: Shopper) =>
+    shopper.ready?.hasHistory ? readyOrders.map((ready) => readyOrder(world, shopper, ready)) : [],
+  ),
+);
+
+/** A shopper's orders, the latest first. */
+export const ordersOf = (world: World, shopper: Shopper): Order[] => books(world)(shopper);
+
+export function orderOf(world: World, shopper: Shopper, id: string | number): Order {
+  const order = ordersOf(world, shopper).find((one) => String(one.id) === String(id));
+  if (!order) throw notFound('Order');
+  return order;
+}
+
+/** What has left the assortment belongs to no category any more. */
+const withoutCategories = (item: OrderItem): OrderItem => ({
+  ...item,
+  store_product: item.store_product && { ...item.store_product, categories: undefined, status: false },
+});
+
+/** Receipts of the store. */
+export const purchasesOf = (world: World, shopper: Shopper): Purchase[] =>
+  (shopper.ready?.hasHistory ? readyPurchases : []).map(({ id, daysAgo, lines }, at) => {
+    const bought = lines.map(([product, quantity]) => orderedLine(product, quantity));
+    const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: 312 });
+    return {
+      id,
+      timestamp: dayjs().subtract(daysAgo, 'day').hour(17).minute(40).second(0).format(API_DATE),
+      source: 'in-store',
+      store: { name: storeById(312)?.name ?? '' },
+      final_totals: { total: estimated_totals.total },
+      items: order_items.map((item, line) => (at || line ? item : withoutCategories(item))),
+    };
+  });
