@@ -18,6 +18,9 @@ export const accountTexts = {
   birthday: 'Birthday',
   cancelled: 'CANCELLED',
   cancelOrderModal: {
+    cancelOrderNo: "No, Don't Cancel",
+    cancelOrderYes: 'Yes, Cancel My Order',
+    cancelQuestion: 'Are you sure you want to cancel your order?',
     modifyOrder: 'Modify Order',
     pleaseDontCancel: 'You can add new items or change time slots anytime before your shopper starts to shop the order',
   },
@@ -82,19 +85,43 @@ export const accountTexts = {
   orderNotFound: "You don't have any orders yet.",
   orderPlaced: 'Order Placed',
   orderStatus: 'Order Status',
+  orderStatuses: {
+    cancelled: 'CANCELLED',
+  },
   orderTracker: {
+    app: {
+      orderPlacedModifyNotice:
+        'You can still add or remove items for this order, reschedule the pickup or delivery time, and change the payment method.',
+      updatingError: 'Sorry, something went wrong checking for order updates.',
+      updatingSuccess: 'Your order has been updated',
+    },
     orderProgress: {
       label: {
+        inProgress: 'In Progress',
+        orderCancelled: 'Order Cancelled',
+        orderComplete: 'Order Complete',
         orderPlaced: 'Order Placed',
       },
     },
     orderStatus: {
+      cancelButton: 'Cancel Order',
       description: {
-        orderPlaced: 'Order Placed',
+        inProgress:
+          "We'll notify you if there are any changes. Your perishables will be temperature controlled while in-store and carefully handled until you receive your order.",
+        orderCancelled: 'Your order was cancelled',
+        orderComplete: 'Your order was completed',
+        orderPlaced: 'We will inform you when your shopper starts shopping.',
       },
+      modifyButton: 'Modify Order',
       pickupDetailsButton: 'Pickup Details',
+      providedBy: 'By',
+      providedByTrelliscoLogoAria: 'Provided By Trellisco',
+      tipsRatingButton: 'Tips & Rating',
       title: {
-        orderPlaced: 'Order Placed',
+        inProgress: 'Your shopper has started shopping for this order.',
+        orderCancelled: 'Order Cancelled',
+        orderComplete: 'Thank you for shopping with Dunmore.',
+        orderPlaced: 'We have received your order.',
       },
       viewOrderProgressButton: 'View Order Progress',
     },
@@ -105,6 +132,36 @@ export const accountTexts = {
   paymentInformation: 'Payment Information',
   paymentInformationNotUpdated: 'Payment information was not updated',
   paymentInformationUpdated: 'Payment information has been updated',
+  paymentTypes: {
+    auth_capture: {
+      delivery: 'Credit Card',
+      pickup: 'Credit Card',
+    },
+    cash: {
+      delivery: 'Cash',
+      pickup: 'Cash - At Pickup',
+    },
+    credit: {
+      delivery: 'Credit Card',
+      pickup: 'Credit Card - At Pickup',
+    },
+    debit: {
+      delivery: 'Debit',
+      pickup: 'Debit - At Pickup',
+    },
+    external_auth: {
+      delivery: 'Credit Card',
+      pickup: 'Credit Card',
+    },
+    house_account: {
+      delivery: 'House Account',
+      pickup: 'House Account',
+    },
+    paypal: {
+      delivery: 'Paypal',
+      pickup: 'Paypal',
+    },
+  },
   personalInformation: 'Personal Information',
   phoneNumbers: 'Phone Numbers',
   pointsAdded: '${points} ${pluralizedPoint} added to your card ${total} ${pluralizedPointTotal}.',
@@ -116,6 +173,8 @@ export const accountTexts = {
   pricePaid: 'Price Paid',
   profile: 'Profile',
   profileValidation: {
+    birthdayInvalid: 'Please enter a valid birthday',
+    emailAlreadyRegistered: 'This email is registered with another account',
     emailInvalid: 'Please enter a valid email address',
     error: 'Something went wrong',
   },

@@ -80,6 +80,7 @@ export const checkoutTexts = {
   orderDeliveryInstructions: {
     alcoholNotice: 'Unattended delivery is not available for orders containing alcohol',
     placeholder: 'Add delivery instructions (optional)',
+    saveError: 'Sorry, something went wrong saving your written instruction. Please try again.',
     subtitle: 'Add delivery instructions',
     title: 'Delivery Instructions',
     unattendedDelivery: 'Leave my order at my door',

@@ -22,6 +22,10 @@ export const contentTexts = {
   recipeReadyIn: 'Ready In:',
   savedRecipes: {
     browseRecipes: 'Browse Recipes',
+    noSavedRecipes: 'You have no saved recipes',
+    promptPrimary: 'Want to make this? Save this recipe!',
+    promptSecondary: 'Want to make this? Save this for later!',
+    savedBy: 'Saved by',
     savedRecipe: 'Saved',
     savedRecipes: 'Saved Recipes',
     saveRecipe: 'Save Recipe',

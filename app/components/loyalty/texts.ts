@@ -47,6 +47,17 @@ export const loyaltyTexts = {
   primary: 'Primary',
   printCard: '',
   redeemPoints: 'You need ${points} more points to redeem ${earnings}.',
+  rewards: {
+    gatherandgain: {
+      altLabel: 'Gather & Gain Rewards',
+      error:
+        'Sorry, we couldn’t retrieve your balance. Please refresh the page to try again. Questions? Call us at 1-800-555-0100',
+      label: 'Gather & Gain Rewards',
+      primaryInfo:
+        'Gather & Gain Rewards amounts are subject to change depending on your balance when your card is charged. Your redeemed Rewards will be reflected on your receipt. <br/><b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Load your offers</a></b> or check your Rewards in progress.',
+      secondaryInfo: '',
+    },
+  },
   transactionHistory: 'Transaction History',
 };
 

@@ -28,6 +28,12 @@ export const navTexts = {
   registrationDropdownFirstNameText: '${firstName}',
   selectModeOfShopping: 'Select mode of shopping',
   skipToContent: 'Skip to content',
+  subscriptions: {
+    headerButtonLabel: 'Subscriptions',
+  },
+  tlExpress: {
+    getExpress: 'Get Express!',
+  },
   welcome: 'Welcome',
   yourAccount: 'Your Account',
 };

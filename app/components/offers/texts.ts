@@ -26,8 +26,11 @@ export const offersTexts = {
       spendMoreToQualify: 'Spend $${conditionDifference} more to qualify for this offer',
     },
     reward: {
+      free: 'Free',
       getEachFor: ', get each for ${value}',
+      getFor: 'Get ${quantity} For',
       getOffEach: ', get ${value} off Each',
+      off: 'Off',
     },
     rewardType: {
       multipleItemsForReward: 'Add ${rewardDifference} items to redeem this offer!',

@@ -23,6 +23,7 @@ export const productTexts = {
   limitPerOrder: 'Limit of ${limit} per order',
   loyaltyPricing: {
     description: 'Save big with your loyalty card, ends ${date}.',
+    descriptionNoDate: 'Thank you for being a member!',
     descriptionNonMember: 'Save big with your Halcyon Card, ends ${date}.',
     descriptionNonMemberNoDate: 'Exclusive price with Loyalty card.',
     priceTooltip: 'Save big with your Halcyon Card',
