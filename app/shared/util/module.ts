@@ -1,8 +1,9 @@
 import type { FeatureModule } from '../../shell/services';
+import { createImageTransform } from './imageTransform';
 import { UtilService } from './utilService';
 
 export const utilModule: FeatureModule = {
   name: 'app.shared.util',
-  services: { utilService: (services) => new UtilService(services) },
+  services: { utilService: (services) => new UtilService(services), transformImageUrl: createImageTransform },
   run: ({ utilService }) => utilService.start(),
 };

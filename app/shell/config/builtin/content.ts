@@ -204,7 +204,11 @@ export const contentConfig = {
   openExternalLinksNewTab: false,
   enableShowIdleMessage: false,
   imageTransformEnabled: true,
-  imageTransform: { id: 'kovra', plugin: 'cloudinary' },
+  imageTransform: { id: 'kovra', plugin: 'cloudinary' } as {
+    id: string;
+    plugin: string;
+    options?: Record<string, string | number>;
+  },
   /** The size is in bytes. */
   imageUploadRestrictions: { size: 10000000, types: ['image/png', 'image/jpeg', 'image/gif', 'application/pdf'] },
 

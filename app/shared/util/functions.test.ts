@@ -1,0 +1,52 @@
+import { expect, test, vi } from 'vitest';
+import type { Services } from '../../shell/services';
+import { deepEqual, flattenToDotKeys, safeParseUrl, stripHtmlTags, unflattenDotKeys } from './functions';
+import { createImageTransform } from './imageTransform';
+
+test('a tree has a key for each leaf and comes back with its lists', () => {
+  const tree = { a: { b: 1, c: null }, list: [{ d: 'x' }, 5], é: '' };
+  const flat = { 'a.b': 1, 'a.c': null, 'list.0.d': 'x', 'list.1': 5, é: '' };
+  expect(flattenToDotKeys(tree)).toEqual(flat);
+  expect(unflattenDotKeys(flat)).toEqual(tree);
+  expect(flattenToDotKeys(undefined)).toEqual({});
+  expect(unflattenDotKeys({ 'a.b': 1, a: 3 })).toEqual({ a: 3 });
+  expect(unflattenDotKeys({ a: 3, 'a.1': 1 })).toEqual({ a: { 1: 1 } });
+});
+
+test.each([
+  ['<em>Fresh</em> apples', 'Fresh apples'],
+  ['2 < 3', '2 '],
+])('%s without tags', (text, expected) => {
+  expect(stripHtmlTags(text)).toBe(expected);
+});
+
+test('a text that is no address is reported and read as nothing', () => {
+  const errorReporting = { captureMessage() {}, captureException: vi.fn() };
+  expect(safeParseUrl('https://shop.example/a', { errorReporting }).pathname).toBe('/a');
+  expect(safeParseUrl('/a', { errorReporting }).pathname).toBeUndefined();
+  expect(errorReporting.captureException).toHaveBeenCalledOnce();
+});
+
+test('pictures are made smaller by the service outside, from its first use on', () => {
+  vi.stubGlobal('devicePixelRatio', 2);
+  const config = {
+    imageTransformEnabled: false,
+    imageTransform: { id: 'kovra', plugin: 'cloudinary' },
+    outsideHosts: { images: 'https://images.example' },
+  };
+  const transform = createImageTransform({ config } as unknown as Services);
+  const picture = 'https://shop.example/apple.png';
+  expect(transform(picture)).toBe(picture);
+  config.imageTransformEnabled = true;
+  const expected = `https://images.example/kovra/image/fetch/q_auto:eco,f_auto,dpr_2,w_300/${picture}`;
+  expect(transform(picture, { width: 300 })).toBe(expected);
+  config.imageTransformEnabled = false;
+  expect(transform(picture, { width: 300 })).toBe(expected);
+});
+
+test('what holds the same is equal', () => {
+  const ages = (...names: string[]) => new Map(names.map((name) => [name, name.length]));
+  expect(deepEqual({ a: [ages('Ann', 'Bo')] }, { a: [ages('Bo', 'Ann')] })).toBe(true);
+  expect(deepEqual([1, { a: 1 }], [1, { a: 2 }])).toBe(false);
+  expect(deepEqual({ a: undefined }, {})).toBe(false);
+});
