@@ -5,7 +5,9 @@ import { checkout } from './checkout';
 import { goodsAreas } from './goods';
 import { handOff } from './handOff';
 import { loyalty } from './loyalty';
+import { membership } from './membership';
 import { orders } from './orders';
+import { payments } from './payments';
 import { profile } from './profile';
 import { reminders } from './reminders';
 import { savedLists } from './savedLists';
@@ -27,6 +29,8 @@ export const areas: Area[] = [
   timeslots,
   orders,
   checkout,
+  payments,
+  membership,
   reminders,
   ...cartAreas,
   savedLists,

@@ -25,10 +25,7 @@ export const lineBody = v.pipe(
     pseudo_product: v.optional(v.object({ name: v.pipe(v.string(), v.nonEmpty(), v.maxLength(200)) })),
     quantity: v.pipe(v.number(), v.minValue(0)),
     order_by_weight: v.optional(v.boolean()),
-    product_config: v.nullish(
-      v.looseObject({ options: v.optional(v.array(chosenOption), []) }),
-      null,
-    ),
+    product_config: v.nullish(v.looseObject({ options: v.optional(v.array(chosenOption), []) }), null),
     comment: v.nullish(v.string()),
     allow_substitutions: v.nullish(v.boolean()),
     checked: v.nullish(v.boolean()),

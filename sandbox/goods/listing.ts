@@ -54,7 +54,11 @@ const BANDS: [name: string, title: string, from: number, to: number][] = [
 ];
 
 const offerGoods = (wanted: (offer: (typeof allOffers)[number]) => boolean) =>
-  new Set(allOffers.filter((offer) => wanted(offer) && !offer.code).flatMap(({ parts }) => parts.flatMap((part) => [...part])));
+  new Set(
+    allOffers
+      .filter((offer) => wanted(offer) && !offer.code)
+      .flatMap(({ parts }) => parts.flatMap((part) => [...part])),
+  );
 const withCoupon = offerGoods(({ type }) => type === 'coupon');
 const withOffer = offerGoods(({ type }) => type === 'offer');
 const withPoints = offerGoods(({ benefit }) => benefit.type === 'points');

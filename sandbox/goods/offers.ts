@@ -128,7 +128,13 @@ export function offerRecord(offer: KnownOffer, shopper: Shopper, products: Map<n
     rwd_collection_title: null,
     ...(type === 'continuity' && {
       offer_activated: isStarted,
-      continuity: { offer_activated: isStarted, rwd_activated: false, cdn_count: isStarted ? 3 : 0, rwd_count: 0, rwd_offer_id: null },
+      continuity: {
+        offer_activated: isStarted,
+        rwd_activated: false,
+        cdn_count: isStarted ? 3 : 0,
+        rwd_count: 0,
+        rwd_offer_id: null,
+      },
     }),
   };
 }

@@ -4,6 +4,7 @@ import { type Area, notFound } from '../world';
 import { allCategories, type Good, goodById } from './assortment';
 import { brands } from './data/brands';
 import { packages } from './data/packages';
+import { escapeMarkup } from './escapeMarkup';
 
 const FIELD = 240;
 const PLAIN = '#e9e2d3';
@@ -48,10 +49,8 @@ function lines(text: string, letters: number): string[] {
   return result.slice(0, 3);
 }
 
-const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
-
 const write = (text: string, x: number, y: number, size: number, more = '') =>
-  `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="Figtree, 'Segoe UI', Helvetica, Arial, sans-serif" ${more}>${escape(text)}</text>`;
+  `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="Figtree, 'Segoe UI', Helvetica, Arial, sans-serif" ${more}>${escapeMarkup(text)}</text>`;
 
 function packaged({ pack = '', brand = '', plainName }: Good, data: string) {
   const { body, parts = '', label, icon } = packages[pack] ?? packages.box ?? { body: '', label: [0, 0, 0], icon: 0 };
@@ -99,7 +98,8 @@ export const pictures: Area = (_app, _world, site) => {
     const good = kind === 'products' ? goodById(Number(id)) : undefined;
     const category = kind === 'categories' ? allCategories.find((one) => one.id === id) : undefined;
     if (!good && !category) throw notFound('Picture');
-    const picture = drawn.get(context.req.path) ?? (good ? productPicture(good) : categoryPicture(category?.icon ?? '', id));
+    const picture =
+      drawn.get(context.req.path) ?? (good ? productPicture(good) : categoryPicture(category?.icon ?? '', id));
     drawn.set(context.req.path, picture);
     return context.body(await picture, 200, {
       'Content-Type': 'image/svg+xml',

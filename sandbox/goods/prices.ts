@@ -44,5 +44,4 @@ export const isEbtEligible = ({ department, marks }: Good) =>
   ['food', 'drinks'].includes(department.kind) && !marks.has('taxed');
 
 /** In percent. */
-export const taxRate = ({ department, marks }: Good) =>
-  department.kind === 'food' && !marks.has('taxed') ? 2 : 7.5;
+export const taxRate = ({ department, marks }: Good) => (department.kind === 'food' && !marks.has('taxed') ? 2 : 7.5);

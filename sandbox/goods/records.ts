@@ -46,9 +46,7 @@ function prices(good: Good, { storeId, ends }: Place) {
       [`${kind}_quantity`]: deal.quantity,
       [`${kind}_end_date`]: ends,
       promo_tag:
-        deal.quantity > 1
-          ? `${deal.quantity} for $${money(deal.cents)}`
-          : `Save $${money(price.cents - deal.cents)}`,
+        deal.quantity > 1 ? `${deal.quantity} for $${money(deal.cents)}` : `Save $${money(price.cents - deal.cents)}`,
     }),
   };
 }
@@ -94,11 +92,7 @@ function recordOf(good: Good, place: Place): StoreProduct {
     status: true,
     images: { tile: tile('products', id, base) },
     categories: good.categories.map((category) => ({ id: category.id, name: category.name })),
-    tags: [
-      ...good.tags,
-      ...(isEbt ? ['usa_snap_eligible'] : []),
-      ...(deal?.forCardHolders ? ['loyalty_deal'] : []),
-    ],
+    tags: [...good.tags, ...(isEbt ? ['usa_snap_eligible'] : []), ...(deal?.forCardHolders ? ['loyalty_deal'] : [])],
     usa_snap_eligible: isEbt,
     product_type: 'product',
     ...prices(good, place),

@@ -31,17 +31,19 @@ const reviewsIn = kept((_: World) => new Map<number, Review[]>());
 
 function reviewsOf(id: number, world: World): Review[] {
   const reviews = reviewsIn(world);
-  const first = OPINIONS.slice(0, id % (OPINIONS.length + 1)).map(([rating, title, message, username, location], at) => ({
-    id: id * 100 + at,
-    rating,
-    title,
-    message,
-    username,
-    location,
-    submission_time: dayjs()
-      .subtract(at * 19 + (id % 17), 'day')
-      .format(API_DATE),
-  }));
+  const first = OPINIONS.slice(0, id % (OPINIONS.length + 1)).map(
+    ([rating, title, message, username, location], at) => ({
+      id: id * 100 + at,
+      rating,
+      title,
+      message,
+      username,
+      location,
+      submission_time: dayjs()
+        .subtract(at * 19 + (id % 17), 'day')
+        .format(API_DATE),
+    }),
+  );
   if (!reviews.has(id)) reviews.set(id, first);
   return reviews.get(id) ?? [];
 }

@@ -1,11 +1,15 @@
 import MiniSearch from 'minisearch';
 import { allCategories, assortment } from './assortment';
+import { escapeMarkup } from './escapeMarkup';
 
 /** "Jalapeños" → "jalapeno": without accents and plural endings. */
 function stem(word: string) {
   const plain = word.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
   if (plain.length < 4 || /(ss|us|is)$/.test(plain)) return plain;
-  return plain.replace(/ies$/, 'y').replace(/(to|x|ch|sh)es$/, '$1').replace(/s$/, '');
+  return plain
+    .replace(/ies$/, 'y')
+    .replace(/(to|x|ch|sh)es$/, '$1')
+    .replace(/s$/, '');
 }
 
 const wordsOf = (text: string) => text.split(/[^\p{L}\p{N}%]+/u).filter(Boolean);
@@ -118,14 +122,12 @@ export function findGoods(typed: string, allowCorrection: boolean): Found {
     : { ids: [], term: typed, strategies: [] };
 }
 
-const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
-
 /** Marks what was typed where a word begins so. */
 function mark(text: string, typed: string) {
   const at = ` ${text}`.toLowerCase().indexOf(` ${typed}`);
   if (at < 0) return undefined;
   const end = at + typed.length;
-  return `${escape(text.slice(0, at))}<strong>${escape(text.slice(at, end))}</strong>${escape(text.slice(end))}`;
+  return `${escapeMarkup(text.slice(0, at))}<strong>${escapeMarkup(text.slice(at, end))}</strong>${escapeMarkup(text.slice(end))}`;
 }
 
 const SUGGESTIONS = 8;

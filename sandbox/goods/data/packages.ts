@@ -10,7 +10,7 @@ export interface Package {
   icon: number;
 }
 
-const LID = 'fill="#f4f1ea"';
+const LID = 'fill="#cfc8ba"';
 const DARK = 'fill="#000" fill-opacity=".16"';
 const LIGHT = 'fill="#fff" fill-opacity=".28"';
 
@@ -88,10 +88,10 @@ export const packages: Record<string, Package> = {
     icon: 76,
   },
   pack: {
-    body: 'M40 58q0-8 8-8h144q8 0 8 8v126q0 8-8 8H48q-8 0-8-8z',
-    parts: `<path d="M40 64h160v5H40zM40 174h160v5H40z" ${LIGHT}/>`,
-    label: [120, 140, 74],
-    icon: 64,
+    body: 'M40 72q0-8 8-8h144q8 0 8 8v126q0 8-8 8H48q-8 0-8-8z',
+    parts: `<path d="M40 78h160v5H40zM40 188h160v5H40z" ${LIGHT}/>`,
+    label: [120, 140, 86],
+    icon: 62,
   },
   tube: {
     body: 'M82 34h76q6 0 6 7l-8 133H84L76 41q0-7 6-7z',

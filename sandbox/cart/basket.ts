@@ -1,0 +1,112 @@
+import type { CartItem, CartTotals, CartType } from '../../app/shared/records/cart';
+import type { Id } from '../../app/shared/records/common';
+import { type Good, goodById } from '../goods/assortment';
+import { personal } from '../goods/personal';
+import { taxRate } from '../goods/prices';
+import { money, type StoreGoods } from '../goods/records';
+import type { Line } from '../lines';
+import type { Shopper, World } from '../world';
+import type { DiscountedLine, Discounts } from './discounts';
+import { lineCents, linePrice } from './linePrices';
+
+export interface CartLine extends Line {
+  cart_type: CartType;
+}
+
+/** A line of which the store knows the product, with its price for this shopper. */
+export interface PricedLine extends DiscountedLine {
+  line: CartLine;
+  good: Good;
+  unit: string;
+  /** What the line would cost less with a loyalty card. */
+  cardSavings: number;
+}
+
+const hasCard = ({ user }: Shopper) => Boolean(user.loyalty_cards?.length);
+
+/** Prices the lines that the store sells. The others wait until the shopper is back in a store that does. */
+export function price(lines: CartLine[], goods: StoreGoods, shopper: Shopper): PricedLine[] {
+  return lines.flatMap((line) => {
+    const id = line.store_product?.id ?? 0;
+    const [product, good] = [goods.byId.get(id), goodById(id)];
+    if (!product || !good) return [];
+    const { quantity } = line;
+    const chosen = line.product_config?.options ?? [];
+    const paid = linePrice(product, chosen, hasCard(shopper));
+    const cents = lineCents(paid, quantity);
+    const cardSavings = cents - lineCents(linePrice(product, chosen, true), quantity);
+    return { id: line.id, line, product, good, quantity, cents, unit: money(paid.cents / paid.quantity), cardSavings };
+  });
+}
+
+export function itemRecord(
+  { line, product, unit, cents }: PricedLine,
+  shopper: Shopper,
+  world: World,
+  cart_id: Id,
+): CartItem {
+  return {
+    id: line.id,
+    item_type: 'store_product',
+    store_product: personal(product, shopper, world),
+    quantity: line.quantity,
+    order_by_weight: product.order_by_weight,
+    product_config: line.product_config as CartItem['product_config'],
+    cart_type: line.cart_type,
+    cart_id,
+    comment: line.comment ?? '',
+    allow_substitutions: line.allow_substitutions ?? shopper.user.always_allow_substitution ?? true,
+    checked: line.checked ?? false,
+    unit_price: unit,
+    subtotal: money(cents),
+  };
+}
+
+export interface Way {
+  isDelivery: boolean;
+  deliveryCents: number;
+  /** The percentage of a tip, or its cents. */
+  tip: { percent: string | null; cents: number | null };
+  /** Fees and taxes are known once the cart has been checked. */
+  withFees: boolean;
+}
+
+const CENTS = { bags: 10, bottle: 5, service: 199 };
+
+const sum = <Entry>(entries: Entry[], value: (entry: Entry) => number) =>
+  entries.reduce((total, entry) => total + value(entry), 0);
+
+function feesOf(lines: PricedLine[], { isDelivery }: Way): Record<string, number> {
+  const bottles = sum(lines, ({ good, quantity }) =>
+    good.marks.has('deposit') ? quantity * Number(good.size.match(/^(\d+) ct/)?.[1] ?? 1) : 0,
+  );
+  return {
+    ...(isDelivery ? { service_fee: CENTS.service } : { bags_fee: CENTS.bags }),
+    ...(bottles && { bottle_deposit: bottles * CENTS.bottle }),
+  };
+}
+
+/** The totals of lines that are paid together. */
+export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way): CartTotals {
+  const products = sum(lines, ({ cents }) => cents);
+  const toPay = products - less;
+  const fees = lines.length && way.withFees ? feesOf(lines, way) : {};
+  const share = products ? toPay / products : 0;
+  const taxes = way.withFees ? Math.round(sum(lines, ({ good, cents }) => (cents * share * taxRate(good)) / 100)) : 0;
+  const tipOf = (percent: number) => Math.round((toPay * percent) / 100);
+  const tip = way.tip.cents ?? (way.tip.percent ? tipOf(Number(way.tip.percent)) : 0);
+  const reached = lines.length && way.isDelivery ? way.deliveryCents : 0;
+  return {
+    additional_fees: Object.fromEntries(Object.entries(fees).map(([name, cents]) => [name, money(cents)])),
+    delivery_fee: way.isDelivery ? money(reached) : null,
+    pickup_fee: way.isDelivery ? null : '0.00',
+    pre_discount_product_total: money(products),
+    product_total: money(toPay),
+    reward_discounts: {},
+    tax_total: money(taxes),
+    tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, money(tipOf(percent))])),
+    tip_percent: way.tip.percent,
+    tip_total: money(tip),
+    total: money(toPay + reached + sum(Object.values(fees), (cents) => cents) + taxes + tip),
+  };
+}

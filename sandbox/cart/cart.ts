@@ -1,0 +1,184 @@
+import dayjs from 'dayjs';
+import * as v from 'valibot';
+import type { CartType } from '../../app/shared/records/cart';
+import { toCents } from '../../app/shared/records/money';
+import type { StoreProduct } from '../../app/shared/records/product';
+import { goodById } from '../goods/assortment';
+import { pageOf } from '../goods/goods';
+import { list, readListQuery } from '../goods/listing';
+import { allOffers } from '../goods/offers';
+import { money } from '../goods/records';
+import { type Asked, goodsFor, modeOf } from '../goods/shopping';
+import { type LineChange, lineBody, mergeLines } from '../lines';
+import { reservationOf } from '../timeslots';
+import { type Area, bodyOf, nextId, notFound, Refusal, registered, type Shopper, type World } from '../world';
+import { compare, compareBody } from './compare';
+import { basketOf, cartOf, emptyCart, hasAlcohol, pricedLines, unavailable } from './state';
+
+const LEAST_CENTS = 1000;
+const ADULT = 21;
+
+const amount = v.nullish(v.union([v.number(), v.string()]));
+const cartBody = v.looseObject({
+  items: v.optional(v.array(lineBody), []),
+  comment: v.optional(v.nullable(v.string())),
+  leave_unattended: v.nullish(v.boolean()),
+  tip_percent: amount,
+  tip_total: amount,
+  promo_codes: v.optional(v.array(v.string())),
+});
+
+const validateBody = v.looseObject({
+  with_fees: v.nullish(v.boolean()),
+  timeslot: v.nullish(v.looseObject({ id: v.optional(v.number()), allow_alcohol: v.nullish(v.boolean()) })),
+  user_birthday: v.nullish(v.string()),
+  leave_unattended: v.nullish(v.boolean()),
+});
+
+/** No cart holds more than the store allows. */
+function withinBounds(change: LineChange, products: Map<number, StoreProduct>): LineChange {
+  const id = change.store_product?.id ?? 0;
+  if (change.store_product && !goodById(id)) throw notFound('Product');
+  const product = products.get(id);
+  const most = Math.min(product?.ordering_parameters.max ?? 99, product?.ext_data?.max_in_cart ?? 99);
+  return { ...change, quantity: Math.min(change.quantity, most) };
+}
+
+/** Lays the changed lines over the cart's. New ones belong to the kind of shop that the shopper is in. */
+export function putIntoCart(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
+  const basket = basketOf(shopper);
+  const { byId } = goodsFor(shopper, world);
+  const types = new Map(basket.lines.map(({ id, cart_type }) => [id, cart_type]));
+  basket.ids[type] ??= nextId();
+  basket.lines = mergeLines(
+    basket.lines,
+    changes.filter(({ store_product }) => store_product).map((change) => withinBounds(change, byId)),
+  ).map((line) => ({ ...line, cart_type: types.get(line.id) ?? type }));
+}
+
+/** What stands in the way of an order, the gravest first. */
+export function check(shopper: Shopper, world: World, { timeslot, user_birthday }: v.InferOutput<typeof validateBody>) {
+  const lines = pricedLines(shopper, world);
+  if (!lines.length) throw new Refusal(400, 40002, 'Your cart is empty.');
+  const gone = unavailable(lines, shopper);
+  if (gone.length) {
+    const names = gone.map(({ product }) => product.name).join(', ');
+    const more = { unavailable_item_ids: gone.map(({ id }) => id) };
+    throw new Refusal(400, 40301, `These products are not available at the moment: ${names}.`, more);
+  }
+  if (timeslot?.id && !reservationOf(shopper))
+    throw new Refusal(400, 40308, 'The selected timeslot is no longer available.');
+  if (hasAlcohol(lines)) {
+    if (user_birthday && dayjs().diff(dayjs(user_birthday), 'year') < ADULT)
+      throw new Refusal(400, 40307, 'You must be 21 or older to order alcohol.');
+    if (timeslot?.allow_alcohol === false) throw new Refusal(400, 40307, 'Alcohol cannot be handed over at this time.');
+  }
+  const groceries = lines.filter(({ line }) => line.cart_type === 'grocery');
+  const missing = LEAST_CENTS - groceries.reduce((sum, { cents }) => sum + cents, 0);
+  if (groceries.length && missing > 0)
+    throw new Refusal(400, 40003, `Add at least $${money(missing)} to reach the order minimum of $10.00.`);
+}
+
+export const cart: Area = (app, world) => {
+  world.fillCart = (shopper, lines) =>
+    putIntoCart(
+      shopper,
+      world,
+      lines.map(({ id, quantity }) => ({
+        item_type: 'store_product',
+        store_product: { id },
+        quantity,
+        product_config: null,
+      })),
+    );
+  world.onSignIn.push((guest, shopper) => {
+    if (guest.user.status !== 'trial') return;
+    putIntoCart(shopper, world, basketOf(guest).lines);
+    emptyCart(guest);
+  });
+  const typeOf = (context: Asked): CartType => (modeOf(context) === 'catering' ? 'catering' : 'grocery');
+
+  app.get('/cart', (context) => context.json(cartOf(context.var.shopper, world)));
+  app.put('/cart', async (context) => {
+    const { shopper } = context.var;
+    const body = await bodyOf(context, cartBody);
+    const basket = basketOf(shopper);
+    putIntoCart(shopper, world, body.items, typeOf(context));
+    if (body.comment !== undefined) basket.comment = body.comment;
+    if (body.leave_unattended != null) basket.leaveUnattended = body.leave_unattended;
+    if (body.promo_codes) basket.codes = basket.codes.filter((code) => body.promo_codes?.includes(code));
+    if (body.tip_percent !== undefined || body.tip_total !== undefined)
+      basket.tip =
+        body.tip_percent == null
+          ? { percent: null, cents: body.tip_total == null ? null : toCents(body.tip_total) }
+          : { percent: String(body.tip_percent), cents: null };
+    return context.json(cartOf(shopper, world));
+  });
+  app.delete('/cart', (context) => {
+    emptyCart(context.var.shopper);
+    return context.json(cartOf(context.var.shopper, world));
+  });
+
+  app.post('/cart/validate', async (context) => {
+    const { shopper } = context.var;
+    const body = await bodyOf(context, validateBody);
+    if (body.leave_unattended != null) basketOf(shopper).leaveUnattended = body.leave_unattended;
+    check(shopper, world, body);
+    return context.json(cartOf(shopper, world, { withFees: body.with_fees ?? false }));
+  });
+  app.post('/cart/compare/:change', async (context) => {
+    const { shopper } = context.var;
+    const body = await bodyOf(context, compareBody);
+    return context.json(compare(basketOf(shopper).lines, context.req.param('change'), body, shopper, world));
+  });
+  app.post('/cart/promo_codes', async (context) => {
+    const { shopper } = context.var;
+    const { promo_code } = await bodyOf(
+      context,
+      v.object({ promo_code: v.pipe(v.string(), v.trim(), v.toUpperCase()) }),
+    );
+    const offer = allOffers.find(({ code }) => code === promo_code);
+    const basket = basketOf(shopper);
+    if (!offer) throw new Refusal(400, 40010, 'This promo code is not valid.');
+    if (basket.codes.includes(promo_code)) throw new Refusal(400, 40010, 'This promo code is in use already.');
+    if (toCents(cartOf(shopper, world).pre_discount_product_total) < (offer.spend ?? 0) * 100) return context.json({});
+    basket.codes = [...basket.codes, promo_code];
+    return context.json({ offer_id: offer.id });
+  });
+
+  /** The order's goods take the place of the cart's; the storefront keeps those and puts them back. */
+  app.post('/cart/modify_order', async (context) => {
+    const shopper = registered(context);
+    const { order } = await bodyOf(
+      context,
+      v.object({
+        order: v.looseObject({
+          id: v.union([v.number(), v.string()]),
+          can_modify: v.literal(true, 'This order can no longer be changed.'),
+          fulfillment_type: v.picklist(['pickup', 'delivery']),
+          store_id: v.union([v.number(), v.string()]),
+          order_items: v.array(lineBody),
+        }),
+      }),
+    );
+    emptyCart(shopper);
+    putIntoCart(shopper, world, order.order_items);
+    const { order_items, ...rest } = order;
+    basketOf(shopper).order = rest;
+    return context.json(cartOf(shopper, world));
+  });
+  app.delete('/cart/modify_order', (context) => {
+    emptyCart(context.var.shopper);
+    return context.json(cartOf(context.var.shopper, world));
+  });
+
+  /** What others buy with it and he has not taken yet: deals first. */
+  app.get('/cart/:kind{suggested|manual_upsell}', (context) => {
+    const { shopper } = context.var;
+    const taken = new Set(basketOf(shopper).lines.map(({ store_product }) => store_product?.id));
+    const query = { ...readListQuery(context.req.queries()), tags: ['on_sale'], sort: 'popular' };
+    const { products } = list(goodsFor(shopper, world).products, query, shopper, world);
+    const simple = products.filter((product) => !taken.has(product.id) && !product.product_config);
+    return context.json(pageOf(simple, query, context, world));
+  });
+};

@@ -1,0 +1,66 @@
+import dayjs from 'dayjs';
+import * as v from 'valibot';
+import type { ShoppingMode } from '../../app/shared/records/user';
+import { goodsFor, goodsIn, isSoldFor } from '../goods/shopping';
+import { storeById } from '../stores';
+import { notFound, Refusal, type Shopper, type World } from '../world';
+import { type CartLine, price } from './basket';
+import { discount } from './discounts';
+
+const CHANGES = ['store', 'address', 'timeslot', 'fulfillment', 'reservation'];
+
+export const compareBody = v.looseObject({
+  store_id: v.nullish(v.union([v.number(), v.string()])),
+  fulfillment_type: v.nullish(v.picklist(['pickup', 'delivery', 'instore', 'catering'])),
+  /** "2027-03-05 14:00:00" */
+  fulfillment_date: v.nullish(v.string()),
+});
+
+/** The lists of a reply that say something. */
+const said = (lists: Record<string, object[]>) =>
+  Object.fromEntries(Object.entries(lists).filter(([, list]) => list.length));
+
+/** What another store, way or time would do to the lines. */
+export function compare(
+  lines: CartLine[],
+  change: string,
+  { store_id, fulfillment_type, fulfillment_date }: v.InferOutput<typeof compareBody>,
+  shopper: Shopper,
+  world: World,
+) {
+  if (!CHANGES.includes(change)) throw new Refusal(400, 40001, `There is no comparison for "${change}".`);
+  const storeId = Number(store_id ?? shopper.user.store?.id);
+  if (!storeById(storeId)) throw notFound('Store');
+  const mode: ShoppingMode = fulfillment_type ?? shopper.user.context?.intent ?? 'pickup';
+  const [goods, otherGoods] = [goodsFor(shopper, world), goodsIn(storeId, world)];
+  const [now, then] = [price(lines, goods, shopper), price(lines, otherGoods, shopper)];
+  const after = new Map(then.map((line) => [line.id, line]));
+
+  const lost = now.filter(({ id }) => !after.has(id));
+  const refused = then.filter(({ product }) => mode !== 'catering' && !isSoldFor(mode, product));
+  const kept = then.filter((line) => !refused.includes(line));
+  const ready = ({ lead_time = 0 }: { lead_time?: number }) => dayjs().add(lead_time, 'minute');
+  const completed = (of: typeof now, products: typeof goods) =>
+    discount(of, shopper, products.byId, []).progress.filter((offer) => offer.clipped && offer.completion_count);
+  const stillCompleted = new Set(completed(kept, otherGoods).map(({ id }) => id));
+
+  return said({
+    product_blackout: [
+      ...lost.map(({ product }) => ({ id: product.id, message: 'This store does not sell it.' })),
+      ...refused.map(({ product }) => ({ id: product.id, message: 'It is only available for pickup.' })),
+    ],
+    product_inventory: kept
+      .filter(({ product }) => product.availability?.stock_level === 3 && storeId !== shopper.user.store?.id)
+      .map(({ product }) => ({ id: product.id })),
+    configurable_product_leadtime: kept
+      .filter(
+        ({ product }) => fulfillment_date && product.lead_time && dayjs(fulfillment_date).isBefore(ready(product)),
+      )
+      .map(({ product }) => ({ id: product.id, message: 'It takes longer to prepare.' })),
+    product_pricing: now.flatMap(({ id, product, unit }) => {
+      const new_price = after.get(id)?.unit;
+      return new_price && new_price !== unit ? { id: product.id, new_price, old_price: unit } : [];
+    }),
+    offers: completed(now, goods).flatMap(({ id }) => (stillCompleted.has(id) ? [] : { id })),
+  });
+}

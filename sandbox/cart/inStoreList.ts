@@ -1,0 +1,76 @@
+import dayjs from 'dayjs';
+import * as v from 'valibot';
+import type { CartItem, InStoreList } from '../../app/shared/records/cart';
+import { money } from '../goods/records';
+import { goodsFor } from '../goods/shopping';
+import { lineBody, mergeLines } from '../lines';
+import { type Area, bodyOf, kept, nextId, type Shopper, type World } from '../world';
+import { type CartLine, itemRecord, price } from './basket';
+import { compare, compareBody } from './compare';
+import { discount } from './discounts';
+
+const listOf = kept((_: Shopper) => ({ id: nextId(), lines: [] as CartLine[], modified: dayjs() }));
+
+/** The list that a shopper takes into the store: goods, and whatever else he wrote on it. */
+function recordOf(shopper: Shopper, world: World): InStoreList {
+  const { id, lines, modified } = listOf(shopper);
+  const goods = goodsFor(shopper, world);
+  const priced = price(lines, goods, shopper);
+  const { cents, points, progress } = discount(priced, shopper, goods.byId, []);
+  const total = priced.reduce((sum, line) => sum + line.cents, 0);
+  const items = lines.flatMap((line): CartItem[] => {
+    const { pseudo_product, quantity, checked } = line;
+    const known = priced.find((one) => one.line === line);
+    if (known) return [itemRecord(known, shopper, world, id)];
+    if (!pseudo_product) return [];
+    return [
+      {
+        id: line.id,
+        item_type: 'pseudo_product',
+        pseudo_product,
+        quantity,
+        checked: checked ?? false,
+        product_config: null,
+        cart_type: 'grocery',
+        subtotal: '0.00',
+        unit_price: '0.00',
+      },
+    ];
+  });
+  return {
+    id: String(id),
+    href: '/user_lists/default',
+    name: 'default',
+    ids: { grocery: id },
+    items,
+    item_count: items.length,
+    modified: modified.format('YYYY-MM-DDTHH:mm:ss.SSSZ'),
+    pre_discount_product_total: money(total),
+    product_total: money(total - cents),
+    discount_total: money(cents),
+    offer_total: money(cents),
+    offer_progress: progress,
+    points: { awarded: Math.floor((total - cents) / 100) + points },
+  };
+}
+
+export const inStoreList: Area = (app, world) => {
+  app.get('/user_lists/default', (context) => context.json(recordOf(context.var.shopper, world)));
+  app.put('/user_lists/default', async (context) => {
+    const { shopper } = context.var;
+    const { items } = await bodyOf(context, v.looseObject({ items: v.optional(v.array(lineBody), []) }));
+    const list = listOf(shopper);
+    list.lines = mergeLines(list.lines, items).map((line) => ({ ...line, cart_type: 'grocery' }));
+    list.modified = dayjs();
+    return context.json(recordOf(shopper, world));
+  });
+  app.delete('/user_lists/default', (context) => {
+    Object.assign(listOf(context.var.shopper), { lines: [], modified: dayjs() });
+    return context.json(recordOf(context.var.shopper, world));
+  });
+  app.post('/user_lists/default/compare/:change', async (context) => {
+    const { shopper } = context.var;
+    const body = await bodyOf(context, compareBody);
+    return context.json(compare(listOf(shopper).lines, context.req.param('change'), body, shopper, world));
+  });
+};

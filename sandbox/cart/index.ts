@@ -1,0 +1,5 @@
+import type { Area } from '../world';
+import { cart } from './cart';
+import { inStoreList } from './inStoreList';
+
+export const cartAreas: Area[] = [cart, inStoreList];

@@ -1,0 +1,124 @@
+import type { Cart, CartItem, CartTotals, CartType, OrderUnderChange } from '../../app/shared/records/cart';
+import { toCents } from '../../app/shared/records/money';
+import { money } from '../goods/records';
+import { goodsFor, isSoldFor } from '../goods/shopping';
+import { reservationOf } from '../timeslots';
+import { kept, nextId, type Shopper, type World } from '../world';
+import { type CartLine, itemRecord, type PricedLine, price, totals, type Way } from './basket';
+import { discount } from './discounts';
+
+const DELIVERY_CENTS = 399;
+/** What a card is asked for, as weights may turn out higher. */
+const BUFFER = 1.15;
+
+interface Basket {
+  ids: Partial<Record<CartType, number>>;
+  instance: string;
+  lines: CartLine[];
+  comment: string | null;
+  leaveUnattended: boolean;
+  tip: Way['tip'];
+  codes: string[];
+  order: OrderUnderChange | null;
+}
+
+const emptyBasket = (): Basket => ({
+  ids: { grocery: nextId() },
+  instance: crypto.randomUUID(),
+  lines: [],
+  comment: null,
+  leaveUnattended: false,
+  tip: { percent: null, cents: null },
+  codes: [],
+  order: null,
+});
+
+export const basketOf = kept((_: Shopper) => emptyBasket());
+
+/** After an order, or when the shopper starts anew. */
+export const emptyCart = (shopper: Shopper) => void Object.assign(basketOf(shopper), emptyBasket());
+
+export function wayOf(shopper: Shopper, withFees: boolean): Way {
+  const slot = reservationOf(shopper)?.timeslot;
+  return {
+    isDelivery: shopper.user.context?.intent === 'delivery',
+    deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DELIVERY_CENTS,
+    tip: basketOf(shopper).tip,
+    withFees,
+  };
+}
+
+export const pricedLines = (shopper: Shopper, world: World) =>
+  price(basketOf(shopper).lines, goodsFor(shopper, world), shopper);
+
+export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ good }) => good.department.kind === 'alcohol');
+
+/** Lines that the shopper can't have the way he shops now. */
+export const unavailable = (lines: PricedLine[], { user }: Shopper) =>
+  lines.filter(
+    ({ product }) => product.availability?.stock_level === 3 || !isSoldFor(user.context?.intent ?? 'pickup', product),
+  );
+
+const addUp = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
+  money(all.reduce((sum, part) => sum + toCents(part[name]), 0));
+
+/** The whole cart, priced. Fees and taxes come with a check. */
+export function cartOf(shopper: Shopper, world: World, { withFees = false } = {}): Cart {
+  const { ids, instance, comment, leaveUnattended, codes, order } = basketOf(shopper);
+  const lines = pricedLines(shopper, world);
+  const { byId } = goodsFor(shopper, world);
+  const types = [...new Set<CartType>(['grocery', ...lines.map(({ line }) => line.cart_type)])];
+  const parts = types.map((type) => {
+    const own = lines.filter(({ line }) => line.cart_type === type);
+    const discounts = discount(type === 'grocery' ? own : [], shopper, byId, codes);
+    return { type, own, discounts, totals: totals(own, discounts, wayOf(shopper, withFees)) };
+  });
+  const [main] = parts;
+  if (!main) throw new Error('A cart has one part at least');
+  const all = parts.map((part) => part.totals);
+  const total = addUp(all, 'total');
+  const authorization = (amount: string) => money(Math.round(toCents(amount) * BUFFER));
+  const less = (of: 'cents' | 'codeCents') => money(parts.reduce((sum, { discounts }) => sum + discounts[of], 0));
+  const items: CartItem[] = lines.map((line) => itemRecord(line, shopper, world, ids[line.line.cart_type] ?? 0));
+  return {
+    id: ids.grocery ?? 0,
+    href: '/cart',
+    cart_instance_id: instance,
+    ids,
+    items,
+    ...main.totals,
+    product_total: addUp(all, 'product_total'),
+    pre_discount_product_total: addUp(all, 'pre_discount_product_total'),
+    tax_total: addUp(all, 'tax_total'),
+    total,
+    carts: Object.fromEntries(
+      parts.map(({ type, own, totals }) => [
+        type,
+        {
+          id: ids[type],
+          authorization_amount: authorization(totals.total),
+          cart_instance_id: instance,
+          has_alcohol: hasAlcohol(own),
+          leave_unattended: leaveUnattended,
+        },
+      ]),
+    ),
+    cart_totals: Object.fromEntries(parts.map(({ type, totals }) => [type, totals])),
+    comment,
+    leave_unattended: leaveUnattended,
+    has_alcohol: hasAlcohol(lines),
+    authorization_amount: authorization(total),
+    order,
+    offer_progress: parts.flatMap(({ discounts }) => discounts.progress),
+    offer_total: less('cents'),
+    credit_total: '0.00',
+    points: {
+      awarded: Math.floor(toCents(main.totals.product_total) / 100) + main.discounts.points,
+      balance: shopper.user.loyalty_cards?.[0]?.points_balance ?? 0,
+    },
+    potential_loyalty_savings: money(lines.reduce((sum, { cardSavings }) => sum + cardSavings, 0)),
+    promo_codes: codes,
+    promo_codes_total: less('codeCents'),
+    subscription_total: '0.00',
+  };
+}
