@@ -10,6 +10,7 @@ const ADDRESSES = {
   '/analytics.js': 'webAnalytics.js',
   '/analytics.js/v1/:key/analytics.min.js': 'eventCollection.js',
   '/maps/api/js': 'places.js',
+  '/v3/': 'cardFields.js',
   '/scripts/promotions.js': 'promotions.js',
   '/scripts/botCheck.js': 'botCheck.js',
   '/scripts/chat.js': 'chat.js',

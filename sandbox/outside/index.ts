@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { Refusal, type World } from '../world';
+import { cards } from './cards';
 import { files } from './files';
 import { hosted } from './hosted';
 import { maps } from './maps';
@@ -8,7 +9,7 @@ import { retailer } from './retailer';
 
 export type OutsideArea = (outside: Hono, world: World) => void;
 
-const areas: OutsideArea[] = [retailer, hosted, maps, files];
+const areas: OutsideArea[] = [retailer, hosted, cards, maps, files];
 
 /** The second origin: every party that the shop deals with besides its own server. */
 export function createOutside(world: World) {

@@ -1,0 +1,144 @@
+import * as v from 'valibot';
+import type { PaymentInstrument } from '../app/shared/records/account';
+import { basketOf } from './cart/state';
+import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from './world';
+
+const PAYMENT_TYPES = ['cash', 'credit', 'debit', 'house_account', 'paypal', 'auth_capture', 'external_auth'] as const;
+
+const text = v.nullish(v.string());
+
+/** The cards that the server keeps for a shopper. */
+const cardsOf = kept(({ ready }: Shopper): PaymentInstrument[] =>
+  ready?.hasHistory ? [cardRecord({ ext_id: 'tok_ready', last_four_digits: '4242', provider: 'Visa' })] : [],
+);
+
+function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
+  return {
+    id: nextId(),
+    ext_payer_id: 'payer',
+    name: '',
+    provider: 'Visa',
+    last_four_digits: '4242',
+    exp_month: 12,
+    exp_year: 2031,
+    expiry_date: '2031-12-01',
+    holder_name: null,
+    postal_code: '',
+    polytype: 'creditcard',
+    source: 'kovra',
+    status: true,
+    ...card,
+  };
+}
+
+const paymentBody = v.looseObject({
+  payment_type: v.optional(v.picklist(PAYMENT_TYPES)),
+  gift_cards: v.optional(
+    v.array(v.looseObject({ card_number: v.string(), amount: v.union([v.string(), v.number()]) })),
+  ),
+  auth_capture: v.nullish(v.looseObject({})),
+});
+
+/** How a shopper means to pay for his cart. */
+const paymentOf = kept(
+  (shopper: Shopper): Record<string, unknown> => ({
+    payment_type: '',
+    cart_id: basketOf(shopper).ids.grocery,
+    href: '/cart/payment',
+    gift_cards: [],
+  }),
+);
+
+const cardBody = v.object({
+  ext_id: v.pipe(v.string(), v.nonEmpty('This card could not be read.')),
+  last_four_digits: text,
+  provider: text,
+  holder_name: text,
+  postal_code: text,
+  expiry_date: text,
+});
+
+/** EBT sessions, each with the card that the tokenizer put in it. */
+export const ebtSessions = kept((_: World) => new Map<string, string | undefined>());
+const ebtCardOf = kept((_: Shopper): { card?: { card_last_four: string; instrument_id: string } } => ({}));
+
+const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(record).filter(([, value]) => value));
+
+/** Cards, gift cards and what a cart is paid with. Numbers of cards never come here. */
+export const payments: Area = (app, world) => {
+  app.get('/cart/payment', (context) => context.json(paymentOf(context.var.shopper)));
+  app.put('/cart/payment', async (context) => {
+    const payment = paymentOf(context.var.shopper);
+    const body = await bodyOf(context, paymentBody);
+    for (const { card_number } of body.gift_cards ?? [])
+      if (!/^\d{16,19}$/.test(card_number)) throw new Refusal(400, 40015, 'This gift card is not valid.');
+    const payer = body.payment_type === 'auth_capture' && {
+      ...(payment.auth_capture as object),
+      payer_token: crypto.randomUUID(),
+      token: crypto.randomUUID(),
+      transaction_setup_id: crypto.randomUUID(),
+      has_cards: cardsOf(context.var.shopper).length > 0,
+      ...body.auth_capture,
+    };
+    const approval = body.payment_type === 'paypal' && { approval_url: `${world.outsideUrl}/paypal` };
+    Object.assign(payment, body, payer && { auth_capture: payer }, approval && { paypal: approval });
+    return context.json(payment);
+  });
+
+  app.get('/user/payment', (context) => {
+    const payment_instruments = cardsOf(context.var.shopper);
+    return context.json({ [context.req.query('payment_type') ?? 'auth_capture']: { payment_instruments } });
+  });
+  app.post('/user/payment', async (context) => {
+    const shopper = registered(context);
+    const card = cardRecord(withoutEmpty(await bodyOf(context, cardBody)));
+    cardsOf(shopper).unshift(card);
+    return context.json(card);
+  });
+  const cardIn = (shopper: Shopper, id: string) => {
+    const card = cardsOf(shopper).find((one) => String(one.id) === id);
+    if (!card) throw notFound('Card');
+    return card;
+  };
+  const remove = (shopper: Shopper, card: PaymentInstrument) =>
+    void cardsOf(shopper).splice(cardsOf(shopper).indexOf(card), 1);
+  app.put('/user/payment/:id', async (context) => {
+    const shopper = registered(context);
+    const card = cardIn(shopper, context.req.param('id'));
+    const { status, ...changes } = await bodyOf(
+      context,
+      v.object({ name: text, postal_code: text, status: v.optional(v.boolean()) }),
+    );
+    if (status === false) remove(shopper, card);
+    return context.json(Object.assign(card, withoutEmpty(changes)));
+  });
+  app.delete('/user/payment/:id', (context) => {
+    const shopper = registered(context);
+    remove(shopper, cardIn(shopper, context.req.param('id')));
+    return context.json({});
+  });
+  app.post('/user/payer', (context) => context.json({ id: registered(context).user.id }));
+
+  app.get('/payment/ebt/card', (context) => context.json(ebtCardOf(context.var.shopper).card ?? {}));
+  app.get('/payment/ebt/session_token', (context) => {
+    registered(context);
+    const ebt_session_id = crypto.randomUUID();
+    ebtSessions(world).set(ebt_session_id, undefined);
+    return context.json({ ebt_session_id });
+  });
+  app.post('/payment/ebt/card', async (context) => {
+    const shopper = registered(context);
+    const { ebt_session_id } = await bodyOf(context, v.object({ ebt_session_id: v.optional(v.string(), '') }));
+    const card_last_four = ebtSessions(world).get(ebt_session_id);
+    if (!card_last_four) throw new Refusal(400, 40016, 'This card could not be added. Please check its number.');
+    ebtSessions(world).delete(ebt_session_id);
+    ebtCardOf(shopper).card = { card_last_four, instrument_id: String(nextId()) };
+    return context.json(ebtCardOf(shopper).card);
+  });
+  app.post('/payment/ebt/deactivate', async (context) => {
+    const shopper = registered(context);
+    await bodyOf(context, v.object({ ebt_card_id: v.union([v.string(), v.number()]) }));
+    ebtCardOf(shopper).card = undefined;
+    return context.json({});
+  });
+};
