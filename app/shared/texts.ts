@@ -15,6 +15,7 @@ export const sharedTexts = {
   defaultErrorMessage: 'Something went wrong...',
   delivery: 'Delivery',
   departments: 'Departments',
+  dismiss: 'Dismiss',
   edit: 'Edit',
   error: 'Oops!',
   errorIdPrefix: 'Error ID',
@@ -26,6 +27,7 @@ export const sharedTexts = {
     showText: 'View Error Log',
   },
   firstName: 'First name',
+  goBack: 'Go Back',
   imageUpload: {
     invalid: {
       generic:
@@ -47,9 +49,11 @@ export const sharedTexts = {
   items: 'Items',
   lastName: 'Last name',
   list: 'List',
+  loading: 'Loading...',
   login: 'Login',
   loginToContinue: 'Log in to continue',
   no: 'No',
+  noProductFound: 'No Product Found',
   offers: 'Offers',
   ok: 'Ok',
   outOfStock: 'Out of Stock',
@@ -76,6 +80,7 @@ export const sharedTexts = {
     trellisco: 'Trellisco',
     viewOrderProgress: 'View Order Progress',
   },
+  tryAgain: 'Try Again',
   type: 'Type',
   wantToRemove: 'Are you sure you want to remove?',
   warning: 'Warning',

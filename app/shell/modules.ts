@@ -30,7 +30,7 @@ import { nativeModule } from '../platform/native/module';
 import { offlineModule } from '../platform/offline/module';
 import { imagesModule } from '../shared/images/module';
 import { modalsModule } from '../shared/modals/module';
-import { titleModule } from '../shared/pack/module';
+import { barcodeScannerModule, titleModule } from '../shared/pack/module';
 import { utilModule } from '../shared/util/module';
 import { demoModule } from './demo/module';
 import { errorPagesModule, maintenanceModule } from './errors/module';
@@ -71,7 +71,7 @@ export const appService: FeatureModule = {
 /** Controls and small pieces that all features use. */
 export const appShared: FeatureModule = {
   name: 'app.shared',
-  requires: [modalsModule, utilModule, titleModule, imagesModule],
+  requires: [modalsModule, utilModule, titleModule, imagesModule, barcodeScannerModule],
 };
 
 /** The features with their pages. */

@@ -16,5 +16,5 @@ test.each([
   ['a recipe without a picture', service.getRecipeImageURL({}, 'rectangle'), 'no-recipe-image-rectangle.png'],
   ['no shape', service.getRecipeImageURL({}), undefined],
 ])('picture of %s', (_, url, expected) => {
-  expect(url?.replace(/.*\/platform\//, '')).toBe(expected);
+  expect(url?.replace(/.*\/platform\/|\?.*/g, '')).toBe(expected);
 });

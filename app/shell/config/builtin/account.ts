@@ -1,5 +1,7 @@
 /** The account, registration, the loyalty card, offers and subscriptions. */
 export const accountConfig = {
+  /** Where a forgotten password is renewed when it isn't here. */
+  externalForgotPasswordHref: '',
   accountMenu: [] as AccountMenuEntry[],
   accountMenuLinks: [
     { href: '/account/profile', iconCssClass: 'icon-user', id: 'profile', label: 'profile' },

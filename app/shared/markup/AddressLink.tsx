@@ -1,0 +1,32 @@
+import type { ComponentProps, MouseEvent } from 'react';
+import { opensHere } from '../../shell/StateLink';
+import { type Services, useServices } from '../../shell/services';
+import { parseUrl } from '../util/text';
+
+/** A link whose address comes from data. A page of the shop opens in place, everything else as the browser does it. */
+export function AddressLink({ href, onClick, ...anchor }: ComponentProps<'a'>) {
+  const services = useServices();
+
+  function follow(event: MouseEvent<HTMLAnchorElement>) {
+    onClick?.(event);
+    const page = href && opensHere(event) && pageOf(href, services);
+    if (!page) return;
+    event.preventDefault();
+    services.router.urlService.url(page);
+  }
+
+  return (
+    <a
+      {...anchor}
+      href={href && services.utilService.getPrependHashIfNeeded(href)}
+      rel={anchor.target ? 'noopener noreferrer' : undefined}
+      onClick={follow}
+    />
+  );
+}
+
+function pageOf(href: string, { utilService }: Services) {
+  const url = href.startsWith('#') ? undefined : parseUrl(href, window.location.href);
+  const isPage = url && utilService.isLinkInternal(url.href) && utilService.getStateFromPath(url.pathname);
+  return isPage ? url.pathname + url.search + url.hash : undefined;
+}

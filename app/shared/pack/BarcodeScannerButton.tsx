@@ -1,0 +1,8 @@
+import { useServices } from '../../shell/services';
+import { ButtonLink, type ButtonLook } from '../kit/Button';
+
+/** Opens the scanner; a device without one has no such button. */
+export function BarcodeScannerButton(look: ButtonLook) {
+  const { barcodeScanner } = useServices();
+  return barcodeScanner.isSupported() && <ButtonLink {...look} to="main.scanBarcode" />;
+}

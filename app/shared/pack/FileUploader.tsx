@@ -1,0 +1,147 @@
+import { type DragEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
+import { useServices } from '../../shell/services';
+import { Button } from '../kit/Button';
+import { formatCurrency } from '../kit/currency';
+import { FontIcon } from '../kit/Icon';
+import { LoadingDots } from '../kit/Loading';
+import { Markup } from '../markup/Markup';
+import { type Upload, uploadFile } from './upload';
+import './FileUploader.css';
+
+interface FileUploaderProps {
+  value: Upload;
+  onChange: (upload: Upload) => void;
+  /** What the option costs. */
+  price?: number | null;
+}
+
+/** Takes one picture or plan for a product made to order: chosen, dropped, or from a phone's camera. */
+export function FileUploader({ value, onChange, price }: FileUploaderProps) {
+  const services = useServices();
+  const { lang, mobileService } = services;
+  const { changeImage, imageUpload } = lang.values;
+  const { browse, dragAndDrop, dragAndDropAfterSuccess, uploadADifferentImage, uploadPhoto } = imageUpload.uploadCTA;
+  const [isDragging, setDragging] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  const { isMobile } = mobileService;
+
+  async function send(file: File | undefined) {
+    if (!file) return;
+    onChange({});
+    setBusy(true);
+    onChange(await uploadFile(file, services));
+    setBusy(false);
+  }
+
+  const drag = (isOver: boolean) => (event: DragEvent) => {
+    event.preventDefault();
+    setDragging(isOver);
+  };
+
+  function drop(event: DragEvent) {
+    drag(false)(event);
+    void send(event.dataTransfer.files[0]);
+  }
+
+  const picker = (label: string) => <FilePicker label={label} onChoose={send} />;
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: dropping is one of two ways, the other is a field
+    <div
+      className={isDragging ? 'file-uploader dragging' : 'file-uploader'}
+      onDragEnter={drag(true)}
+      onDragOver={drag(true)}
+      onDragLeave={drag(false)}
+      onDrop={drop}
+    >
+      {value.success && <UploadedFile file={value} onRemove={() => onChange({})} />}
+      {isBusy ? (
+        <LoadingDots />
+      ) : isMobile ? (
+        <p>{picker(value.success ? changeImage : uploadPhoto)}</p>
+      ) : value.success ? (
+        <p>
+          {imageUpload.success} {dragAndDropAfterSuccess} {picker(browse)} {uploadADifferentImage}
+        </p>
+      ) : (
+        <p>
+          <FontIcon className="icon-upload" /> {dragAndDrop} {picker(browse)}
+        </p>
+      )}
+      {(isMobile || !value.success) && (
+        <small>
+          <Markup html={imageUpload.uploadRestrictions} />
+        </small>
+      )}
+      {value.success === false && (
+        <p className="file-uploader-error" role="alert">
+          {imageUpload.invalid[value.invalidLang]}
+        </p>
+      )}
+      {price ? <p>+ {formatCurrency(price)}</p> : null}
+    </div>
+  );
+}
+
+function FilePicker({ label, onChoose }: { label: string; onChoose: (file?: File) => void }) {
+  const { imageUploadRestrictions } = useServices().config;
+  return (
+    <label className="file-uploader-picker">
+      {label}
+      <input
+        type="file"
+        className="visually-hidden"
+        accept={imageUploadRestrictions.types.join()}
+        onChange={({ target }) => {
+          onChoose(target.files?.[0]);
+          // The same file can be chosen again.
+          target.value = '';
+        }}
+      />
+    </label>
+  );
+}
+
+function UploadedFile({ file, onRemove }: { file: Extract<Upload, { success: true }>; onRemove: () => void }) {
+  const { lang, mobileService } = useServices();
+  const analytics = useAnalyticsProps();
+  const [isAsking, setAsking] = useState(false);
+  const { cancel, imageUpload, remove } = lang.values;
+  if (isAsking)
+    return (
+      <div className="file-uploader-question">
+        <p>{imageUpload.wantToRemove}</p>
+        <Button
+          variant="outline"
+          {...analytics.click('configurable product image upload delete confirmation cancel button', 'click')}
+          onClick={() => setAsking(false)}
+        >
+          {cancel}
+        </Button>
+        <Button
+          {...analytics.click('configurable product image upload delete confirmation remove button', 'click')}
+          onClick={onRemove}
+        >
+          {remove}
+        </Button>
+      </div>
+    );
+  return (
+    <div className="file-uploader-preview">
+      {file.type === 'application/pdf' ? (
+        <FontIcon className="icon-note" label={lang.aria.uploaded} />
+      ) : (
+        <img src={file.src} alt={lang.aria.uploaded} />
+      )}
+      <span>{file.name}</span>
+      {mobileService.isMobile ? (
+        <Button variant="plain" round iconBefore="icon-delete" aria-label={remove} onClick={() => setAsking(true)} />
+      ) : (
+        <Button variant="link" onClick={() => setAsking(true)}>
+          {remove}
+        </Button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,17 @@
+import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
+import { useServices } from '../../shell/services';
+import { Button, ButtonLink } from '../kit/Button';
+
+/** Leads to a new password: in the login window, or at the service that keeps the retailer's accounts. */
+export function ForgotPasswordButton({ setViewFn }: { setViewFn: () => void }) {
+  const { config, lang } = useServices();
+  const look = {
+    id: 'login-forgot',
+    className: 'link',
+    variant: 'link',
+    children: lang.values.forgotYourPassword,
+    ...useAnalyticsProps().click('login forgot password button', 'click'),
+  } as const;
+  const { externalForgotPasswordHref: href } = config;
+  return href ? <ButtonLink {...look} href={href} /> : <Button {...look} onClick={setViewFn} />;
+}

@@ -1,0 +1,36 @@
+import { type ReactNode, useState } from 'react';
+import { useServices } from '../../shell/services';
+import { Button } from '../kit/Button';
+
+export const BROWSER_WARNING_KEY = 'ieBrowserWarningSeen';
+
+/** A notice over the page until the shopper dismisses it. That of an old browser is shown to each shopper once. */
+export function NoticeModal({ children, browserWarning }: { children: ReactNode; browserWarning?: boolean }) {
+  const { lang, legacyStorage } = useServices();
+  const [isOpen, setOpen] = useState(true);
+  if (!isOpen) return null;
+
+  function dismissWarning() {
+    legacyStorage.setItem(BROWSER_WARNING_KEY, true);
+    setOpen(false);
+  }
+
+  return (
+    <div className="notice-modal message info" role="status">
+      <div>{children}</div>
+      {browserWarning ? (
+        <Button size="small" onClick={dismissWarning}>
+          {lang.values.dismiss}
+        </Button>
+      ) : (
+        <Button
+          variant="plain"
+          round
+          iconBefore="icon-close"
+          aria-label={lang.aria.modalClose}
+          onClick={() => setOpen(false)}
+        />
+      )}
+    </div>
+  );
+}

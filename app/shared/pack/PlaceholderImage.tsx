@@ -1,0 +1,39 @@
+import { useEffect, useState } from 'react';
+import { useServices } from '../../shell/services';
+import { platformImage } from '../images/assets';
+import './PlaceholderImage.css';
+
+const IMAGES = { nonImage: undefined, productCell: 'emt-product-cell-img.svg', productDetails: 'emt-blocks-img.svg' };
+
+interface PlaceholderImageProps {
+  type: keyof typeof IMAGES;
+  /** What it stands for is there. */
+  removeOn: boolean;
+  /** How many cells it grows to while the shopper waits. */
+  showMax?: number;
+}
+
+/** Keeps the place of cells or a page that are on their way. */
+export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderImageProps) {
+  const { lang } = useServices();
+  const [cells, setCells] = useState(1);
+  const isGrowing = !removeOn && cells < showMax;
+
+  useEffect(() => {
+    if (!isGrowing) return;
+    const timer = setInterval(() => setCells((count) => count + 1), 500);
+    return () => clearInterval(timer);
+  }, [isGrowing]);
+
+  if (removeOn) return null;
+  const image = IMAGES[type];
+  return (
+    <div className="loading-shimmer" role="status">
+      {image
+        ? Array.from({ length: cells }, (_, index) => (
+            <img key={index} src={platformImage(image)} alt={index ? '' : lang.aria.loadingImage} />
+          ))
+        : lang.values.loading}
+    </div>
+  );
+}

@@ -1,0 +1,35 @@
+import { useServices } from '../../shell/services';
+import { FontIcon } from '../kit/Icon';
+
+/** The logo of one of the retailer's brands of stores. */
+export function BannerImage({ bannerSlug }: { bannerSlug: string }) {
+  const { utilService } = useServices();
+  return (
+    <img className="banner-image" src={utilService.getLogoFromBannerSlug(bannerSlug) ?? undefined} alt={bannerSlug} />
+  );
+}
+
+interface BannerTagsProps {
+  bannerKey?: string;
+  hasPickup: boolean;
+  hasDelivery: boolean;
+}
+
+/** The mark of a store's brand, with what the store does if it isn't everything. */
+export function BannerTags({ bannerKey, hasPickup, hasDelivery }: BannerTagsProps) {
+  const { config, lang, mobileService } = useServices();
+  const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === bannerKey);
+  if (!banner) return null;
+  const only = hasPickup ? lang.values.pickupOnly : lang.values.deliveryOnly;
+  return (
+    <span className={banner.icon ? 'banner-tags' : 'banner-tags hide-empty'} style={{ backgroundColor: banner.color }}>
+      {banner.icon && <FontIcon className={banner.icon} />}
+      {banner.tagText && !mobileService.isMobile && (
+        <span>
+          {banner.tagText}
+          {hasPickup !== hasDelivery && <i>{` - ${only}`}</i>}
+        </span>
+      )}
+    </span>
+  );
+}

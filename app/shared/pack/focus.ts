@@ -1,0 +1,62 @@
+import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
+import { useServices } from '../../shell/services';
+import { CONTENT_VIEW_SELECTOR } from '../util/utilService';
+
+/**
+ * Focuses the element when it shows and, with `keepObserving`, whenever `isWanted` turns true again. On iOS nothing is
+ * focused: the keyboard would come up.
+ */
+export function useAutoFocus(element: RefObject<HTMLElement | null>, isWanted = true, keepObserving = false) {
+  const { mobileService } = useServices();
+  const isFirst = useRef(true);
+  useEffect(() => {
+    if (isWanted && (isFirst.current || keepObserving) && !mobileService.isIOS()) element.current?.focus();
+    isFirst.current = false;
+  }, [element, isWanted, keepObserving, mobileService]);
+}
+
+export function useFocusFirstInput(element: RefObject<HTMLElement | null>) {
+  useEffect(() => element.current?.querySelector('input')?.focus(), [element]);
+}
+
+/** Keeps the focus inside the element for as long as it shows. Windows do so by themselves. */
+export function useTrapFocus(element: RefObject<HTMLElement | null>) {
+  const { utilService } = useServices();
+  useEffect(
+    () => (element.current ? utilService.trapFocusOn(element.current, true) : undefined),
+    [element, utilService],
+  );
+}
+
+/** Scrolls to the element when it shows. */
+export function useScrollIntoView(element: RefObject<HTMLElement | null>, container = CONTENT_VIEW_SELECTOR) {
+  const { utilService } = useServices();
+  useEffect(() => utilService.scrollIntoView(element.current, container), [element, container, utilService]);
+}
+
+/** Props of a field or region that does something on Enter. */
+export const onEnter = (run: (event: KeyboardEvent<HTMLElement>) => void) => ({
+  onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
+    if (event.key === 'Enter' && !event.nativeEvent.isComposing) run(event);
+  },
+});
+
+/** Props of a field that is done with Enter. */
+export const blurOnEnter = onEnter(({ currentTarget }) => currentTarget.blur());
+
+/** Props of a region that tell when the Tab key leads into it, and out of it again. */
+export function useTabEnter(enter: () => void, leave: () => void) {
+  const isInside = useRef(false);
+  return {
+    onKeyUp({ key }: KeyboardEvent) {
+      if (key !== 'Tab' || isInside.current) return;
+      isInside.current = true;
+      enter();
+    },
+    onBlur({ currentTarget, relatedTarget }: FocusEvent) {
+      if (!isInside.current || currentTarget.contains(relatedTarget)) return;
+      isInside.current = false;
+      leave();
+    },
+  };
+}

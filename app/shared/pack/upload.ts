@@ -1,0 +1,44 @@
+import type { Services } from '../../shell/services';
+
+/** What has become of a chosen file; empty while there is none. */
+export type Upload =
+  | { success?: undefined }
+  | { success: false; invalidLang: 'generic' | 'type' | 'size' }
+  | {
+      success: true;
+      invalid: false;
+      /** The file itself as a data address, for its preview. */
+      src: string;
+      /** Its media type. */
+      type: string;
+      url: string;
+      name: string;
+      id: number;
+    };
+
+/** Sends a file that belongs to a product made to order. */
+export async function uploadFile(file: File, { config, rest }: Services): Promise<Upload> {
+  const { size, types } = config.imageUploadRestrictions;
+  if (!types.includes(file.type)) return { success: false, invalidLang: 'type' };
+  if (file.size >= size) return { success: false, invalidLang: 'size' };
+  const body = new FormData();
+  body.append('file', file);
+  body.append('polytype', 'configurable_product');
+  try {
+    const [src, reply] = await Promise.all([
+      readAsDataUrl(file),
+      rest<{ url: string; name: string; id: number }>('POST', ['upload'], { body }),
+    ]);
+    return { success: true, invalid: false, src, type: file.type, url: reply.url, name: reply.name, id: reply.id };
+  } catch {
+    return { success: false, invalidLang: 'generic' };
+  }
+}
+
+const readAsDataUrl = (file: File) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });

@@ -1,0 +1,33 @@
+import type { RawParams } from '@uirouter/react';
+import type { MouseEvent } from 'react';
+import { useServices } from '../../shell/services';
+
+interface Gate {
+  /** The page to go to once the shopper has signed in; `href` when it has no state. */
+  to?: string;
+  params?: RawParams;
+  href?: string;
+  ifRegistered?: () => void;
+}
+
+/** Gives a control the `onClick` that first asks a guest to sign in. */
+export function useRequireRegisteredUser() {
+  const { auth, registrationService, router } = useServices();
+
+  async function signIn({ to, params, href }: Gate) {
+    try {
+      await registrationService.open('login');
+    } catch {
+      return;
+    }
+    if (to) await router.stateService.go(to, params);
+    else if (href) router.urlService.url(href);
+  }
+
+  return (gate: Gate) => (event: MouseEvent) => {
+    if (auth.user?.status !== 'trial') return gate.ifRegistered?.();
+    event.preventDefault();
+    event.stopPropagation();
+    return void signIn(gate);
+  };
+}
