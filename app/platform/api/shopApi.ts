@@ -63,7 +63,7 @@ export const categoriesApi = ({ httpRequest }: Services) => ({
   search: (query?: Query) => httpRequest<ListReply<SearchCategoryHit>>('GET', ['categories', 'search'], { query }),
 });
 
-interface OrdersReply extends ListReply<Order> {
+export interface OrdersReply extends ListReply<Order> {
   _meta?: { has_next_page: boolean; end_cursor: string };
 }
 

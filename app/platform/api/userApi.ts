@@ -13,7 +13,7 @@ declare module '../../shell/services' {
   }
 }
 
-interface AddressQuery {
+export interface AddressQuery {
   query: string;
   country?: 'US' | 'CA';
   position?: { latitude: number; longitude: number };
