@@ -12,7 +12,8 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
   if (configVersion) utilService.log('config version:', configVersion);
   utilService.log('build time:', dayjs(Number(timestamp)).format('MMM D YYYY HH:mm:ss'));
   if (!isProduction) {
-    utilService.log('config:', config);
+    const { developmentAccess: _, ...shownEnv } = env;
+    utilService.log('config:', { ...config, env: shownEnv });
     router.transitionService.onError({}, (transition) => {
       const { params, to, from, error } = transition;
       utilService.log('State change failed:', to(), params('to'), from(), params('from'), error());

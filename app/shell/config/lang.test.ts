@@ -2,6 +2,8 @@ import { expect, test, vi } from 'vitest';
 import type { Services } from '../services';
 import { createLiveConfig, createStartConfig } from './config';
 import { Lang } from './lang';
+import { lateAriaTexts, lateTexts } from './lateTexts';
+import { ariaTexts, texts } from './texts';
 
 const createLang = (texts = {}) => {
   const configConstants = createStartConfig({ __KOVRA_FRONTEND_CONFIG__: { lang: texts } });
@@ -58,4 +60,14 @@ test('texts of later pages lie under what the configuration says', async () => {
   const configured = createLang({ tips: 'Thanks' });
   await configured.fetchLateTexts();
   expect(configured.values).toMatchObject({ tips: 'Thanks', tip: 'Tip', ok: 'Ok' });
+});
+
+test('the texts of every feature are gathered, and none stands in the way of another', () => {
+  const files = import.meta.glob<Record<string, object>>(['../../**/texts.ts', '!./texts.ts'], { eager: true });
+  const said = { ...lateTexts, ...texts };
+  const saidToScreenReaders = { ...lateAriaTexts, ...ariaTexts };
+  for (const [name, own] of Object.values(files).flatMap(Object.entries<object>))
+    for (const [key, text] of Object.entries(own))
+      if (typeof text === 'string')
+        expect(name.endsWith('Aria') ? saidToScreenReaders : said, name).toHaveProperty(key, text);
 });

@@ -104,7 +104,8 @@ export const checkoutConfig = {
     subtitle:
       'Because your order contains alcohol, we need to know your date of birth. Your shopper will ask to see your ID in person',
     errorMessage: 'The date of birth is invalid or not eligible for alcohol delivery',
-    disclaimer: '',
+    disclaimer:
+      'An adult over the age of 21 with a valid government-issued ID must be present to accept your order, and must not be intoxicated. Your Trellisco shopper checks the ID of every recipient, whatever their age. Alcohol cannot be returned.<br/><br/>You buy alcohol from the retail store, which alone can accept an order of alcohol.',
   },
   showTermsAndConditions: { catering: false, delivery: true, instore: true, pickup: true } as Record<
     ShoppingIntent,

@@ -342,9 +342,9 @@ export const contentConfig = {
   theme: {
     color: {
       brand: {
-        primary: { regular: '#10306b', dark: '#10306b', light: '#10306b' },
-        secondary: { regular: '#10306b', dark: '#10306b', light: '#10306b' },
-        highlight: { regular: '#9cc7ea', dark: '#10306b', light: '#9cc7ea' },
+        primary: { regular: '#17457a', dark: '#0f3159', light: '#e6f0fa' },
+        secondary: { regular: '#17457a', dark: '#0f3159', light: '#e6f0fa' },
+        highlight: { regular: '#8cc8ee', dark: '#17457a', light: '#d7ecfa' },
       },
     },
     font: { family: { primary: '"Futura Std Book", sans-serif', secondary: '"Futura Std Book", sans-serif' } },
@@ -358,15 +358,15 @@ export const contentConfig = {
   },
   tesselTheme: {
     colors: {
-      brandPrimaryRegular: '#10306b',
-      brandPrimaryDark: '#10306b',
-      brandPrimaryExtraDark: '#10306b',
-      brandSecondaryRegular: '#10306b',
-      brandSecondaryDark: '#10306b',
-      brandSecondaryLight: '#9cc7ea',
-      brandHighlightRegular: '#9cc7ea',
-      brandHighlightDark: '#10306b',
-      brandHighlightLight: '#9cc7ea',
+      brandPrimaryRegular: '#17457a',
+      brandPrimaryDark: '#0f3159',
+      brandPrimaryExtraDark: '#0a2240',
+      brandSecondaryRegular: '#17457a',
+      brandSecondaryDark: '#0f3159',
+      brandSecondaryLight: '#e6f0fa',
+      brandHighlightRegular: '#8cc8ee',
+      brandHighlightDark: '#17457a',
+      brandHighlightLight: '#d7ecfa',
     } as Record<string, string>,
     radius: {} as Record<string, string>,
     typography: {} as Record<string, unknown>,
