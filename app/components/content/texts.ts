@@ -33,6 +33,7 @@ export const contentTexts = {
   shopBy: 'Shop By',
   shopByAisle: 'Shop By Aisle',
   shopThisRecipe: 'Shop This Recipe',
+  viewAll: 'View All',
   viewMore: 'View more',
   yourTimeslot: 'Your Time Slot',
 };

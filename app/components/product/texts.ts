@@ -34,6 +34,7 @@ export const productTexts = {
   minutePlural: 'Minutes',
   noProductsInList: 'There are no products in your list.',
   noRelatedProducts: 'No related products found',
+  nutritionDisclaimer: '',
   nutritionInformation: 'Nutrition Information',
   nutritionInformationServing: '${title} is per serving',
   off: 'off',
