@@ -2,6 +2,7 @@ import { addresses } from './addresses';
 import { auth } from './auth';
 import { cartAreas } from './cart';
 import { checkout } from './checkout';
+import { contentAreas } from './content';
 import { goodsAreas } from './goods';
 import { handOff } from './handOff';
 import { loyalty } from './loyalty';
@@ -36,4 +37,5 @@ export const areas: Area[] = [
   savedLists,
   handOff,
   ...goodsAreas,
+  ...contentAreas,
 ];

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
+import { listPlacements } from '../content/placements';
 import { type Area, bodyOf, notFound, type World } from '../world';
 import { facets, type ListQuery, list, readListQuery } from './listing';
 import { personal } from './personal';
@@ -42,7 +43,10 @@ export const goods: Area = (app, world) => {
     // Plans that are bought like goods; this retailer has none.
     if (context.req.query('type') === 'subscription') return context.json({ items: [], item_count: 0 });
     const { products, search } = list(requestedGoods(context, world).products, query, shopper, world);
-    const page = pageOf(products, query, context, world);
+    const page = {
+      ...pageOf(products, query, context, world),
+      placements: listPlacements(products, query, shopper, world),
+    };
     if (!search) return context.json(page);
     return context.json({
       ...page,
@@ -112,7 +116,7 @@ export const goods: Area = (app, world) => {
     }));
     if ('gift cards'.startsWith(typed.trim().toLowerCase()))
       redirects.push({
-        url: `${world.outsideUrl}/retailer/gift-cards`,
+        url: `${world.outsideUrl}/pages/gift-cards`,
         redirect_name: 'Gift Cards',
         redirect_category: 'Dunmore',
         is_external_url: true,

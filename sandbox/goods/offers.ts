@@ -20,7 +20,7 @@ const isOf = ({ categories, brand, name }: Good, target: Target) =>
   (!target.brand || brand === target.brand) &&
   (!target.named || name.toLowerCase().includes(target.named));
 
-const goodsOf = (target: Target) => new Set(assortment.filter((good) => isOf(good, target)).map(({ id }) => id));
+export const goodsOf = (target: Target) => new Set(assortment.filter((good) => isOf(good, target)).map(({ id }) => id));
 
 function benefitOf(text: OfferSeed['get']): KnownOffer['benefit'] {
   const value = Number(text.match(/[\d.]+/)?.[0] ?? 0);

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
-import { type Area, notFound } from '../world';
+import type { Area } from '../world';
 import { allCategories, type Good, goodById } from './assortment';
 import { brands } from './data/brands';
 import { packages } from './data/packages';
@@ -15,7 +15,7 @@ const { resolve } = createRequire(import.meta.url);
 const icons = new Map<string, Promise<string>>();
 
 /** A pictogram as a data address; its file is named after its characters. */
-function iconData(icon: string): Promise<string> {
+export function iconData(icon: string): Promise<string> {
   const points = [...icon].map((letter) => letter.codePointAt(0)?.toString(16));
   const load = async () => {
     const folder = resolve('@lobehub/fluent-emoji-3d/package.json').replace('package.json', 'assets/');
@@ -29,7 +29,7 @@ function iconData(icon: string): Promise<string> {
   return known;
 }
 
-const image = (data: string, x: number, y: number, size: number) =>
+export const image = (data: string, x: number, y: number, size: number) =>
   `<image href="${data}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}"/>`;
 
 const drawing = (ground: string, content: string) =>
@@ -49,7 +49,7 @@ function lines(text: string, letters: number): string[] {
   return result.slice(0, 3);
 }
 
-const write = (text: string, x: number, y: number, size: number, more = '') =>
+export const write = (text: string, x: number, y: number, size: number, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" font-family="Figtree, 'Segoe UI', Helvetica, Arial, sans-serif" ${more}>${escapeMarkup(text)}</text>`;
 
 function packaged({ pack = '', brand = '', plainName }: Good, data: string) {
@@ -92,12 +92,12 @@ const categoryPicture = async (icon: string, id: string) => {
 
 export const pictures: Area = (_app, _world, site) => {
   const drawn = new Map<string, Promise<string>>();
-  site.get('/pictures/:kind/:file', async (context) => {
+  site.get('/pictures/:kind{products|categories}/:file', async (context) => {
     const { kind, file } = context.req.param();
     const id = file.replace('.svg', '');
     const good = kind === 'products' ? goodById(Number(id)) : undefined;
     const category = kind === 'categories' ? allCategories.find((one) => one.id === id) : undefined;
-    if (!good && !category) throw notFound('Picture');
+    if (!good && !category) return context.notFound();
     const picture =
       drawn.get(context.req.path) ?? (good ? productPicture(good) : categoryPicture(category?.icon ?? '', id));
     drawn.set(context.req.path, picture);

@@ -1,6 +1,6 @@
 import type { Good, Price } from './assortment';
 
-const HOME_STORE = 312;
+export const HOME_STORE = 312;
 /** Licences and kitchens that some stores lack. */
 const WITHOUT: Record<string, number[]> = { alcohol: [702], catering: [312, 431, 527, 702] };
 const STOCK = { few: 1, low: 2, out: 3 } as const;

@@ -23,7 +23,7 @@ export const alcohol: Department = {
       goods: `
         Vallombra: {Cabernet Sauvignon 🍇, Pinot Noir 🍇, Chardonnay 🍏, Pinot Grigio 🍐} | 750 ml 12.99 (9.99) | wine 🍷
         Vallombra: Rosé | 750 ml 11.99 | wine 🌹 | low
-        Clos Mirelle: {Brut 🥂, Rosé 🌸} Sparkling Wine | 750 ml 16.99 (12.99) | wine 🥂`,
+        Clos Mirelle: {Brut 🥂, Rosé 🌸} Sparkling Wine | 750 ml 16.99 | wine 🥂`,
     },
   },
 };

@@ -29,7 +29,7 @@ export const bakery: Department = {
       warnings: WHEAT,
       marks: 'vegetarian',
       goods: `
-        {Plain, Everything, Cinnamon Raisin} Bagel | each 1.19 (6 for 6) | 🥯
+        {Plain, Everything, Cinnamon Raisin} Bagel | each 1.19 | 🥯
         Butter Croissant | each 1.99, 4 ct 6.49 (5.49) | 🥐
         {Blueberry 🫐, Double Chocolate 🍫, Banana Nut 🍌} Muffins | 4 ct 5.99 (card 4.99) | tray 🧁
         {Glazed, Chocolate} Donut | each 1.29 (12 for 12) | 🍩`,
@@ -54,7 +54,7 @@ export const bakery: Department = {
       warnings: WHEAT,
       marks: 'vegetarian',
       goods: `
-        {Chocolate Chip, Oatmeal Raisin, Peanut Butter} Cookies | 12 ct 5.49 (2 for 9) | tray 🍪`,
+        {Chocolate Chip, Oatmeal Raisin, Peanut Butter} Cookies | 12 ct 5.49 | tray 🍪`,
     },
   },
 };

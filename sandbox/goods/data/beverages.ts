@@ -12,7 +12,7 @@ export const beverages: Department = {
       marks: 'vegan gluten_free sugar_free fat_free',
       goods: `
         Dunmore: Spring Water | 24 ct 4.49 (card 3.49), 1 gal 1.29 | pack 💧 | max=10 deposit
-        Harbor Fern: {Plain, Lemon 🍋, Lime 🍈, Berry 🫐} Sparkling Water | 8 ct 4.99 (2 for 8) | pack 💧 | deposit`,
+        Harbor Fern: {Plain, Lemon 🍋, Lime 🍈, Berry 🫐} Sparkling Water | 8 ct 4.99 | pack 💧 | deposit`,
     },
     'Soda & Mixers': {
       about: 'Real cane sugar, lively bubbles.',

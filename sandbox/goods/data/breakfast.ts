@@ -23,7 +23,7 @@ export const breakfast: Department = {
       from: '{it}, cane sugar, salt.',
       marks: 'vegetarian gluten_free',
       goods: `
-        Nutterley: {Creamy, Crunchy} Peanut Butter | 16 oz 2.99 (2 for 5), 40 oz 6.49 | jar 🥜 | vegan
+        Nutterley: {Creamy, Crunchy} Peanut Butter | 16 oz 2.99, 40 oz 6.49 | jar 🥜 | vegan
         Nutterley: Almond Butter | 12 oz 7.99 | jar 🌰 | vegan sugar_free
         Bramblewick: {Strawberry 🍓, Grape 🍇, Blueberry 🫐} Jam | 18 oz 3.79 | jar 🍓 | vegan fat_free
         Bramblewick: Wildflower Honey | 12 oz 5.99 (4.99) | jar 🍯 | fat_free
@@ -36,7 +36,7 @@ export const breakfast: Department = {
       marks: 'vegetarian',
       goods: `
         Larkspur Mill: Buttermilk Pancake Mix | 32 oz 3.99 | box 🥞
-        Morning Otter: {Oats & Honey 🍯, Peanut Butter 🥜, Chocolate Chip 🍫} Granola Bars | 6 ct 3.49 (3 for 9) | box 🍪`,
+        Morning Otter: {Oats & Honey 🍯, Peanut Butter 🥜, Chocolate Chip 🍫} Granola Bars | 6 ct 3.49 | box 🍪`,
     },
   },
 };

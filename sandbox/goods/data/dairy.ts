@@ -36,7 +36,7 @@ export const dairy: Department = {
       warnings: 'Contains milk.',
       marks: 'gluten_free vegetarian',
       goods: `
-        Meadow & Vale: {Cheddar, Mozzarella, Mexican Blend} Shredded Cheese | 8 oz 3.49 (2 for 5), 16 oz 5.99 | pouch 🧀
+        Meadow & Vale: {Cheddar, Mozzarella, Mexican Blend} Shredded Cheese | 8 oz 3.49, 16 oz 5.99 | pouch 🧀
         Meadow & Vale: {Sharp Cheddar, Colby Jack} Block | 8 oz 3.79 | pack 🧀
         Meadow & Vale: String Cheese | 12 ct 5.49 (card 4.49) | bag 🧀
         Dunmore: Cream Cheese | 8 oz 2.49 | tub 🥯
@@ -49,7 +49,7 @@ export const dairy: Department = {
       warnings: 'Contains milk.',
       marks: 'gluten_free',
       goods: `
-        Alpenrast: {Brie, Camembert} | 8 oz 7.99 (5.99) | box 🧀
+        Alpenrast: {Brie, Camembert} | 8 oz 7.99 | box 🧀
         Alpenrast: Aged Gouda | per lb 15.99 ~0.5 | 🧀
         Alpenrast: Blue Cheese | 5 oz 5.49 | tub 🧀 | few`,
     },

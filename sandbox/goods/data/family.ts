@@ -36,7 +36,7 @@ export const pets: Department = {
       about: 'Real meat first, no fillers. Tails approve.',
       from: '{it}, brown rice, peas, vitamins and minerals.',
       goods: `
-        Wagtail & Co: {Chicken 🍗, Beef 🥩} Dry Dog Food | 5 lb 12.99 (10.99), 20 lb 36.99 | bag 🐶
+        Wagtail & Co: {Chicken 🍗, Beef 🥩} Dry Dog Food | 5 lb 12.99, 20 lb 36.99 | bag 🐶
         Wagtail & Co: {Beef Stew 🥩, Turkey 🦃} Wet Dog Food | 13 oz 1.99 (6 for 10) | can 🐶
         Wagtail & Co: Dog Biscuits | 16 oz 4.49 | box 🦴`,
     },
@@ -45,7 +45,7 @@ export const pets: Department = {
       from: '{it}, broth, vitamins and minerals.',
       goods: `
         Whisker Hall: {Salmon 🐟, Chicken 🍗} Dry Cat Food | 3 lb 9.99 (card 7.99) | bag 🐱
-        Whisker Hall: {Tuna 🐟, Chicken 🍗, Shrimp 🦐} Wet Cat Food | 3 oz 0.99 (10 for 8) | can 🐱
+        Whisker Hall: {Tuna 🐟, Chicken 🍗, Shrimp 🦐} Wet Cat Food | 3 oz 0.99 | can 🐱
         Whisker Hall: Clumping Cat Litter | 20 lb 11.49 | jug 🐾 | max=4`,
     },
   },

@@ -26,7 +26,7 @@ export const frozen: Department = {
         Nonna Belluzi: {Four Cheese 🧀, Pepperoni 🍕, Vegetable 🫑} Pizza | 18 oz 7.49 (2 for 12) | box 🍕
         Nonna Belluzi: {Beef, Spinach} Lasagna | 19 oz 6.99 | box 🍝
         Jade Lantern: {Chicken 🍗, Pork, Vegetable 🥬} Dumplings | 16 oz 6.49 | bag 🥟
-        Casa Marisol: {Bean & Cheese, Beef} Burrito | 5 oz 1.79 (5 for 7) | pack 🌯`,
+        Casa Marisol: {Bean & Cheese, Beef} Burrito | 5 oz 1.79 | pack 🌯`,
     },
     'Vegetables & Fruit': {
       about: 'Frozen within hours of the harvest.',
@@ -35,7 +35,7 @@ export const frozen: Department = {
       marks: 'vegan gluten_free',
       goods: `
         Dunmore: Frozen {Peas 🫛, Corn 🌽, Broccoli 🥦, Green Beans 🫛} | 12 oz 1.79 (5 for 7) | bag 🫛
-        Dunmore Organics: Frozen {Blueberries 🫐, Mango 🥭, Strawberries 🍓} | 16 oz 5.99 (4.99) | pouch 🫐 | organic
+        Dunmore Organics: Frozen {Blueberries 🫐, Mango 🥭, Strawberries 🍓} | 16 oz 5.99 | pouch 🫐 | organic
         Dunmore: {Crinkle Cut, Sweet Potato} Fries | 28 oz 4.29 | bag 🍟`,
     },
     'Breakfast & Bread': {

@@ -19,7 +19,7 @@ export const health: Department = {
       goods: `
         Fernlight: {Moisture 💧, Volume 🫧, Repair 🥥} Shampoo | 13 oz 5.99 (card 4.49) | bottle 🫧
         Fernlight: {Moisture 💧, Repair 🥥} Conditioner | 13 oz 5.99 | bottle 💧
-        Fernlight: Body Wash, {Citrus 🍊, Oat 🌾} | 18 oz 6.49 (2 for 11) | bottle 🧼
+        Fernlight: Body Wash, {Citrus 🍊, Oat 🌾} | 18 oz 6.49 | bottle 🧼
         Fernlight: Bar Soap | 4 ct 4.99 | box 🧼
         Fernlight: Sunscreen SPF 50 | 6 oz 9.99 | tube ☀️ | out`,
     },

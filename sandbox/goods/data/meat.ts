@@ -44,10 +44,10 @@ export const meat: Department = {
       marks: 'gluten_free',
       goods: `
         Bone-In Pork Chops | per lb 4.29 ~0.6 | 🥩
-        Pork Tenderloin | per lb 5.49 ~1.2 (3.99) | 🍖
+        Pork Tenderloin | per lb 5.49 ~1.2 | 🍖
         Smokehollow: {Classic, Thick-Cut, Maple} Bacon | 12 oz 6.99 (2 for 11), 24 oz 12.49 | pack 🥓
         Smokehollow: {Mild, Hot} Italian Sausage | 16 oz 5.49 | tray 🌭
-        Smokehollow: Spiral Ham | per lb 3.49 ~8 (1.99) | 🍖 | max=2`,
+        Smokehollow: Spiral Ham | per lb 3.49 ~8 | 🍖 | max=2`,
     },
     'Fish & Shellfish': {
       about: 'Landed fast and kept on ice. Ask at the counter what came in today.',
@@ -62,7 +62,7 @@ export const meat: Department = {
         Tern & Tide: {Raw, Cooked} Shrimp | 16 oz 11.99 (card 8.99), 32 oz 21.99 | bag 🍤
         Live Lobster | per lb 14.99 ~1.5 | 🦞 | few
         Tern & Tide: Lump Crab Meat | 8 oz 16.99 | tub 🦀
-        Fresh Oysters | each 1.25 (12 for 12) | 🦪`,
+        Fresh Oysters | each 1.25 | 🦪`,
     },
   },
 };

@@ -26,7 +26,7 @@ export const pantry: Department = {
       marks: 'vegan gluten_free',
       goods: `
         Dunmore: {Long Grain White, Brown} Rice | 2 lb 2.29, 5 lb 4.99 | bag 🍚
-        Jade Lantern: {Jasmine, Basmati} Rice | 2 lb 4.99 (3.99) | bag 🍚
+        Jade Lantern: {Jasmine, Basmati} Rice | 2 lb 4.99 | bag 🍚
         Dunmore Organics: Quinoa | 12 oz 4.79 | pouch 🌾 | organic`,
     },
     'Canned Goods/Beans & Vegetables': {
@@ -54,7 +54,7 @@ export const pantry: Department = {
       facts: 'sauce',
       marks: 'gluten_free vegetarian',
       goods: `
-        Nonna Belluzi: {Marinara, Tomato Basil 🌿, Roasted Garlic 🧄} Pasta Sauce | 24 oz 3.99 (2 for 6) | jar 🍅 | vegan
+        Nonna Belluzi: {Marinara, Tomato Basil 🌿, Roasted Garlic 🧄} Pasta Sauce | 24 oz 3.99 | jar 🍅 | vegan
         Dunmore: Tomato Ketchup | 20 oz 2.49 | bottle 🍅 | vegan
         Dunmore: {Yellow, Dijon} Mustard | 12 oz 1.99 | bottle 🌭 | vegan
         Dunmore: Mayonnaise | 30 oz 4.49 (card 3.49) | jar 🥚
@@ -79,7 +79,7 @@ export const pantry: Department = {
       from: '{name}.',
       marks: 'vegetarian',
       goods: `
-        Larkspur Mill: {All-Purpose, Bread, Whole Wheat} Flour | 5 lb 4.49 (3.49) | bag 🌾 | vegan
+        Larkspur Mill: {All-Purpose, Bread, Whole Wheat} Flour | 5 lb 4.49 | bag 🌾 | vegan
         Dunmore: {Granulated, Brown, Powdered} Sugar | 4 lb 3.79 | bag 🍬 | vegan gluten_free
         Larkspur Mill: {Yellow, Chocolate 🍫} Cake Mix | 15 oz 1.99 (5 for 8) | box 🍰
         Hazelcroft: {Semi-Sweet, Milk} Chocolate Chips | 12 oz 3.49 | pouch 🍫 | gluten_free

@@ -27,7 +27,7 @@ export const produce: Department = {
         Organic Bananas | each 0.35 | 🍌 | organic
         Golden Pineapple | each 3.49 (2.50) | 🍍
         Mango | each 1.25 (4 for 4) | 🥭
-        Kiwifruit | each 0.69 (2 for 1), 1 lb pack 3.49 | 🥝
+        Kiwifruit | each 0.69, 1 lb pack 3.49 | 🥝
         Coconut | each 2.99 | 🥥 | few
         Hass Avocado | each 1.29 (4 for 5), 4 ct bag 4.99 | 🥑`,
     },
@@ -72,9 +72,9 @@ export const produce: Department = {
       marks: 'gluten_free vegan',
       goods: `
         {Romaine, Green Leaf, Iceberg} Lettuce | each 2.29 | 🥬
-        Dunmore Organics: Baby {Spinach, Arugula, Kale} | 5 oz 3.99 (2 for 6), 10 oz 5.99 | tub 🥬 | organic
+        Dunmore Organics: Baby {Spinach, Arugula, Kale} | 5 oz 3.99, 10 oz 5.99 | tub 🥬 | organic
         Sprig & Stem: {Caesar 🥗, Southwest 🌽, Harvest 🥕} Salad Kit | 12 oz 4.49 (card 3.49) | bag 🥗 | -vegan vegetarian
-        Broccoli Crowns | per lb 1.99 ~0.6 (1.49) | 🥦
+        Broccoli Crowns | per lb 1.99 ~0.6 | 🥦
         Fresh {Basil, Cilantro, Mint, Parsley} | 0.75 oz 2.29 | 🌿`,
     },
     'Fresh Vegetables/Roots & Onions': {
@@ -101,7 +101,7 @@ export const produce: Department = {
         Cherry Tomatoes | 10 oz 2.99 (2 for 5) | tray 🍅
         Green Bell Pepper | each 0.99 | 🫑
         Jalapeño Peppers | per lb 1.99 ~0.1 | 🌶️
-        Cucumber | each 0.89 (4 for 3) | 🥒
+        Cucumber | each 0.89 | 🥒
         Eggplant | each 1.99 | 🍆
         Sweet Corn | each 0.75 (5 for 3) | 🌽
         Sugar Snap Peas | 8 oz 3.49 | 🫛 | low

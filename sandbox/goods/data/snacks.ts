@@ -35,7 +35,7 @@ export const snacks: Department = {
       warnings: 'Contains tree nuts or peanuts.',
       marks: 'vegan gluten_free',
       goods: `
-        Nutterley: Roasted {Almonds 🌰, Cashews 🥜, Peanuts 🥜, Pistachios 🥜} | 10 oz 6.99 (5.49) | pouch 🥜
+        Nutterley: Roasted {Almonds 🌰, Cashews 🥜, Peanuts 🥜, Pistachios 🥜} | 10 oz 6.99 | pouch 🥜
         Nutterley: Trail Mix | 26 oz 8.99 | pouch 🥜
         Bramblewick: Dried {Cranberries 🍒, Mango 🥭, Raisins 🍇} | 6 oz 3.49 | pouch 🍇 | fat_free`,
     },
@@ -47,7 +47,7 @@ export const snacks: Department = {
       marks: 'vegetarian gluten_free',
       goods: `
         Hazelcroft: {Milk, Dark, Sea Salt, Hazelnut 🌰} Chocolate Bar | 3.5 oz 2.99 (3 for 7) | pack 🍫
-        Hazelcroft: Chocolate Gift Box | 12 ct 14.99 (9.99) | box 🍫 | few
+        Hazelcroft: Chocolate Gift Box | 12 ct 14.99 | box 🍫 | few
         Pips & Drops: {Fruit, Sour} Gummies | 7 oz 2.49 | bag 🍬
         Pips & Drops: Lollipops | 25 ct 3.99 | bag 🍭 | vegan fat_free
         Pips & Drops: Sugar Free Mints | 1.8 oz 1.99 | can 🌿 | vegan sugar_free`,

@@ -1,0 +1,71 @@
+import type { StoreProduct } from '../../app/shared/records/product';
+import { pageOf } from '../goods/goods';
+import { list, readListQuery } from '../goods/listing';
+import { goodsOf } from '../goods/offers';
+import { tastesOf } from '../goods/personal';
+import type { StoreGoods } from '../goods/records';
+import { requestedGoods } from '../goods/shopping';
+import { type Area, notFound, type Shopper } from '../world';
+import { bannerUrl } from './banners';
+import { type CollectionSeed, collectionSeeds } from './data/collections';
+
+const known = new Map(
+  collectionSeeds.map((seed) => [
+    String(seed.id),
+    { ...seed, goods: (seed.of ?? []).flatMap((target) => [...goodsOf(target)]) },
+  ]),
+);
+
+/** The goods of a collection in its own order. Tags are left to the list's query. */
+function productsOf(
+  { of, isPersonal, goods }: CollectionSeed & { goods: number[] },
+  store: StoreGoods,
+  shopper: Shopper,
+) {
+  if (isPersonal) return [...tastesOf(shopper).purchased].flatMap((id) => store.byId.get(id) ?? []);
+  if (!of) return store.products;
+  return [...new Set(goods)].flatMap((id) => store.byId.get(id) ?? []);
+}
+
+const asEntry = (store_product: StoreProduct) => ({ item_type: 'store_product', store_product });
+
+export const collections: Area = (app, world) => {
+  const find = (id: string) => {
+    const collection = known.get(id);
+    if (!collection) throw notFound('Collection');
+    return collection;
+  };
+  app.get('/collections/:id', (context) => {
+    const { shopper } = context.var;
+    const collection = find(context.req.param('id'));
+    const { id, name, description, tags = [], isPersonal = false, isFeatured = false } = collection;
+    const query = readListQuery(context.req.queries());
+    const all = productsOf(collection, requestedGoods(context, world), shopper);
+    const { products } = list(all, { ...query, tags: [...tags, ...query.tags] }, shopper, world);
+    const page = pageOf(products, query, context, world);
+    const image = { src: bannerUrl(world.shopUrl, 'homepage_hero', 0), alt_text: name };
+    return context.json({
+      id,
+      name,
+      ...page,
+      items: page.items.map(asEntry),
+      dynamic: isPersonal,
+      ...(isFeatured && {
+        featured: true,
+        description,
+        show_name_with_details: true,
+        images: { desktop: image, mobile: { ...image, src: bannerUrl(world.shopUrl, 'mobile_homepage_hero', 0) } },
+      }),
+    });
+  });
+  app.get('/collections/:id/categories', (context) => {
+    const { shopper } = context.var;
+    const collection = find(context.req.param('id'));
+    const query = { ...readListQuery({}), tags: collection.tags ?? [] };
+    const all = productsOf(collection, requestedGoods(context, world), shopper);
+    const { products } = list(all, query, shopper, world);
+    const categories = new Map(products.flatMap(({ categories: [first] = [] }) => (first ? [[first.id, first]] : [])));
+    const items = [...categories.values()];
+    return context.json({ id: collection.id, name: collection.name, items, item_count: items.length });
+  });
+};

@@ -1,0 +1,67 @@
+import type { Target } from '../../goods/data/offers';
+
+export interface CollectionSeed {
+  /** Some have names that the storefront's configuration knows. */
+  id: number | string;
+  name: string;
+  description?: string;
+  /** Goods of these kinds, from the first kind to the last… */
+  of?: Target[];
+  /** …and with these tags. */
+  tags?: string[];
+  /** Made for each shopper from what he has bought. */
+  isPersonal?: boolean;
+  /** Has a banner of its own in place of the page's header. */
+  isFeatured?: boolean;
+}
+
+export const collectionSeeds: CollectionSeed[] = [
+  { id: 'specials', name: 'Top Deals For You', tags: ['on_sale'] },
+  { id: 'most_frequent', name: 'Buy It Again', isPersonal: true },
+  { id: 1, name: 'Your Favorites', isPersonal: true },
+  {
+    id: 2,
+    name: 'Fresh Start to the Year',
+    description: 'Greens, grains and good intentions.',
+    of: [
+      { category: 'Salad & Greens' },
+      { category: 'Yogurt' },
+      { category: 'Citrus' },
+      { category: 'Rice & Grains' },
+      { category: 'Tea' },
+    ],
+    isFeatured: true,
+  },
+  {
+    id: 3,
+    name: 'Soup Weather',
+    description: 'Everything for a pot that lasts two days.',
+    of: [
+      { named: 'soup' },
+      { named: 'broth' },
+      { category: 'Roots & Onions' },
+      { named: 'baguette' },
+      { named: 'beans' },
+    ],
+  },
+  { id: 4, name: 'Organic, Everyday', tags: ['organic'] },
+  {
+    id: 5,
+    name: 'Game Day Snacks',
+    of: [
+      { category: 'Chips & Popcorn' },
+      { named: 'salsa' },
+      { named: 'wings' },
+      { named: 'guacamole' },
+      { named: 'pizza' },
+    ],
+  },
+  { id: 6, name: 'Dinner Tonight', of: [{ category: 'Ready to Eat' }, { category: 'Pizza & Meals' }] },
+  {
+    id: 7,
+    name: 'Breakfast in Bed',
+    of: [{ category: 'Breakfast & Spreads' }, { named: 'croissant' }, { category: 'Coffee' }],
+  },
+  { id: 8, name: 'Halcyon Specials', tags: ['loyalty_deal'] },
+  { id: 9, name: 'Bubbles & Toasts', of: [{ named: 'sparkling' }, { named: 'juice' }, { category: 'Party Supplies' }] },
+];

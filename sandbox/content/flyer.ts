@@ -1,0 +1,120 @@
+import dayjs from 'dayjs';
+import type { StoreProduct } from '../../app/shared/records/product';
+import { pageOf } from '../goods/goods';
+import { list, readListQuery } from '../goods/listing';
+import { offerById, offerRecord } from '../goods/offers';
+import { HOME_STORE } from '../goods/prices';
+import { dollars } from '../goods/records';
+import { type Asked, goodsFor, goodsIn, requestedGoods } from '../goods/shopping';
+import { API_DATE, adWeek, type Week } from '../goods/weeks';
+import { type Area, notFound, Refusal, type World } from '../world';
+import { bannerUrl } from './banners';
+import { textPdf } from './pdf';
+
+const PREVIEW_TOKEN = 'next-week';
+const DAY = 'YYYY-MM-DD';
+
+const period = ({ start, end }: Week) => ({ start_date: start.format(DAY), end_date: end.format(DAY) });
+
+/** Whether the shopper looks at next week's ad: by its token, or by a day in that week. */
+function isPreview(context: Asked): boolean {
+  const token = context.req.query('preview_token');
+  const day = context.req.query('preview_timestamp');
+  if (token && token !== PREVIEW_TOKEN) throw new Refusal(400, 40001, 'There is no such weekly ad.');
+  return Boolean(token) || (day ? dayjs(day).isAfter(adWeek().end) : false);
+}
+
+/** Next week others are on sale: a quarter off what pays the full price today. */
+const nextWeek = (products: StoreProduct[], { start, end }: Week) =>
+  products
+    .filter(({ id, sale_price, loyalty_price }) => id % 4 === 0 && !sale_price && !loyalty_price)
+    .map((product) => ({
+      ...product,
+      sale_price: dollars(Math.round(product.base_price * 75)),
+      sale_quantity: 1,
+      promo_tag: `From ${start.format('MMM D')}`,
+      sale_end_date: end.format(API_DATE),
+    }));
+
+function dealsOf(context: Asked, world: World): StoreProduct[] {
+  const { products } = requestedGoods(context, world);
+  return isPreview(context) ? nextWeek(products, adWeek(1)) : products.filter(({ sale_price }) => sale_price);
+}
+
+const asEntry = (product: StoreProduct) => ({ item_type: 'product', product });
+
+export const flyer: Area = (app, world, site) => {
+  app.get('/flyer/preview', (context) =>
+    context.json({ current: period(adWeek()), preview: { ...period(adWeek(1)), preview_token: PREVIEW_TOKEN } }),
+  );
+  /** The front page of the ad: the deals, and between them an offer, a collection and a picture. */
+  app.get('/flyer', (context) => {
+    const { shopper } = context.var;
+    const query = readListQuery(context.req.queries());
+    const { products } = list(dealsOf(context, world), query, shopper, world);
+    const page = pageOf(products, query, context, world);
+    const entries: object[] = page.items.map(asEntry);
+    const offer = offerById(502);
+    if (!query.offset && query.limit > 4 && entries.length > 4 && !isPreview(context)) {
+      const { byId } = goodsFor(shopper, world);
+      if (offer) entries.splice(4, 0, { item_type: 'offer', offer: offerRecord(offer, shopper, byId) });
+      const image_url = bannerUrl(world.shopUrl, 'homepage_banners', 0);
+      const media = { span: 2, image_url, alt_text: 'This week’s deals' };
+      entries.unshift({
+        item_type: 'none',
+        id: 62,
+        name: 'Weekly ad, first picture',
+        promoted_media: { desktop: media, mobile: media },
+        target: { type: 'collection', collection: { id: 'specials', name: 'Top Deals For You' } },
+      });
+      entries.splice(8, 0, {
+        item_type: 'collection',
+        collection: {
+          id: 5,
+          count: 12,
+          collection: { id: 5, name: 'Game Day Snacks' },
+          images: { tile: { medium: bannerUrl(world.shopUrl, 'homepage_collections', 3) } },
+          promo_tag: 'From $2.99',
+          sale_end_date: adWeek().end.format(API_DATE),
+        },
+      });
+    }
+    return context.json({ ...page, items: entries });
+  });
+  app.get('/flyer/categories', (context) => {
+    const names = new Map(
+      dealsOf(context, world).flatMap(({ categories: [first] = [] }) =>
+        first ? [[String(first.id), first.name]] : [],
+      ),
+    );
+    const items = [...names].map(([id, name]) => ({ id, name }));
+    return context.json({ items, item_count: items.length });
+  });
+  app.get('/flyer/categories/:id', (context) => {
+    const { shopper } = context.var;
+    const id = context.req.param('id');
+    if (!requestedGoods(context, world).categories.some((category) => category.id === id)) throw notFound('Category');
+    const query = { ...readListQuery(context.req.queries()), categoryIds: [id] };
+    const { products } = list(dealsOf(context, world), query, shopper, world);
+    const page = pageOf(products, query, context, world);
+    return context.json({ ...page, items: page.items.map(asEntry) });
+  });
+
+  app.get('/placements/flyer_pdf', (context) => {
+    const week = isPreview(context) ? 'next' : 'this';
+    const url = `${world.shopUrl}/pictures/weekly-ad/${week}.pdf`;
+    return context.json({ items: [{ id: 63, name: 'Weekly ad', target: { type: 'url', url } }], item_count: 1 });
+  });
+  site.get('/pictures/weekly-ad/:file', (context) => {
+    const isNext = context.req.param('file') === 'next.pdf';
+    const week = adWeek(isNext ? 1 : 0);
+    const { products } = goodsIn(HOME_STORE, world);
+    const deals = isNext ? nextWeek(products, week) : products.filter(({ sale_price }) => sale_price);
+    const lines = deals.map(({ name, size_string, sale_price, sale_quantity = 1 }) => {
+      const price = `$${sale_price?.toFixed(2)}`;
+      return `${sale_quantity > 1 ? `${sale_quantity} for ${price}` : price}   ${name}, ${size_string}`;
+    });
+    const title = `Weekly Ad, ${week.start.format('MMMM D')} to ${week.end.format('MMMM D')}`;
+    return context.body(textPdf(title, lines), 200, { 'Content-Type': 'application/pdf' });
+  });
+};

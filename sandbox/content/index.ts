@@ -1,0 +1,8 @@
+import type { Area } from '../world';
+import { banners } from './banners';
+import { collections } from './collections';
+import { flyer } from './flyer';
+import { offers } from './offers';
+import { placements } from './placements';
+
+export const contentAreas: Area[] = [banners, offers, collections, flyer, placements];

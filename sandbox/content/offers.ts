@@ -1,0 +1,96 @@
+import * as v from 'valibot';
+import type { StoreProduct } from '../../app/shared/records/product';
+import { pageOf } from '../goods/goods';
+import { readListQuery } from '../goods/listing';
+import { allOffers, choicesOf, type KnownOffer, offerById, offerRecord } from '../goods/offers';
+import { type Asked, requestedGoods } from '../goods/shopping';
+import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
+
+/** Offers are made for each shopper: guests see the coupons alone. */
+const isFor = ({ type, code }: KnownOffer, { user }: Shopper) =>
+  !code && (type === 'coupon' || user.status !== 'trial');
+
+const departmentsOf = ({ parts }: KnownOffer, byId: Map<number, StoreProduct>) =>
+  new Set(parts.flatMap((part) => [...part].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? ''))));
+
+const changeBody = v.looseObject({
+  clipped: v.optional(v.boolean()),
+  offer_activated: v.optional(v.boolean()),
+});
+
+export const offers: Area = (app, world) => {
+  const find = (id: string) => {
+    const offer = offerById(Number(id));
+    if (!offer) throw notFound('Offer');
+    return offer;
+  };
+
+  app.get('/offers', (context) => {
+    const { shopper } = context.var;
+    const { byId } = requestedGoods(context, world);
+    const { offset, limit, tags } = readListQuery(context.req.queries());
+    const { type, source, category_id } = context.req.query();
+    const { clipped } = choicesOf(shopper);
+    const found = allOffers.filter(
+      (offer) =>
+        isFor(offer, shopper) &&
+        (!type || offer.type === type) &&
+        (!source || (offer.source ?? 'internal') === source) &&
+        (!category_id || departmentsOf(offer, byId).has(category_id)) &&
+        (!tags.includes('clipped') || clipped.has(offer.id)) &&
+        (!tags.includes('trellisco_online_coupon') || offer.source === 'trellisco'),
+    );
+    const items = found.slice(offset, offset + limit).map((offer) => offerRecord(offer, shopper, byId));
+    return context.json({ items, item_count: found.length });
+  });
+  app.get('/offers/categories', (context) => {
+    const { byId, categories } = requestedGoods(context, world);
+    const type = context.req.query('type') ?? 'coupon';
+    const used = new Set(
+      allOffers.filter((offer) => offer.type === type).flatMap((offer) => [...departmentsOf(offer, byId)]),
+    );
+    const items = categories.filter(({ id }) => used.has(id)).map(({ id, name }) => ({ id, name, parent_id: null }));
+    return context.json({ items, item_count: items.length });
+  });
+
+  app.get('/offers/:id', (context) =>
+    context.json(offerRecord(find(context.req.param('id')), context.var.shopper, requestedGoods(context, world).byId)),
+  );
+  app.put('/offers/:id', async (context) => {
+    const offer = find(context.req.param('id'));
+    const { clipped, offer_activated } = await bodyOf(context, changeBody);
+    const shopper = registered(context);
+    const choices = choicesOf(shopper);
+    if (offer.type === 'coupon' && !shopper.user.loyalty_cards?.length)
+      throw new Refusal(400, 40009, 'Please add your loyalty card to proceed.');
+    if (offer.type === 'coupon') choices.clipped[clipped ? 'add' : 'delete'](offer.id);
+    if (offer.type === 'continuity' && offer_activated) choices.started.add(offer.id);
+    return context.json(offerRecord(offer, shopper, requestedGoods(context, world).byId));
+  });
+
+  const productsOf = (ids: Iterable<number>, context: Asked & { req: { queries: () => Record<string, string[]> } }) => {
+    const { byId } = requestedGoods(context, world);
+    const products = [...ids].flatMap((id) => byId.get(id) ?? []);
+    return pageOf(products, readListQuery(context.req.queries()), context, world);
+  };
+  app.get('/offers/:id/condition_products', (context) =>
+    context.json(
+      productsOf(
+        find(context.req.param('id')).parts.flatMap((part) => [...part]),
+        context,
+      ),
+    ),
+  );
+  app.get('/offers/:id/reward_products', (context) =>
+    context.json(productsOf(find(context.req.param('id')).gifts ?? [], context)),
+  );
+  /** The same for an offer of several parts, part by part. */
+  app.get('/offers/:id/v2/products', (context) => {
+    const { parts, gifts } = find(context.req.param('id'));
+    return context.json({
+      items: [],
+      cdn_products: parts.map((part) => productsOf(part, context)),
+      rwd_products: [productsOf(gifts ?? [], context)],
+    });
+  });
+};

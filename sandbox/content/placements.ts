@@ -1,0 +1,92 @@
+import type { Placement, PromotedMedia } from '../../app/shared/records/placement';
+import type { StoreProduct } from '../../app/shared/records/product';
+import { personal } from '../goods/personal';
+import { type Area, notFound, type Shopper, type World } from '../world';
+import { bannerUrl } from './banners';
+import { type PlacementSeed, placementSeeds } from './data/placements';
+
+const links = (id: number | null) => ({
+  impression: { href: `/placements/${id ?? 0}/impression`, data: { placement_id: id, kind: 'impression' } },
+  interaction: { href: `/placements/${id ?? 0}/interaction`, data: { placement_id: id, kind: 'interaction' } },
+});
+
+function record(slot: string, seed: PlacementSeed, at: number, { shopUrl, outsideUrl }: World) {
+  const { id, name, headline, line, isText, target } = seed;
+  const image = bannerUrl(shopUrl, slot, at);
+  const alt_text = [headline, line].filter(Boolean).join(' – ');
+  return {
+    id,
+    name,
+    media: isText ? { type: 'text', text: headline, alt_text: null } : { type: 'image', image, alt_text },
+    ...(target && { target: { ...target, url: target.url?.replace('outside:', outsideUrl) } }),
+    _links: links(id),
+  };
+}
+
+export const placementsIn = (slot: string, world: World) =>
+  (placementSeeds[slot] ?? []).map((seed, at) => record(slot, seed, at, world));
+
+const LONG_LIST = 24;
+
+/** What the retailer and his advertisers put into a list of products: only into the first page of long ones. */
+export function listPlacements(
+  products: StoreProduct[],
+  { offset }: { offset: number },
+  shopper: Shopper,
+  world: World,
+): Placement[] | undefined {
+  if (offset || products.length < LONG_LIST) return undefined;
+  const promoted = products.filter(({ sale_price }) => sale_price).at(-1);
+  const [seed] = placementSeeds.list ?? [];
+  const image_url = bannerUrl(world.shopUrl, 'list', 0);
+  const media = { span: 1, image_url, alt_text: seed?.headline ?? '' };
+  const promoted_media: PromotedMedia = { desktop: media, mobile: media };
+  return [
+    ...(seed
+      ? [
+          {
+            id: seed.id ?? 0,
+            name: seed.name,
+            item_type: 'none',
+            promoted_media,
+            target: seed.target,
+            _links: links(seed.id),
+          },
+        ]
+      : []),
+    ...(promoted
+      ? [
+          {
+            id: 61,
+            name: 'Sponsored product',
+            item_type: 'product',
+            product: { ...personal(promoted, shopper, world), position: 3, sponsored: true, sponsoredBy: 'trellisco' },
+            _links: links(61),
+          },
+        ]
+      : []),
+  ];
+}
+
+export const placements: Area = (app, world) => {
+  app.get('/placements', (context) => {
+    const items = Object.keys(placementSeeds).flatMap((slot) => placementsIn(slot, world));
+    return context.json({ items, item_count: items.length });
+  });
+  app.get('/placements/featured_department/:id', (context) => {
+    const id = Number(context.req.param('id'));
+    const item = placementsIn('featured_department', world).find((placement) => placement.id === id);
+    if (!item) throw notFound('Department');
+    return context.json({ item });
+  });
+  app.get('/placements/:slot', (context) => {
+    const items = placementsIn(context.req.param('slot'), world);
+    return context.json({ items, item_count: items.length });
+  });
+  app.post('/placements/:id/:kind{impression|interaction}', async (context) => {
+    const { id, kind } = context.req.param();
+    const body: unknown = await context.req.json().catch(() => null);
+    world.sent.push({ party: 'placements', path: `${id}/${kind}`, body });
+    return context.json({});
+  });
+};
