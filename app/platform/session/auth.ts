@@ -66,7 +66,7 @@ export class Auth {
         if (!user) return;
         document.body.classList.toggle('list-mode', user.context?.intent === 'instore');
         rootScope.broadcast('auth', 'userUpdated', user);
-        this.messages.sendUserProfile(user);
+        this.messages.sendUserProfile(user, phoneNumber(user));
       },
     );
     this.messages.listen();

@@ -2,7 +2,6 @@ import { sameId } from '../../shared/records/common';
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
-import { phoneNumber } from './authSelectors';
 
 /** What the session tells the pages that host the storefront. */
 export class HostMessages {
@@ -23,7 +22,7 @@ export class HostMessages {
     });
   }
 
-  sendUserProfile(user: Partial<User>, phone = phoneNumber(user)) {
+  sendUserProfile(user: Partial<User>, phone: string | undefined) {
     const { first_name, last_name, delivery_address: address, email } = user;
     this.send(EventType.USERPROFILE, { first_name, last_name, address, phone, email });
   }

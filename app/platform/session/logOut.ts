@@ -14,8 +14,6 @@ export async function logOut(services: Services) {
   } catch (failure) {
     console.error('Error logging out:', failure);
     leaveAfterLogOut(services, { logoutFailed: true });
-  } finally {
-    eventCollection.analytics?.reset?.();
   }
 }
 
@@ -39,7 +37,8 @@ async function logOutOfStorefront(services: Services) {
 }
 
 async function endSession({ anonymousIdService, authModule, kovraCommService }: Services) {
-  await authModule.logout();
+  // What comes after may leave the page.
+  await authModule.logout().finally(() => eventCollection.analytics?.reset?.());
   await anonymousIdService.clearId();
   kovraCommService.send({ eventType: EventType.LOGGEDOUT, payload: { authenticated: false } });
 }

@@ -35,3 +35,12 @@ test.each<[name: string, trouble: (server: Troubles) => void, status: string | u
   expect(screen.getByRole('button', { name: 'Reload' })).toBeTruthy();
   expect(services.modals.windows).toHaveLength(1);
 });
+
+test('while the shop is closed nobody is told of a failed session', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { sandbox, services } = openShop('/');
+  sandbox.fail('POST /user_sessions', 503, 1, { error: 50301 });
+  expect(await services.auth.initializeUser()).toBeUndefined();
+  expect(await screen.findByRole('heading', { name: /down temporarily/ })).toBeTruthy();
+  expect(services.modals.windows).toEqual([]);
+});

@@ -1,0 +1,18 @@
+import type { UseQueryOptions } from '@tanstack/react-query';
+import type { LocationSuggestions } from '../../shared/records/suggestions';
+import { useServices } from '../../shell/services';
+import { useCachedQuery } from '../api/useCachedQuery';
+import type { AddressQuery } from '../api/userApi';
+
+/** Addresses that begin with the typed text, each text asked once. */
+export function useAddressAutocomplete(
+  query: AddressQuery,
+  options?: Omit<UseQueryOptions<LocationSuggestions>, 'queryKey' | 'queryFn'>,
+) {
+  const { userApi } = useServices();
+  return useCachedQuery<LocationSuggestions>({
+    ...options,
+    queryKey: ['ADDRESS_AUTO_COMPLETE', query],
+    queryFn: () => userApi.addressAutocomplete.getTLAddressAutocomplete(query),
+  });
+}
