@@ -31,7 +31,7 @@ test('the shopper’s cards are known once they are asked for, and follow a chan
   expect(loyaltyModule.isLoyaltyMember).toBe(false);
   await loyaltyModule.getLoyaltyCards();
   const [first] = loyaltyModule.loyaltyCards;
-  expect(loyaltyModule.primaryLoyaltyCard).toEqual(first);
+  expect(loyaltyModule.getPrimaryLoyaltyCard()).toEqual(first);
   await loyaltyModule.updateLoyaltyCards([]);
   expect(loyaltyModule.isLoyaltyMember).toBe(false);
 });

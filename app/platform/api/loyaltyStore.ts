@@ -47,11 +47,11 @@ export class LoyaltyModule {
     return this.loyaltyCards.length > 0;
   }
 
-  get primaryLoyaltyCard() {
+  getPrimaryLoyaltyCard() {
     return this.loyaltyCards.find((card) => card.primary_card);
   }
 
-  get nonPrimaryLoyaltyCards() {
+  getNonPrimaryLoyaltyCards() {
     return this.loyaltyCards.filter((card) => !card.primary_card);
   }
 

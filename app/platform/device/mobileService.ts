@@ -22,6 +22,9 @@ declare global {
 /** What the server calls the phone's system. */
 export const MOBILE_OS = { IOS: 'ios', ANDROID: 'android', UNKNOWN: 'unknown' } as const;
 
+const ABOUT_APP = { appVersion: 'getVersionNumber', buildNumber: 'getVersionCode', appName: 'getAppName' } as const;
+type AppQuestion = (typeof ABOUT_APP)[keyof typeof ABOUT_APP];
+
 /** Where the storefront runs: on a desktop computer, in a phone's browser, or in the phone app. */
 export class MobileService {
   /** Pages are laid out for a phone. */
@@ -90,13 +93,13 @@ export class MobileService {
   private askShell() {
     navigator.splashscreen?.hide();
     if (!this.isMobileApp()) return;
-    const set = (name: 'appVersion' | 'buildNumber' | 'appName') => (value: string) => {
-      this[name] = value;
-    };
-    const about = shell.cordova?.getAppVersion;
-    about?.getVersionNumber?.().then(set('appVersion'));
-    about?.getVersionCode?.().then(set('buildNumber'));
-    about?.getAppName?.().then(set('appName'));
+    for (const [name, ask] of Object.entries(ABOUT_APP) as [keyof typeof ABOUT_APP, AppQuestion][])
+      shell.cordova?.getAppVersion?.[ask]?.().then(
+        (answer) => {
+          this[name] = answer;
+        },
+        () => {},
+      );
     if (this.services.config.urbanAirshipEnabled)
       getPushChannelId((id) => {
         this.UrbanAirshipChannelId = id;

@@ -50,7 +50,7 @@ test('cookies stand in for the token, and neither goes to another server', async
   expect(sentTo('/ads/').headers.has('Authorization')).toBe(false);
   expect(sentTo('/ads/').credentials).toBeUndefined();
 
-  services.config.authUseCookies = true;
+  services.configConstants.authUseCookies = true;
   await services.rest('GET', ['charities']).catch(() => {});
   expect(sentTo('/charities').headers.has('Authorization')).toBe(false);
   expect(sentTo('/charities').credentials).toBe('include');

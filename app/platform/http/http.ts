@@ -92,7 +92,7 @@ export class Http {
   }
 
   getApiPath() {
-    const { env } = this.services.config;
+    const { env } = this.services.configConstants;
     return isMobileApp() ? env.mobileApiPath : env.apiPath;
   }
 
@@ -122,7 +122,7 @@ export class Http {
   }
 
   private timeoutOf(road: Road, path = '') {
-    const timeouts = this.services.config.serviceTimeouts ?? {};
+    const timeouts = this.services.configConstants.serviceTimeouts ?? {};
     return road.timeout && (timeouts[path] ?? timeouts.default ?? road.timeout);
   }
 
@@ -148,16 +148,15 @@ export class Http {
     const reply = await within(options.timeout, sent).catch((cause) => {
       throw new ApiFailure({ method, url, cause, message: cause instanceof TimeOut ? cause.message : '' });
     });
-    const unread = reply.clone();
-    const isJson = reply.headers.get('content-type')?.includes('application/json');
-    const data = isJson ? await reply.json().catch(() => undefined) : undefined;
+    if (reply.ok && options.responseParser) return options.responseParser(reply) as Reply;
+    const data = await readJson(reply);
     if (!reply.ok) throw new ApiFailure({ method, url, reply, data });
     if (road.renewsToken && usesToken && data?.session_token) await sessionToken.setToken(data.session_token);
-    return options.responseParser ? (options.responseParser(unread) as Reply) : data;
+    return data;
   }
 
   private headersFor(road: Road, url: string, isOwn: boolean, body: unknown) {
-    const { auth, config } = this.services;
+    const { auth, configConstants } = this.services;
     const headers = new Headers();
     if (!(body instanceof FormData) && (body !== undefined || road.typeWithoutBody))
       headers.set('Content-Type', 'application/json');
@@ -165,7 +164,7 @@ export class Http {
     const userContext = road.userContext(auth.user?.store?.id, auth.user?.context ?? {});
     if (userContext) headers.set('User-Context', encodeBase64Json(userContext));
     if (!url.includes('wp-json')) headers.set('X-Kovra-Mode', road.isCatering(this.services) ? 'catering' : 'grocery');
-    if (road.namesItsSource && config.includeRequestSource) headers.set('X-Kovra-Request-Source', 'platform');
+    if (road.namesItsSource && configConstants.includeRequestSource) headers.set('X-Kovra-Request-Source', 'platform');
     return headers;
   }
 
@@ -189,6 +188,15 @@ export class Http {
       }
     }
   }
+}
+
+/** Nothing for a body that isn't JSON. */
+async function readJson(reply: Response) {
+  if (!reply.headers.get('content-type')?.includes('application/json')) return undefined;
+  const data = await reply.json().catch(() => undefined);
+  // An empty list may come as null.
+  if (data?.items === null) data.items = [];
+  return data;
 }
 
 class TimeOut extends Error {

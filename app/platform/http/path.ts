@@ -38,8 +38,9 @@ export function buildQueryString(query: Query, separator = '&') {
 /** The address with more parameters behind those that it has. */
 export function addParamsToUrl(address: string, params: Query) {
   const added = buildQueryString(params);
+  if (!added) return address;
   if (!URL.canParse(address)) return `${address}${address.includes('?') ? '&' : '?'}${added}`;
   const url = new URL(address);
-  if (added) url.search += `${url.search && '&'}${added}`;
+  url.search += `${url.search && '&'}${added}`;
   return url.href;
 }

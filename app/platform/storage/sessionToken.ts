@@ -36,7 +36,7 @@ export class SessionToken {
 
   /** Otherwise the browser's cookies say it. */
   shouldUseToken() {
-    return this.privateMode || isMobileApp() || isNativeAppHost() || !this.services.config.authUseCookies;
+    return this.privateMode || isMobileApp() || isNativeAppHost() || !this.services.configConstants.authUseCookies;
   }
 
   async getToken(): Promise<string | null> {

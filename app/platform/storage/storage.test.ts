@@ -78,7 +78,7 @@ test('without local storage small values are cookies', () => {
 
 test('the token of a private session is never stored', async () => {
   const storage = new AppStorage();
-  const token = new SessionToken({ storage, config: { authUseCookies: true } } as Services);
+  const token = new SessionToken({ storage, configConstants: { authUseCookies: true } } as Services);
   await token.setToken('own');
   expect(token.shouldUseToken()).toBe(false);
   token.setPrivateMode();
