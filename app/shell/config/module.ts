@@ -21,7 +21,7 @@ export const configModule: FeatureModule = {
   },
 };
 
-const FIRST_PAGES = /^main\.(home|shop|search|product|4|5)/;
+const FIRST_PAGES = /^(maintenance|main\.(home|shop|search|product|403|404|503))/;
 
 /** Other pages show with all texts. */
 function awaitLateTexts({ lang, rootScope, router }: Services) {
