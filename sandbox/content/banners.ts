@@ -13,18 +13,21 @@ const FORMATS: Record<string, Format> = {
   homepage_hero: { width: 1240, height: 380, text: 76 },
   mobile_homepage_hero: { width: 780, height: 480, text: 62 },
   homepage_collections: { width: 600, height: 380, text: 50 },
+  recipes: { width: 640, height: 420, text: 0 },
   list: { width: 480, height: 480, text: 42 },
 };
 const USUAL: Format = { width: 600, height: 340, text: 44 };
 
-async function draw({ headline, line = '', icons = '', colours = ['#fff', '#ddd'] }: PlacementSeed, format: Format) {
+type Shown = Pick<PlacementSeed, 'line' | 'icons' | 'colours'> & { headline?: string };
+
+async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '#ddd'] }: Shown, format: Format) {
   const { width, height, text } = format;
   const pictures = [...new Intl.Segmenter().segment(icons)].map(({ segment }) => segment);
   const size = Math.min(height * 0.56, (width * 0.8) / pictures.length);
   const drawn = await Promise.all(
     pictures.map(async (icon, at) => {
       const x = width / 2 + (at - (pictures.length - 1) / 2) * size * 1.04;
-      return image(await iconData(icon), x, height * 0.36, size);
+      return image(await iconData(icon), x, height * (headline ? 0.36 : 0.5), size);
     }),
   );
   const [light, strong] = colours;
@@ -39,16 +42,17 @@ async function draw({ headline, line = '', icons = '', colours = ['#fff', '#ddd'
   </svg>`;
 }
 
+export const bannerPicture = async (shown: Shown, place: string) =>
+  new Response(await draw(shown, FORMATS[place] ?? USUAL), {
+    headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' },
+  });
+
 export const bannerUrl = (shopUrl: string, slot: string, at: number) => `${shopUrl}/pictures/banners/${slot}/${at}.svg`;
 
 export const banners: Area = (_app, _world, site) => {
-  site.get('/pictures/banners/:slot/:file', async (context) => {
+  site.get('/pictures/banners/:slot/:file', (context) => {
     const { slot, file } = context.req.param();
     const seed = placementSeeds[slot]?.[Number.parseInt(file, 10)];
-    if (!seed) return context.notFound();
-    return context.body(await draw(seed, FORMATS[slot] ?? USUAL), 200, {
-      'Content-Type': 'image/svg+xml',
-      'Cache-Control': 'public, max-age=86400',
-    });
+    return seed ? bannerPicture(seed, slot) : context.notFound();
   });
 };

@@ -4,5 +4,6 @@ import { collections } from './collections';
 import { flyer } from './flyer';
 import { offers } from './offers';
 import { placements } from './placements';
+import { recipes } from './recipes';
 
-export const contentAreas: Area[] = [banners, offers, collections, flyer, placements];
+export const contentAreas: Area[] = [banners, offers, collections, flyer, placements, recipes];

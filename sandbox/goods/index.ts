@@ -1,6 +1,6 @@
 import type { Area } from '../world';
 import { goods } from './goods';
 import { pictures } from './pictures';
-import { reviews } from './reviews';
+import { ratings, reviewsFor } from './reviews';
 
-export const goodsAreas: Area[] = [reviews, goods, pictures];
+export const goodsAreas: Area[] = [ratings, reviewsFor('store_products'), goods, pictures];

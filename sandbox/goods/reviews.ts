@@ -71,7 +71,7 @@ const productId = (id: string) => {
   return good.id;
 };
 
-export const reviews: Area = (app, world) => {
+export const ratings: Area = (app, world) => {
   app.post('/storeproduct_ratings', async (context) => {
     const shopper = registered(context);
     const { product_id, rating } = await bodyOf(context, v.object({ product_id: v.number(), rating: stars }));
@@ -80,46 +80,51 @@ export const reviews: Area = (app, world) => {
     tastesOf(shopper).ratings.set(id, rating);
     return context.json({ rating });
   });
-
-  app.get('/store_products/:id/review', (context) => {
-    const id = productId(context.req.param('id'));
-    const { sort = 'SubmissionTime', order = 'desc', limit = '5', offset = '0' } = context.req.query();
-    const key = sort === 'Rating' ? 'rating' : 'submission_time';
-    const sign = order === 'asc' ? 1 : -1;
-    const sorted = reviewsOf(id, world).toSorted((one, other) => (one[key] < other[key] ? -sign : sign));
-    return context.json({
-      user_reviews: {
-        reviews: sorted.slice(Number(offset), Number(offset) + Number(limit)),
-        total_reviews: sorted.length,
-        rating: ratingsIn(world).get(id),
-        rating_distribution: [5, 4, 3, 2, 1].map((rating) => ({
-          rating,
-          count: sorted.filter((review) => review.rating === rating).length,
-        })),
-      },
-    });
-  });
-  app.post('/store_products/:id/review/create', async (context) => {
-    const shopper = registered(context);
-    const id = productId(context.req.param('id'));
-    const { rating, title, message, username, location } = await bodyOf(context, reviewBody);
-    if (tastesOf(shopper).ratings.has(id))
-      return context.json({ success: false, message: 'You have reviewed this product already.' });
-    reviewsOf(id, world).push({
-      id: nextId(),
-      rating,
-      title: title ?? '',
-      message: message ?? '',
-      username: username ?? '',
-      location: location ?? '',
-      submission_time: dayjs().format(API_DATE),
-    });
-    rate(world, id, rating);
-    tastesOf(shopper).ratings.set(id, rating);
-    return context.json({ success: true });
-  });
-  app.get('/store_products/:id/review/user', (context) => {
-    const rating = tastesOf(context.var.shopper).ratings.get(productId(context.req.param('id')));
-    return context.json(rating ? { user_review: { rating } } : {});
-  });
 };
+
+/** The reviews of goods or of recipes. */
+export const reviewsFor =
+  (kind: 'store_products' | 'recipes', idOf = productId): Area =>
+  (app, world) => {
+    app.get(`/${kind}/:id/review`, (context) => {
+      const id = idOf(context.req.param('id'));
+      const { sort = 'SubmissionTime', order = 'desc', limit = '5', offset = '0' } = context.req.query();
+      const key = sort === 'Rating' ? 'rating' : 'submission_time';
+      const sign = order === 'asc' ? 1 : -1;
+      const sorted = reviewsOf(id, world).toSorted((one, other) => (one[key] < other[key] ? -sign : sign));
+      return context.json({
+        user_reviews: {
+          reviews: sorted.slice(Number(offset), Number(offset) + Number(limit)),
+          total_reviews: sorted.length,
+          rating: ratingsIn(world).get(id),
+          rating_distribution: [5, 4, 3, 2, 1].map((rating) => ({
+            rating,
+            count: sorted.filter((review) => review.rating === rating).length,
+          })),
+        },
+      });
+    });
+    app.post(`/${kind}/:id/review/create`, async (context) => {
+      const shopper = registered(context);
+      const id = idOf(context.req.param('id'));
+      const { rating, title, message, username, location } = await bodyOf(context, reviewBody);
+      if (tastesOf(shopper).ratings.has(id))
+        return context.json({ success: false, message: 'You have reviewed this product already.' });
+      reviewsOf(id, world).push({
+        id: nextId(),
+        rating,
+        title: title ?? '',
+        message: message ?? '',
+        username: username ?? '',
+        location: location ?? '',
+        submission_time: dayjs().format(API_DATE),
+      });
+      rate(world, id, rating);
+      tastesOf(shopper).ratings.set(id, rating);
+      return context.json({ success: true });
+    });
+    app.get(`/${kind}/:id/review/user`, (context) => {
+      const rating = tastesOf(context.var.shopper).ratings.get(idOf(context.req.param('id')));
+      return context.json(rating ? { user_review: { rating } } : {});
+    });
+  };

@@ -5,11 +5,12 @@ import { cards } from './cards';
 import { files } from './files';
 import { hosted } from './hosted';
 import { maps } from './maps';
+import { pages } from './pages';
 import { retailer } from './retailer';
 
 export type OutsideArea = (outside: Hono, world: World) => void;
 
-const areas: OutsideArea[] = [retailer, hosted, cards, maps, files];
+const areas: OutsideArea[] = [retailer, pages, hosted, cards, maps, files];
 
 /** The second origin: every party that the shop deals with besides its own server. */
 export function createOutside(world: World) {

@@ -29,7 +29,7 @@ const SAND: [string, string] = ['#f6ecdc', '#dcbf93'];
 const hero: PlacementSeed = {
   id: 1,
   name: 'New Year: fresh start',
-  headline: 'Hello, 2027!',
+  headline: 'Happy New Year!',
   line: 'A fresh start, from salad to soup',
   icons: '🥗🍊🥦🍋',
   colours: MINT,
@@ -50,6 +50,7 @@ const confirmation: PlacementSeed = {
 export const placementSeeds: Record<string, PlacementSeed[]> = {
   homepage_hero: [hero],
   mobile_homepage_hero: [{ ...hero, id: 2 }],
+  /** The storefront shows three. */
   homepage_banners: [
     {
       id: 3,
@@ -80,9 +81,9 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
     },
     {
       id: 6,
-      name: 'Fourth banner',
-      headline: 'Never shown',
-      icons: '🫥',
+      name: 'Fruit',
+      headline: 'Ripe today',
+      icons: '🍌🍐',
       colours: SAND,
       target: shelf('1'),
     },
@@ -259,7 +260,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
     {
       id: 51,
       name: 'Fresh start',
-      headline: 'Fresh start: 2027 begins with greens. Shop the collection.',
+      headline: 'The year begins with greens. Shop the collection.',
       isText: true,
       target: collection(2, 'Fresh Start to the Year'),
     },
