@@ -13,6 +13,7 @@ import { LoadingDots, LoadingOverlay } from '../../app/shared/kit/Loading';
 import { ProgressBar, Ring, StampRow } from '../../app/shared/kit/Progress';
 import { Rating, RatingInput } from '../../app/shared/kit/Rating';
 import { Skeleton } from '../../app/shared/kit/Skeleton';
+import { Slides } from '../../app/shared/kit/Slides';
 import { Heading, Text } from '../../app/shared/kit/Text';
 
 const GOODS = [
@@ -114,6 +115,25 @@ export function Products() {
         </CarouselCell>
       ))}
     </Carousel>
+  );
+}
+
+export function Banners() {
+  return (
+    <Slides
+      label="This week"
+      slides={['1f349', '1f34d', '1f951'].map((code) => (
+        <div key={code} className="kit-banner">
+          <Image src={picture(code)} alt="" width={120} height={120} />
+          <div>
+            <Heading level={3} look={1}>
+              Ripe and ready
+            </Heading>
+            <ButtonLink href="#top">Shop fruit</ButtonLink>
+          </div>
+        </div>
+      ))}
+    />
   );
 }
 

@@ -74,7 +74,7 @@ function AlertBox(props: Omit<AlertProps, 'rememberCloseStatusById'>) {
       <FontIcon className={`message-icon ${icon ?? ICONS[type]}`} />
       <div>{children}</div>
       {closeable && (
-        <button type="button" className="close message-close" aria-label={lang.values.closeNotice} onClick={onClose}>
+        <button type="button" className="close message-close" aria-label={lang.aria.closeNotice} onClick={onClose}>
           <FontIcon className="icon-close" />
         </button>
       )}

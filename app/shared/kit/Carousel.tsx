@@ -1,5 +1,7 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useServices } from '../../shell/services';
+import { getFocusableElements } from '../util/focusTrap';
 import { FontIcon } from './Icon';
 import './Carousel.css';
 
@@ -11,47 +13,107 @@ export interface CarouselProps {
   className?: string;
 }
 
-/** A row of cells that slides. On a phone it is simply swiped. */
-export function Carousel({ name, children, className = '' }: CarouselProps) {
-  const { lang } = useServices();
+/** A row of cells that slides with buttons. On a phone it is swiped. */
+export const Carousel = observer(function Carousel({ name, children, className = '' }: CarouselProps) {
+  const { lang, mobileService } = useServices();
   const track = useRef<HTMLUListElement>(null);
   const [ends, setEnds] = useState({ previous: false, next: false });
+  const { isMobile } = mobileService;
 
-  function update() {
-    const { scrollLeft = 0, clientWidth = 0, scrollWidth = 0 } = track.current ?? {};
-    const previous = scrollLeft > 1;
-    const next = scrollLeft < scrollWidth - clientWidth - 1;
-    setEnds((old) => (old.previous === previous && old.next === next ? old : { previous, next }));
+  useEffect(() => {
+    const row = track.current;
+    if (isMobile || !row) return;
+    const seen = new IntersectionObserver(
+      (cells) => {
+        for (const { target, intersectionRatio } of cells) setReachable(target, intersectionRatio);
+        setEnds({ previous: row.scrollLeft > 1, next: row.scrollLeft < row.scrollWidth - row.clientWidth - 1 });
+      },
+      { root: row, threshold: [0, WHOLE] },
+    );
+    const observeCells = () => {
+      for (const cell of row.children) seen.observe(cell);
+    };
+    const added = new MutationObserver(observeCells);
+    added.observe(row, { childList: true });
+    observeCells();
+    return () => {
+      seen.disconnect();
+      added.disconnect();
+    };
+  }, [isMobile]);
+
+  function slide(direction: 1 | -1) {
+    const row = track.current;
+    if (!row) return;
+    const left = nextOffset(row, direction);
+    row.scrollTo({ left });
+    if (direction === 1)
+      cellsOf(row)
+        .find((cell) => cell.left >= left - 1)
+        ?.firstControl?.focus({ preventScroll: true });
   }
 
-  useEffect(update);
-
-  const slide = (direction: 1 | -1) =>
-    track.current?.scrollBy({ left: direction * track.current.clientWidth * 0.9, behavior: 'smooth' });
-
-  const button = (direction: 1 | -1, side: 'previous' | 'next', label: string) => (
+  const button = (side: 'previous' | 'next', label: string) => (
     <button
       type="button"
       className={`carousel-button carousel-button-${side} ${ends[side] ? '' : 'carousel-hidden'}`}
       aria-label={label}
       title={label}
-      onClick={() => slide(direction)}
+      onClick={() => slide(side === 'next' ? 1 : -1)}
     >
-      <FontIcon className={direction === 1 ? 'icon-chevron-right' : 'icon-chevron-left'} />
+      <FontIcon className={side === 'next' ? 'icon-chevron-right' : 'icon-chevron-left'} />
     </button>
   );
 
   return (
-    <section className={`kit-carousel ${className}`} aria-label={`${name} ${lang.values.carousel}`}>
-      {button(-1, 'previous', lang.values.previous)}
-      <ul ref={track} onScroll={update}>
-        {children}
-      </ul>
-      {button(1, 'next', lang.values.next)}
+    <section className={`kit-carousel ${className}`} aria-label={`${name} ${lang.aria.carousel}`}>
+      <p className="visually-hidden">{lang.aria.carouselInstructions}</p>
+      {button('previous', lang.aria.previous)}
+      <ul ref={track}>{children}</ul>
+      {button('next', lang.values.next)}
     </section>
   );
-}
+});
 
 export function CarouselCell({ children }: { children: ReactNode }) {
   return <li className="cell-wrapper">{children}</li>;
+}
+
+/** The share of a cell that counts as all of it. */
+const WHOLE = 0.98;
+
+const cellsOf = (row: HTMLElement) =>
+  [...row.querySelectorAll<HTMLElement>(':scope > .cell-wrapper')].map((cell) => ({
+    left: cell.offsetLeft - row.offsetLeft,
+    width: cell.offsetWidth,
+    get firstControl() {
+      return cell.querySelector<HTMLElement>('a, button, input, select');
+    },
+  }));
+
+/** Where the row slides to: the first cell that is cut off comes to the left edge. */
+function nextOffset(row: HTMLElement, direction: 1 | -1) {
+  const cells = direction === 1 ? cellsOf(row) : cellsOf(row).reverse();
+  const target = cells.find(({ left, width }) => {
+    const distance = (left - row.scrollLeft) * direction;
+    return distance > 1 && distance + width > row.clientWidth;
+  });
+  const left = target?.left ?? cells.at(-1)?.left ?? row.scrollLeft + row.clientWidth * direction;
+  return Math.min(Math.max(0, left), row.scrollWidth - row.clientWidth);
+}
+
+/** The Tab key passes over cells that don't show whole. */
+function setReachable(cell: Element, share: number) {
+  cell.ariaHidden = share ? null : 'true';
+  if (share >= WHOLE) {
+    for (const control of cell.querySelectorAll<HTMLElement>('[data-tab-index]')) {
+      control.tabIndex = Number(control.dataset.tabIndex);
+      delete control.dataset.tabIndex;
+    }
+    return;
+  }
+  for (const control of getFocusableElements(cell)) {
+    control.dataset.tabIndex = String(control.tabIndex);
+    control.tabIndex = -1;
+  }
 }

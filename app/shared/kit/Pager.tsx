@@ -1,3 +1,5 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { useServices } from '../../shell/services';
 import { FontIcon } from './Icon';
 import './Pager.css';
@@ -7,64 +9,66 @@ export interface PagerProps {
   page: number;
   totalPages: number;
   onChange: (page: number) => void;
-  /** Most page numbers in a row on a desktop; the configuration says how many. */
-  maxLinks?: number;
   disabled?: boolean;
 }
 
-/** Page numbers on a desktop, "Page 3 / 12" on a phone. A single page needs none. */
-export function Pager({ page, totalPages, onChange, maxLinks = 5, disabled }: PagerProps) {
-  const { lang } = useServices();
+/** Page numbers on a desktop computer, "Page 3 / 12" on a phone. A single page needs none. */
+export const Pager = observer(function Pager({ page, totalPages, onChange, disabled }: PagerProps) {
+  const { config, lang, mobileService } = useServices();
   if (totalPages <= 1) return null;
-  const entry = (number: number) => (
-    <li key={number} className={number === page ? 'active' : undefined}>
-      <button
-        type="button"
-        aria-current={number === page ? 'page' : undefined}
-        disabled={disabled && number !== page}
-        onClick={() => number !== page && onChange(number)}
-      >
-        {number}
-      </button>
-    </li>
+
+  const button = (target: number, content: ReactNode, label?: string) => (
+    <button
+      type="button"
+      aria-label={label}
+      aria-current={target === page ? 'page' : undefined}
+      disabled={(disabled && target !== page) || target < 1 || target > totalPages}
+      onClick={() => target !== page && onChange(target)}
+    >
+      {content}
+    </button>
   );
-  const step = (target: number, icon: string, label: string) => (
-    <li>
-      <button
-        type="button"
-        aria-label={label}
-        disabled={disabled || target < 1 || target > totalPages}
-        onClick={() => onChange(target)}
-      >
-        <FontIcon className={icon} />
-      </button>
-    </li>
-  );
+  const numbers = pageNumbers(page, totalPages, config.maxPaginationLinks);
+
   return (
     <nav aria-label={lang.values.page}>
       <ul className="pagination">
-        {step(page - 1, 'icon-chevron-left', lang.values.previousPage)}
-        {pageEntries(page, totalPages, maxLinks).map((number, index) =>
-          number === 'gap' ? <li key={`gap${index}`}>…</li> : entry(number),
+        <li className="prev-next">
+          {button(page - 1, <FontIcon className="icon-chevron-left" />, lang.aria.previous)}
+        </li>
+        {mobileService.isMobile ? (
+          <>
+            <li>{button(1, lang.values.firstPage)}</li>
+            <li className="active">
+              {lang.values.page} {page} / {totalPages}
+            </li>
+            <li>{button(totalPages, lang.values.lastPage)}</li>
+          </>
+        ) : (
+          numbers.map((number, index) =>
+            number ? (
+              <li key={number} className={number === page ? 'active' : undefined}>
+                {button(number, number)}
+              </li>
+            ) : (
+              <li key={`gap after ${numbers[index - 1]}`}>...</li>
+            ),
+          )
         )}
-        {step(page + 1, 'icon-chevron-right', lang.values.nextPage)}
+        <li className="prev-next">{button(page + 1, <FontIcon className="icon-chevron-right" />, lang.values.next)}</li>
       </ul>
     </nav>
   );
-}
+});
 
-/** The window of pages around the current one, with the first and the last page where they lie outside. */
-export function pageEntries(page: number, totalPages: number, maxLinks: number): (number | 'gap')[] {
-  const middle = maxLinks % 2 ? (maxLinks + 1) / 2 : maxLinks;
+/** The pages around the current one, and the first and the last page where they lie outside; 0 stands for a gap. */
+export function pageNumbers(page: number, totalPages: number, maxLinks: number): number[] {
   const end = Math.min(totalPages, Math.max(1, page - Math.floor(maxLinks / 2)) + maxLinks - 1);
   const start = Math.max(1, end - maxLinks + 1);
-  const window = Array.from({ length: end - start + 1 }, (_, index) => start + index);
-  if (totalPages <= maxLinks) return window;
-  return [
-    ...(page > middle ? [1] : []),
-    ...(page > middle + 1 ? (['gap'] as const) : []),
-    ...window,
-    ...(page < totalPages - middle ? (['gap'] as const) : []),
-    ...(page < totalPages + 1 - middle ? [totalPages] : []),
-  ];
+  const around = Array.from({ length: end - start + 1 }, (_, index) => start + index);
+  if (totalPages <= maxLinks) return around;
+  const middle = maxLinks % 2 ? (maxLinks + 1) / 2 : maxLinks;
+  const before = page > middle + 1 ? [1, 0] : page > middle ? [1] : [];
+  const after = page < totalPages - middle ? [0, totalPages] : page < totalPages + 1 - middle ? [totalPages] : [];
+  return [...before, ...around, ...after];
 }

@@ -44,7 +44,7 @@ export function Panel({ open, onClose, label, children, side = 'right', id, clas
   if (!open) return null;
   return (
     <>
-      <div className="storefront-overlay active" onClick={onClose} aria-hidden="true" />
+      <div className="kit-panel-overlay" onClick={onClose} aria-hidden="true" />
       <div
         ref={panel}
         id={id}

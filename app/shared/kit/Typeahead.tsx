@@ -110,7 +110,7 @@ export function Typeahead<Item>({
           field.onBlur?.(event);
         }}
       />
-      {/* A press inside leaves the focus in the field. */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a press inside leaves the focus in the field */}
       <div
         role="presentation"
         className="kit-typeahead-window"

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ComponentProps, CSSProperties, ReactNode } from 'react';
 import { useServices } from '../../shell/services';
 import { Button } from './Button';
 import './Window.css';
@@ -17,7 +17,7 @@ export function WindowHeader({ children, onClose, onBack, inverse }: WindowHeade
   const { lang } = useServices();
   return (
     <header className="kit-window-header" data-inverse={inverse || undefined}>
-      {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={lang.values.back} onClick={onBack} />}
+      {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.back} onClick={onBack} />}
       <h1>{children}</h1>
       {onClose && (
         <Button variant="plain" round iconBefore="icon-close" aria-label={lang.values.close} onClick={onClose} />
@@ -32,14 +32,14 @@ export function WindowBody({ className = '', ...body }: ComponentProps<'div'>) {
 
 export interface WindowButtonsProps {
   children: ReactNode;
-  alignment?: 'left' | 'center' | 'right';
-  direction?: 'row' | 'column';
+  alignment?: CSSProperties['justifyContent'];
+  direction?: CSSProperties['flexDirection'];
 }
 
 /** The row of buttons at the foot of a window. */
 export function WindowButtons({ children, alignment = 'left', direction = 'row' }: WindowButtonsProps) {
   return (
-    <div className="kit-window-buttons" data-alignment={alignment} data-direction={direction}>
+    <div className="kit-window-buttons" style={{ justifyContent: alignment, flexDirection: direction }}>
       {children}
     </div>
   );

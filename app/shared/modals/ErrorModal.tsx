@@ -1,11 +1,10 @@
 import { useServices } from '../../shell/services';
-import { Button } from '../kit/Button';
-import { Markup } from '../markup/Markup';
+import { ErrorWindow } from './ErrorWindow';
 import type { ErrorModalFields } from './errorModalService';
 import type { WindowProps } from './modals';
 
 export function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & WindowProps) {
-  const { analytics, lang } = useServices();
+  const { analytics, config, lang } = useServices();
 
   function handleClose() {
     analytics.logEvent('error modal ok button', 'click');
@@ -21,14 +20,16 @@ export function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & Win
 
   return (
     <div className="error-modal">
-      <h1>{fields.title || lang.values.error}</h1>
-      <Markup html={fields.message} />
-      {fields.okText && <Button onClick={handleClose}>{fields.okText}</Button>}
-      {fields.cancelText && (
-        <Button variant="outline" onClick={handleDismiss}>
-          {fields.cancelText}
-        </Button>
-      )}
+      <ErrorWindow
+        errorTitle={fields.title || lang.values.error}
+        body={fields.message}
+        primaryButtonContent={fields.okText}
+        secondaryButtonContent={fields.cancelText}
+        onClickPrimaryButton={handleClose}
+        onClickSecondaryButton={handleDismiss}
+        requestId={fields.meta.requestId}
+        {...config.errorModal}
+      />
     </div>
   );
 }

@@ -1,0 +1,83 @@
+import { type CSSProperties, memo, type ReactNode, useState } from 'react';
+import { useServices } from '../../shell/services';
+import { Button, type ButtonProps } from '../kit/Button';
+import { Text } from '../kit/Text';
+import { Tooltip } from '../kit/Tooltip';
+import { type SlotStyles, useSlotStyles } from '../kit/useSlotStyles';
+import { WindowBody, WindowButtons, type WindowButtonsProps, WindowFooter, WindowHeader } from '../kit/Window';
+import { Markup } from '../markup/Markup';
+import { copyToClipboard } from '../util/functions';
+import './ErrorWindow.css';
+
+export interface ErrorWindowProps {
+  errorTitle?: string;
+  /** Markup: it is cleaned before it shows. */
+  body?: string;
+  /** A button without content isn't shown. The first one that shows has the focus when the window opens. */
+  primaryButtonContent?: ReactNode;
+  secondaryButtonContent?: ReactNode;
+  tertiaryButtonContent?: ReactNode;
+  onClickPrimaryButton?: () => void;
+  onClickSecondaryButton?: () => void;
+  onClickTertiaryButton?: () => void;
+  /** The server's id of what failed, for the shopper to pass on. */
+  requestId?: string;
+  buttonAlignment?: WindowButtonsProps['alignment'];
+  buttonDirection?: WindowButtonsProps['direction'];
+  styles?: SlotStyles<'root' | 'header' | 'body' | 'footer'>;
+}
+
+/** A window that says what went wrong, with up to three ways on. */
+export const ErrorWindow = memo(function ErrorWindow(props: ErrorWindowProps) {
+  const { lang } = useServices();
+  const slots = useSlotStyles('ErrorWindow', props.styles);
+  const buttons = [
+    { variant: 'filled', children: props.primaryButtonContent, onClick: props.onClickPrimaryButton },
+    { variant: 'outline', children: props.secondaryButtonContent, onClick: props.onClickSecondaryButton },
+    { variant: 'link', children: props.tertiaryButtonContent, onClick: props.onClickTertiaryButton },
+  ] satisfies ButtonProps[];
+  const shown = buttons.filter((button) => button.children);
+  return (
+    <div style={slots.root}>
+      <WindowHeader inverse>{props.errorTitle || lang.values.errorModal.defaultTitle}</WindowHeader>
+      <WindowBody style={slots.body}>
+        <Text as="div" variant="large">
+          <Markup html={props.body ?? ''} />
+        </Text>
+      </WindowBody>
+      {shown.length > 0 && (
+        <WindowButtons alignment={props.buttonAlignment} direction={props.buttonDirection}>
+          {shown.map((button, index) => (
+            <Button key={button.variant} {...button} ref={index ? undefined : focus} />
+          ))}
+        </WindowButtons>
+      )}
+      {props.requestId && <ErrorLog requestId={props.requestId} style={slots.footer} />}
+    </div>
+  );
+});
+
+const focus = (element: HTMLElement | null) => element?.focus();
+
+/** The request's id, folded away; a press on it copies it. */
+function ErrorLog({ requestId, style }: { requestId: string; style?: CSSProperties }) {
+  const { errorModal } = useServices().lang.values;
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <WindowFooter className="error-log" style={style}>
+      <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+        {isOpen ? errorModal.hideText : errorModal.showText}
+      </button>
+      {isOpen && (
+        <p>
+          {errorModal.requestId}:{' '}
+          <Tooltip content={errorModal.clickToCopy}>
+            <button type="button" onClick={() => copyToClipboard(requestId)}>
+              {requestId}
+            </button>
+          </Tooltip>
+        </p>
+      )}
+    </WindowFooter>
+  );
+}
