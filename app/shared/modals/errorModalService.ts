@@ -13,18 +13,15 @@ export interface ErrorModalMeta {
   requestId?: string;
 }
 
-export interface ErrorModalExtra {
-  onClose?: () => void;
-  onDismiss?: () => void;
-}
-
-export interface ErrorModalFields extends ErrorModalExtra {
+export interface ErrorModalFields {
   /** Markup: it is cleaned before it shows. */
   message: string;
   okText?: ReactNode;
   cancelText?: ReactNode;
   title?: string;
   meta: ErrorModalMeta;
+  onClose?: () => void;
+  onDismiss?: () => void;
 }
 
 const OPTIONS = { keyboard: true, backdrop: 'static', windowClass: 'no-scroll' } as const;
@@ -41,7 +38,7 @@ export class ErrorModalService {
     title?: string,
     returnInstance?: false,
     meta?: ErrorModalMeta,
-    extra?: ErrorModalExtra,
+    extra?: Partial<ErrorModalFields>,
   ): Promise<void>;
   open(
     message: string,
@@ -50,7 +47,7 @@ export class ErrorModalService {
     title: string | undefined,
     returnInstance: true,
     meta?: ErrorModalMeta,
-    extra?: ErrorModalExtra,
+    extra?: Partial<ErrorModalFields>,
   ): OpenWindow<void>;
   open(
     message: string,
@@ -59,7 +56,7 @@ export class ErrorModalService {
     title?: string,
     returnInstance = false,
     meta: ErrorModalMeta = {},
-    extra: ErrorModalExtra = {},
+    extra: Partial<ErrorModalFields> = {},
   ) {
     const { lang, modals } = this.services;
     const opened = modals.open(
