@@ -1,8 +1,10 @@
+import type { Context } from 'hono';
+import { getCookie, setCookie } from 'hono/cookie';
 import * as v from 'valibot';
-import { newGuest } from './users';
 import { type Area, bodyOf, nextId, Refusal, type Session, type Shopper, type World } from './world';
 
 const HOURS = 3_600_000;
+const COOKIE = 'session';
 
 /** What is asked before there is a user. */
 const WITHOUT_USER = ['GET /user', 'POST /users', 'POST /auth/jwt', 'GET /auth/external', 'POST /auth/external'];
@@ -23,17 +25,12 @@ export function signIn(world: World, session: Session, shopper: Shopper) {
   for (const listener of world.onSignIn) listener(guest, shopper);
 }
 
-/** The first client sends no token yet: its session is the latest one. */
-function interimSession(world: World) {
-  const session = [...world.sessions.values()].at(-1);
-  if (session) session.shopper ??= newGuest();
-  return session;
-}
+/** Every request but the first says which session it belongs to: with a token, or where the shop is set up so, a cookie. */
+const tokenOf = (context: Context, { config }: World) =>
+  config.authUseCookies ? getCookie(context, COOKIE) : context.req.header('Authorization')?.replace('Bearer ', '');
 
-/** Every request but the first says which session it belongs to. */
-function sessionOf(world: World, authorization: string | undefined): Session | undefined {
-  if (!authorization) return interimSession(world);
-  const session = world.sessions.get(authorization.replace('Bearer ', ''));
+function sessionOf(world: World, token = ''): Session {
+  const session = world.sessions.get(token);
   if (!session) throw new Refusal(401, 40102, 'You are not signed in any more. Please start again.');
   if (session.expires < Date.now()) throw new Refusal(401, 40103, 'Your session has expired.');
   return session;
@@ -42,13 +39,14 @@ function sessionOf(world: World, authorization: string | undefined): Session | u
 export const sessions: Area = (app, world) => {
   app.post('/user_sessions', async (context) => {
     await bodyOf(context, v.looseObject({ binary: v.picklist(['web-ecom', 'mobile-ecom']) }));
-    const authorization = context.req.header('Authorization');
-    const session = (authorization && sessionOf(world, authorization)) || startSession(world);
+    const token = tokenOf(context, world);
+    const session = token ? sessionOf(world, token) : startSession(world);
+    if (world.config.authUseCookies)
+      setCookie(context, COOKIE, session.token, { httpOnly: true, sameSite: 'Strict', path: '/api' });
     return context.json({ id: session.id, session_token: session.token });
   });
   app.use(async (context, next) => {
-    const session = sessionOf(world, context.req.header('Authorization'));
-    if (!session) throw new Refusal(401, 40102, 'Please start a session first.');
+    const session = sessionOf(world, tokenOf(context, world));
     context.set('session', session);
     if (session.shopper) context.set('shopper', session.shopper);
     else if (!WITHOUT_USER.includes(`${context.req.method} ${context.req.path.replace('/api/v2', '')}`))

@@ -1,8 +1,8 @@
 import type { Context, Hono } from 'hono';
 import * as v from 'valibot';
 import type { User } from '../app/shared/records/user';
+import type { ConfigLayer } from '../app/shell/config/config';
 import type { ReadyShopper } from './data/shoppers';
-import type { Profile } from './profiles';
 
 /** A person as the server knows him: `user` holds his store and context too. Areas keep more with `kept`. */
 export interface Shopper {
@@ -30,7 +30,9 @@ export interface Sent {
 
 /** Everything that one sandbox holds. */
 export interface World {
-  profile: Profile;
+  /** The shop's configuration file, and what its server adds to it later. */
+  config: ConfigLayer;
+  facts: ConfigLayer;
   sessions: Map<string, Session>;
   /** The registered ones, by the name that stands for them at the identity providers. */
   shoppers: Map<string, Shopper>;

@@ -6,10 +6,11 @@ import { membership } from './membership';
 import { outsideServices } from './outsideServices';
 import { ownSignIn } from './ownSignIn';
 import { reserving } from './reserving';
+import { retailerSite } from './retailerSite';
 
 /** How a shop is set up: what its configuration file holds, and what its server adds to it later. */
 export interface Profile {
-  config: ConfigLayer;
+  config: ConfigLayer | ((outsideUrl: string) => ConfigLayer);
   facts?: ConfigLayer;
 }
 
@@ -22,10 +23,14 @@ export const profiles = {
   reserving,
   membership,
   ownSignIn,
+  retailerSite,
 } satisfies Record<string, Profile>;
 
 export type ProfileName = keyof typeof profiles;
 
 /** The shop's configuration file: the profile's, with the outside services of this sandbox. */
 export const configFile = (profile: Profile, outsideUrl: string): ConfigLayer =>
-  mergeConfigs(outsideServices(outsideUrl), profile.config);
+  mergeConfigs(
+    outsideServices(outsideUrl),
+    typeof profile.config === 'function' ? profile.config(outsideUrl) : profile.config,
+  );

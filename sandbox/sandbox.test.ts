@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import { createSandbox } from './server';
+
+/** A sandbox, and a way to ask it as somebody. */
+function open(options?: Parameters<typeof createSandbox>[0]) {
+  const sandbox = createSandbox(options);
+  const ask = async (token: string, method: string, path: string, body?: unknown) => {
+    const headers = { Authorization: token && `Bearer ${token}` };
+    const request = new Request(`http://localhost:3000/api/v2${path}`, { method, headers, body: JSON.stringify(body) });
+    const reply = await sandbox.fetch(request);
+    return { status: reply.status, ...(await reply.json()) };
+  };
+  return { sandbox, ask };
+}
+
+test.each<[route: string, body: unknown, status: number, error: number]>([
+  ['POST /user_sessions', { binary: 'toaster' }, 400, 40001],
+  ['PATCH /user', { store_id: 4 }, 404, 40400],
+  ['PATCH /user/context', { intent: 'browsing' }, 400, 40001],
+  ['PATCH /user/profile', { email: 'noah@example.com' }, 400, 40002],
+  ['PATCH /user/profile', { birthday: '02/31/2001' }, 400, 40002],
+  ['POST /auth/jwt', { identifier: 'emma@example.com', password: 'guess' }, 401, 40101],
+  ['POST /user_addresses', { address1: '1 Elm Street', city: 'Cary', province: 'NC', postal_code: '1' }, 400, 40001],
+  ['PUT /loyalty_cards', { loyalty_cards: [{ card_number: '12' }] }, 400, 40001],
+  ['POST /cart/reservation', { fulfillment_date: '2020-01-01', timeslot: { id: 1 } }, 403, 40308],
+  ['GET /timeslots?fulfillment_type=drone', undefined, 400, 40001],
+  ['POST /user_lists', { name: ' ' }, 400, 40001],
+  ['DELETE /orders/7003', undefined, 400, 40000],
+  ['POST /orders', { payment_type: 'cash' }, 400, 40308],
+  ['POST /payment/ebt/card', {}, 400, 40016],
+  ['GET /nowhere', undefined, 404, 40400],
+])('%s with %o is refused', async (route, body, status, error) => {
+  const { sandbox, ask } = open();
+  const [method = '', path = ''] = route.split(' ');
+  const refusal = await ask(sandbox.newShopper({ signedIn: true }), method, path, body);
+  expect(refusal).toMatchObject({ status, error, message: expect.stringMatching(/\S/) });
+});
+
+test('a session begins without a user, is a guest, then a registered shopper with the cart of the guest, and ends', async () => {
+  const { ask } = open();
+  const { session_token: token } = await ask('', 'POST', '/user_sessions', { binary: 'web-ecom' });
+  expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 404, error: 40400 });
+  expect(await ask(token, 'POST', '/users', {})).toMatchObject({ store: { id: 312 }, context: { intent: null } });
+  expect(await ask(token, 'POST', '/trellisco/checkout', {})).toMatchObject({ status: 403, error: 40304 });
+  await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 502 }, quantity: 2 }] });
+
+  const redirect_response = 'http://localhost:3000/social-redirect/dunmore_idp?token=abc';
+  const login = { identifier_polytype: 'dunmore_idp', identifier_data: { redirect_response } };
+  expect(await ask(token, 'POST', '/auth/external', login)).toMatchObject({ action: 'login' });
+  expect(await ask(token, 'GET', '/user')).toMatchObject({ first_name: 'Emma', status: 'complete' });
+  expect(await ask(token, 'GET', '/cart')).toMatchObject({ items: [{ id: 502, quantity: 2 }] });
+
+  await ask(token, 'DELETE', '/auth', {});
+  expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 401, error: 40102 });
+});
+
+test('the maker’s checkout takes the order at the chosen time and leads back to the shop', async () => {
+  const { sandbox, ask } = open();
+  const token = sandbox.newShopper({ signedIn: 'noah', intent: 'pickup', cart: [{ id: 502, quantity: 5 }] });
+  const { location, auth_token } = await ask(token, 'POST', '/trellisco/checkout', {});
+  const send = async (address: string, fields: Record<string, string>) => {
+    const body = new URLSearchParams({ auth_token, ...fields });
+    return (await sandbox.outside(new Request(address, { method: 'POST', body }))).text();
+  };
+  const [, window = ''] = (await send(location, {})).match(/<option value="([^"]+)"/) ?? [];
+  const thanks = await send(`${location}/order`, { window, payment: 'cash' });
+  expect(thanks).toContain('Thank you for your order!');
+  expect(thanks).toContain('href="http://localhost:3000/"');
+
+  const { items } = await ask(token, 'GET', '/orders');
+  expect(items).toMatchObject([{ status: 'new', payment_type: 'cash', order_items: [{ id: 502, quantity: 5 }] }]);
+  expect(items[0].fulfillment_date.slice(0, 10)).toBe(window.split('/')[0]);
+  expect(await ask(token, 'GET', '/cart')).toMatchObject({ items: [] });
+});
+
+test('the sign-in page gives its answer to the shop alone', async () => {
+  const { sandbox } = open();
+  const signIn = (redirect: string) =>
+    sandbox.outside(new Request(`http://localhost:3001/retailer/sign-in?redirect_uri=${encodeURIComponent(redirect)}`));
+  expect(await (await signIn('http://localhost:3000/social-redirect/dunmore_idp')).text()).toContain('token=emma');
+  expect((await signIn('http://elsewhere.example/')).status).toBe(400);
+});
