@@ -31,7 +31,7 @@ function createIndex() {
       // "ice" should find ice cream before rice, and whole words before beginnings of longer ones.
       prefix: (term) => term.length > 2,
       weights: { prefix: 0.3, fuzzy: 0 },
-      boost: { name: 4, brand: 2 },
+      boost: { name: 4, category: 4, brand: 2 },
     },
   });
   index.addAll(
@@ -82,12 +82,12 @@ function spell(word: string) {
   const { words } = search();
   const typed = stem(word);
   const allowed = typed.length > 6 ? 2 : typed.length > 2 ? 1 : 0;
-  let best = { word, far: allowed + 1, count: 0 };
+  let best = { word, far: Number.POSITIVE_INFINITY, count: 0 };
   for (const [known, { word: spelt, count }] of words) {
     if (known.startsWith(typed)) return word;
     if (Math.abs(known.length - typed.length) > allowed) continue;
     const far = distance(typed, known);
-    const isBetter = far < best.far || (far === best.far && count > best.count);
+    const isBetter = far <= allowed && (far < best.far || (far === best.far && count > best.count));
     if (isBetter) best = { word: word.endsWith('s') ? spelt : known, far, count };
   }
   return best.word;

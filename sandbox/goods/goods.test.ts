@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest';
+import type { StoreProduct } from '../../app/shared/records/product';
+import { createSandbox } from '../server';
+import { testClient } from '../testClient';
+import { assortment } from './assortment';
+
+test.each([
+  { term: 'milk', finds: 'Dunmore Whole Milk', searched: 'milk', strategies: [] },
+  { term: 'ICE', finds: 'Wobbly Moose Vanilla Ice Cream', searched: 'ICE', strategies: [] },
+  { term: 'jalapenos', finds: 'Jalapeño Peppers', searched: 'jalapenos', strategies: [] },
+  { term: 'mlik', finds: 'Dunmore Whole Milk', searched: 'milk', strategies: ['SPELL_CORRECTION'] },
+  { term: 'purple bananas', finds: 'Bananas', searched: 'bananas', strategies: ['REFORMULATION'] },
+  { term: 'mlik&allow_autocorrect=false', finds: undefined, searched: 'mlik', strategies: [] },
+])('a search for "$term" finds $finds', async ({ term, finds, searched, strategies }) => {
+  const reply = await testClient()('GET', `/store_products?sort=rank&search_term=${term}`);
+  expect(reply.items[0]?.name).toBe(finds);
+  expect(reply).toMatchObject({ primary_search_term: searched, recall_strategies_applied: strategies });
+});
+
+test('what is typed is marked in the suggestions, which hold no other markup', async () => {
+  const { product_autocompletes } = await testClient()('GET', '/autocomplete?search_term=sour%20c');
+  expect(product_autocompletes).toContain('<strong>sour c</strong>ream &amp; onion potato chips');
+});
+
+test('every choice of the facets leaves as many products as it says', async () => {
+  const ask = testClient({ signedIn: true });
+  const search = 'search_term=cheese&tags=gluten_free';
+  const { items: groups } = await ask('GET', `/store_products/facets?${search}`);
+  expect(groups.length).toBeGreaterThan(3);
+  for (const { group_display_name, items } of groups)
+    for (const { id, name, item_count } of items) {
+      const parameter = { Brands: 'brand_names', Categories: 'category_id' }[group_display_name as 'Brands'] ?? 'tags';
+      const list = await ask('GET', `/store_products?${search}&${parameter}=${encodeURIComponent(id ?? name)}`);
+      expect([name, list.item_count]).toEqual([name, item_count]);
+    }
+});
+
+test('a category holds what lies below it, in the order asked for, page by page', async () => {
+  const ask = testClient();
+  const cheap = 'category_id=1&sort=price_low&limit=30';
+  const first = await ask('GET', `/store_products?${cheap}&offset=0`);
+  const second = await ask('GET', `/store_products?${cheap}&offset=30`);
+  const items: StoreProduct[] = [...first.items, ...second.items];
+  const prices = items.map(({ sale_price, sale_quantity = 1, base_price }) =>
+    sale_price ? sale_price / sale_quantity : base_price,
+  );
+  expect(prices).toEqual(prices.toSorted((one, other) => one - other));
+  expect(new Set(items.map(({ id }) => id)).size).toBe(60);
+  expect(items.every(({ categories }) => categories?.[0]?.id === '1')).toBe(true);
+});
+
+test('every product has a picture', async () => {
+  const sandbox = createSandbox();
+  expect(assortment.length).toBeGreaterThan(400);
+  for (const { id } of assortment) {
+    const picture = await sandbox.fetch(new Request(`http://localhost:3000/pictures/products/${id}.svg`));
+    expect([id, picture.status]).toEqual([id, 200]);
+  }
+});
+
+test.each([
+  ['GET', '/store_products/99999', 404],
+  ['GET', '/store_products?offset=-60', 400],
+  ['GET', '/store_products?limit=many', 400],
+  ['GET', '/collections/unknown', 404],
+  ['GET', '/offers/1', 404],
+  ['GET', '/flyer?preview_token=guessed', 400],
+  ['GET', '/flyer/categories/99', 404],
+  ['GET', '/placements/featured_department/99', 404],
+  ['POST', '/storeproduct_ratings', 400, { product_id: 101, rating: 6 }],
+  ['PUT', '/cart', 400, { items: [{ store_product: { id: 101 }, quantity: -1 }] }],
+  ['PUT', '/cart', 404, { items: [{ store_product: { id: 99999 }, quantity: 1 }] }],
+  ['POST', '/cart/compare/weather', 400, {}],
+  ['POST', '/cart/compare/store', 404, { store_id: 9 }],
+  ['POST', '/cart/promo_codes', 400, { promo_code: 'GUESS' }],
+])('%s %s is refused with %i', async (method, path, status, body?: object) => {
+  const reply = await testClient({ signedIn: true })(method, path, body);
+  expect(reply).toMatchObject({ status, error: expect.any(Number), message: expect.any(String) });
+});
