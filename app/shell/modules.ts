@@ -15,6 +15,7 @@ import { shoppingContextModule } from '../components/context/model/module';
 import { reservationModule } from '../components/context/reservation/module';
 import { shoppingSelectorModule } from '../components/context/selector/module';
 import { storesModule } from '../components/context/stores/module';
+import { tagsModule } from '../components/filters/tags/module';
 import { savedListsModule } from '../components/lists/saved/module';
 import { loyaltyModule } from '../components/loyalty/module';
 import { membershipModule } from '../components/membership/module';
@@ -22,6 +23,7 @@ import { navModule } from '../components/nav/frame/module';
 import { mobileOnboardingModule } from '../components/nav/onboarding/module';
 import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
+import { configurableProductModule } from '../components/product/options/module';
 import { categoriesModule } from '../components/shop/categories/module';
 import { shopModule } from '../components/shop/module';
 import { linksModule } from '../platform/links/module';
@@ -60,6 +62,8 @@ export const appService: FeatureModule = {
     storesModule,
     loyaltyModule,
     categoriesModule,
+    tagsModule,
+    configurableProductModule,
     historyModule,
     runtimeRoutesModule,
     shoppingContextModule,

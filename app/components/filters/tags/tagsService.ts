@@ -1,0 +1,162 @@
+import type { Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
+import type { Services } from '../../../shell/services';
+
+declare module '../../../shell/services' {
+  interface Services {
+    tagsService: TagsService;
+  }
+}
+
+/** A tag as one place draws it. */
+export type PlacedTag = Omit<Tag, 'locations' | 'overrides'>;
+
+/** Chosen tags: a list of ids, or flags by id. */
+export type ActiveTags = string[] | Record<string, boolean | undefined>;
+
+type TagRule = Pick<Tag, 'id' | 'requireRegistered'>;
+
+export interface RegistrationRequest {
+  /** Loses the tags that the shopper doesn't sign in for, before `failure` is called. */
+  activeTags: ActiveTags;
+  allTags: readonly TagRule[];
+  /** Told whether the shopper has just signed in. */
+  success?: (hasSignedIn: boolean) => void;
+  failure?: () => unknown;
+}
+
+/** Pages that have the classic filters in any case. */
+const CLASSIC_PAGES = new Set(
+  [
+    'offers',
+    'coupons',
+    'flyer',
+    'flyer.category',
+    'recipes',
+    'recipes.category',
+    'recipes.saved',
+    'departments.featured',
+    'collections',
+    'collection',
+    'collection.category',
+  ].map((page) => `main.shop.${page}`),
+);
+
+/** The tags of products, which the configuration defines: what each place shows of them, and who may filter by them. */
+export class TagsService {
+  readonly filterBarTags: PlacedTag[];
+  readonly quickshopTags: PlacedTag[];
+  readonly offerTags: PlacedTag[];
+  readonly couponTags: PlacedTag[];
+
+  constructor(private readonly services: Services) {
+    this.filterBarTags = this.tagsAt('filters');
+    this.quickshopTags = this.tagsAt('quickshop');
+    this.offerTags = this.tagsAt('offers');
+    this.couponTags = this.tagsAt('coupons');
+  }
+
+  /** Every tag as it is configured, or every one except that of the given record. */
+  tags(except?: { id?: string; value?: string }): Tag[] {
+    const { tags } = this.services.config;
+    return except ? tags.filter(({ id }) => id !== (except.id ?? except.value)) : inPlaces(tags);
+  }
+
+  byVal(id: string, location?: TagLocation): PlacedTag | undefined {
+    const tag = this.services.config.tags.find((one) => one.id === id);
+    return tag && this.placed(tag, location);
+  }
+
+  /** Every tag as that place draws it, also those that it doesn't list. */
+  getTags(location?: TagLocation): PlacedTag[] {
+    return inPlaces(this.services.config.tags.map((tag) => this.placed(tag, location)));
+  }
+
+  /** The chosen tags that only registered shoppers can filter by. */
+  requireRegisteredTags(active: ActiveTags, all: readonly TagRule[]) {
+    const ids = Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]);
+    return ids.filter((id) => all.find((tag) => tag.id === id)?.requireRegistered);
+  }
+
+  /** Asks a guest to sign in when a chosen tag needs it. */
+  async checkRegistrationRequired({ activeTags, allTags, success, failure }: RegistrationRequest): Promise<void> {
+    const { auth, mobileService, registrationService, rootScope } = this.services;
+    const required = this.requireRegisteredTags(activeTags, allTags);
+    if (auth.user?.status !== 'trial' || !required.length) return success?.(false);
+
+    const signIn = () =>
+      registrationService.open('login', false, undefined, undefined, undefined, undefined, 'tagLogin');
+    if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
+      // The outside sign-in page lies over the list, which shows without these tags meanwhile.
+      remove(activeTags, required);
+      const listShows = failure?.();
+      if (listShows instanceof Promise) await listShows.then(signIn);
+      return;
+    }
+    try {
+      await signIn();
+    } catch {
+      rootScope.isAppLoading = false;
+      remove(activeTags, required);
+      failure?.();
+      return;
+    }
+    success?.(true);
+  }
+
+  /** What the page's heading says of the filters: "Organic, Acme". */
+  getSelectedFilters(ids: string[] = [], brands: string | string[] = []) {
+    const names = ids.map((id) => this.byVal(id)?.name || id);
+    return [...names, ...[brands].flat()].filter(Boolean).join(', ');
+  }
+
+  /** Whether the current page has the faceted filters instead of the classic ones. */
+  useFacetedFilters() {
+    const { config, router } = this.services;
+    const isOn = config.enableFacetedSearchFilters || config.enableTLSearch;
+    return isOn && !CLASSIC_PAGES.has(router.globals.current.name ?? '');
+  }
+
+  hideFilters() {
+    return this.services.router.globals.params.collection_id === 'specials';
+  }
+
+  getTagsMatchingConfigTags(ids: string[] = []) {
+    const { tags } = this.services.config;
+    return ids.filter((id) => tags.some((tag) => tag.id === id));
+  }
+
+  /** Without the EBT tag where the shopper can't pay with EBT. */
+  filterDynamicTags<List extends readonly { id: string }[] | undefined>(tags: List) {
+    const { auth, config } = this.services;
+    const { store, status } = auth.user ?? {};
+    const hasEbt = config.ebt.enabled && config.oneCart.enabled && store?.ebt_enabled_in_state && status !== 'trial';
+    return (hasEbt ? tags : tags?.filter(({ id }) => id !== 'usa_snap_eligible')) as List;
+  }
+
+  private tagsAt(location: TagLocation) {
+    const tags = this.services.config.tags.filter(({ locations }) => locations?.[location]);
+    return inPlaces(tags.map((tag) => this.placed(tag, location)));
+  }
+
+  private placed({ locations, overrides, ...tag }: Tag, location?: TagLocation): PlacedTag {
+    const { mobile, ...override } = (location && overrides?.[location]) || {};
+    return { ...tag, ...override, ...(this.services.mobileService.isMobile && mobile) };
+  }
+}
+
+/** Moves each tag that has an index to that place, in one pass: one that slides to a place already passed stays there. */
+function inPlaces<One extends { index?: number }>(tags: readonly One[]): One[] {
+  const list = [...tags];
+  for (let place = 0; place < list.length; place++) {
+    const index = list[place]?.index;
+    if (index) list.splice(index, 0, ...list.splice(place, 1));
+  }
+  return list;
+}
+
+function remove(active: ActiveTags, ids: string[]) {
+  for (const id of ids) {
+    if (Array.isArray(active)) active.splice(active.indexOf(id), 1);
+    else delete active[id];
+  }
+}

@@ -1,0 +1,63 @@
+import dayjs from 'dayjs';
+import { toCents } from '../../../shared/records/money';
+import type { ProductConfig, ProductOffer, StoreProduct } from '../../../shared/records/product';
+import type { Tag } from '../../../shell/config/builtin/catalogue';
+import type { ClientConfig } from '../../../shell/config/config';
+import type { Lang } from '../../../shell/config/lang';
+
+export const getOfferPoints = (offers: ProductOffer[] = []) =>
+  offers.find(({ points }) => points != null)?.points ?? null;
+
+export const getUnclippedCoupons = (offers: ProductOffer[] = []) =>
+  offers.filter((offer) => offer.offer_type === 'coupon' && !offer.clipped);
+
+interface BadgeFacts {
+  customBadge?: string | null;
+  hasOffer?: boolean;
+  hasOfferPoints?: boolean;
+  /** Of the configuration. */
+  hasLoyaltyPoints?: boolean;
+  enableCustomOfferInsideBadge?: boolean;
+}
+
+/** The style of the badge in the corner of a product's cell. */
+export function getProductCellBadge(facts: BadgeFacts) {
+  if (facts.customBadge) return `${facts.customBadge.toLowerCase()}-badge`;
+  if (facts.hasOfferPoints && facts.hasLoyaltyPoints) return 'points-badge';
+  if (!facts.hasOffer) return undefined;
+  return facts.enableCustomOfferInsideBadge ? 'custom-offer-inside-badge' : 'offer-badge';
+}
+
+/** A price that the options add to begins "From". */
+export const getPriceLabel = (config: Partial<ProductConfig> | null | undefined, { values }: Pick<Lang, 'values'>) =>
+  config?.config_type === 'custom' && config.has_pricing ? values.from : values.price;
+
+/** The name, with what one piece weighs: "Bananas (Avg. 1.25lb)". Markup, as the name is. */
+export function getProductTitle(product: StoreProduct, lang: Pick<Lang, 'values' | 'template'>) {
+  const { average_weight: weight, average_uom: unit, display_uom: displayUnit, name } = product;
+  return weight
+    ? `${name} (${lang.template(lang.values.avgWeight, { product: weight, unit: unit || displayUnit })})`
+    : name;
+}
+
+/** Whether the pointer over a cell shows its coupon or recommendation this time. */
+export function rollOverlayChance(hasCoupon: boolean, couponChance?: number | null, recoChance?: number | null) {
+  const chance = (hasCoupon ? couponChance : recoChance) ?? 0;
+  return chance > 0 && (chance >= 1 || Math.random() <= chance);
+}
+
+/** 1.5 is "$1.5", 0.5 is "50¢". */
+export const formatRewardAmount = (dollars: number) => (dollars >= 1 ? `$${dollars}` : `${toCents(dollars)}¢`);
+
+/** How the tags of a product are drawn; a tag that isn't configured has nothing to draw. */
+export const getTagBadges = (ids: string[] = [], tags: Tag[]) =>
+  ids.map((id): { background?: string; icon?: string; name?: string } => {
+    const tag = tags.find((one) => one.id === id);
+    return tag ? { background: tag.color, icon: tag.icon, name: tag.name } : {};
+  });
+
+/** The last day that shoppers are told. Some servers send the day after. */
+export const adjustPromoEndDate = <Value extends string | undefined>(
+  date: Value,
+  { hasTLSaleEndDate, apiDateFormat }: Pick<ClientConfig, 'hasTLSaleEndDate' | 'apiDateFormat'>,
+) => (date && hasTLSaleEndDate ? dayjs(date, apiDateFormat).subtract(1, 'day').format(apiDateFormat) : date);

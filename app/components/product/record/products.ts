@@ -1,0 +1,26 @@
+import type { StoreProduct } from '../../../shared/records/product';
+import type { ClientConfig } from '../../../shell/config/config';
+
+/** What lists, carts and orders hold. */
+export const ItemType = {
+  Product: 'product',
+  StoreProduct: 'store_product',
+  PseudoProduct: 'pseudo_product',
+  RxProduct: 'rx_product',
+} as const;
+
+export const StockLevel = { IN_STOCK: 0, LOW_STOCK: 1, SEVERELY_LOW_STOCK: 2, OUT_OF_STOCK: 3 } as const;
+
+export const ProductType = { Subscription: 'subscription' } as const;
+
+/** The free text of a shopping list stands where other items have their product. */
+export const isPseudoProduct = (product: unknown): product is string => typeof product === 'string';
+
+/** Stock that isn't known counts as there. */
+export const isProductAvailable = (
+  { availability }: Pick<StoreProduct, 'availability'>,
+  { enableOutOfStockUIBehaviour }: Pick<ClientConfig, 'enableOutOfStockUIBehaviour'>,
+) => !(enableOutOfStockUIBehaviour && availability?.stock_level === StockLevel.OUT_OF_STOCK);
+
+/** A prescription, as a product or as an item of a cart. */
+export const isRxProduct = (item: { item_type?: string }) => item.item_type === ItemType.RxProduct;
