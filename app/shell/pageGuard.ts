@@ -46,7 +46,7 @@ export function guardPages(services: Services) {
       starting ??= startSession(services).finally(() => {
         starting = undefined;
       });
-      if (!(await starting)) return hasUserOrNeedsNone(services);
+      if (!(await starting)) return false;
       // Who asked for another page meanwhile gets that one.
       if (latest !== transition) return false;
       if (sendsToSignIn(services, transition)) return true;

@@ -26,9 +26,12 @@ export const errorPagesModule: FeatureModule = {
       const { type, detail } = transition.error();
       if (type !== RejectType.ERROR) return;
       const { status, error } = readApiError(detail);
+      const isAnswered = status === 500 || error === LOGIN_REQUIRED;
       if (status === 404) show(404, false);
       else if (status === 503) show(503, true);
-      else if (status === 403 && error !== LOGIN_REQUIRED) show(403, true);
+      else if (status === 403 && !isAnswered) show(403, true);
+      // Who is on a page can try again from there; who has none yet must not be left without.
+      else if (!isAnswered && !router.globals.current.name && transition.to().name !== 'main.503') show(503, true);
     });
   },
 };

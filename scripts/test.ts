@@ -1,0 +1,46 @@
+// All that has to hold before a change goes in: types, style, unit tests, the build, and the journeys on the built shop.
+import { type SpawnOptions, spawn } from 'node:child_process';
+import { readFileSync } from 'node:fs';
+
+const UNIT_REPORT = 'test-results/units.json';
+
+/** What a tool says shows when it has ended, so that those that run side by side don't mix. */
+function run(command: string, options: SpawnOptions = {}): Promise<{ isGood: boolean; output: string }> {
+  const process = spawn('npx', ['--no', ...command.split(' ')], { stdio: 'pipe', ...options });
+  let output = '';
+  for (const stream of [process.stdout, process.stderr]) stream?.on('data', (part) => (output += part));
+  return new Promise((resolve) => process.on('close', (code) => resolve({ isGood: code === 0, output })));
+}
+
+let passed = 0;
+let failed = 0;
+
+async function check(name: string, command: string) {
+  const { isGood, output } = await run(command);
+  if (isGood) return;
+  failed += 1;
+  console.error(`\n✗ ${name}\n${output}`);
+}
+
+async function unitTests() {
+  const { isGood, output } = await run(
+    `vitest run --reporter=default --reporter=json --outputFile.json=${UNIT_REPORT}`,
+  );
+  console.log(output);
+  const report = JSON.parse(readFileSync(UNIT_REPORT, 'utf8'));
+  passed += report.numPassedTests;
+  failed += report.numFailedTests || Number(!isGood);
+}
+
+async function journeys() {
+  const { output } = await run('tsx tests/harness/run.ts');
+  const [, good, bad] = /(\d+) passed, (\d+) failed\s*$/.exec(output) ?? [];
+  console.log(output);
+  passed += Number(good ?? 0);
+  failed += Number(bad ?? 1);
+}
+
+await Promise.all([check('types', 'tsc'), check('style', 'biome check'), check('build', 'vite build --logLevel warn')]);
+await Promise.all([unitTests(), journeys()]);
+console.log(`${passed} passed, ${failed} failed`);
+process.exit(failed ? 1 : 0);

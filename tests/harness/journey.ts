@@ -1,0 +1,41 @@
+import type { Page } from 'playwright-core';
+import type { Profile, ProfileName } from '../../sandbox/profiles';
+import type { serveShop } from '../../sandbox/serve';
+
+type Sandbox = Awaited<ReturnType<typeof serveShop>>['sandbox'];
+type Shopper = NonNullable<Parameters<Sandbox['newShopper']>[0]>;
+
+export interface Visit {
+  page: Page;
+  /** The server of this journey alone: it can be told to fail, to be slow, to be out of reach. */
+  sandbox: Sandbox;
+  isPhone: boolean;
+  /** Opens an address of the shop, as a new guest or as somebody who has been here before. */
+  open(address: string, shopper?: Shopper): Promise<void>;
+  /** Where the shopper is, without the shop's own host. */
+  address(): string;
+}
+
+interface Options {
+  /** A ready configuration, or one of the journey's own. */
+  profile?: ProfileName | Profile;
+  /** Both devices unless one is named. */
+  only?: 'desktop' | 'phone';
+  /** What the journey itself makes the page throw. */
+  expectedErrors?: RegExp;
+}
+
+export interface Journey extends Options {
+  name: string;
+  walk: (visit: Visit) => Promise<void>;
+}
+
+export const journeys: Journey[] = [];
+
+/**
+ * A shopper's way through the shop, in a real browser. Wherever it ends, nothing may have been thrown, and the page may
+ * have no accessibility fault.
+ */
+export function journey(name: string, walk: Journey['walk'], options: Options = {}) {
+  journeys.push({ name, walk, ...options });
+}

@@ -1,0 +1,113 @@
+// Walks the journeys of the files beside this folder: all, or those whose file or name holds one of the given words.
+import assert from 'node:assert/strict';
+import { readdirSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { availableParallelism } from 'node:os';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { serveShop } from '../../sandbox/serve';
+import { findBrowser } from '../../scripts/browser.mjs';
+import { type Journey, journeys } from './journey';
+
+const DEVICES = {
+  desktop: { viewport: { width: 1280, height: 900 } },
+  phone: {
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    userAgent:
+      'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.0 Mobile/15E148 Safari/604.1',
+  },
+};
+type Device = keyof typeof DEVICES;
+
+const WAIT = 15_000;
+const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
+
+/** Keeps a session's token where the shop looks for it. */
+const keepToken = (token: string) =>
+  new Promise<void>((resolve, reject) => {
+    const opening = indexedDB.open('kovra', 1);
+    opening.onupgradeneeded = () => opening.result.createObjectStore('keyvaluepairs');
+    opening.onerror = () => reject(opening.error);
+    opening.onsuccess = () => {
+      const writing = opening.result.transaction('keyvaluepairs', 'readwrite');
+      writing.objectStore('keyvaluepairs').put(token, 'session-token');
+      writing.oncomplete = () => {
+        opening.result.close();
+        resolve();
+      };
+    };
+  });
+
+async function findFaults(page: Page) {
+  await page.addScriptTag({ path: AXE });
+  const { violations } = await page.evaluate(() => (window as unknown as { axe: typeof import('axe-core') }).axe.run());
+  return violations.map(({ id, help, nodes }) => `${id}: ${help}\n  ${nodes.map(({ html }) => html).join('\n  ')}`);
+}
+
+async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey, device: Device) {
+  const { url, sandbox, close } = await serveShop(0, profile);
+  const context = await browser.newContext(DEVICES[device]);
+  context.setDefaultTimeout(WAIT);
+  const page = await context.newPage();
+  const errors: string[] = [];
+  page.on('pageerror', (error) => {
+    if (!expectedErrors?.test(String(error))) errors.push(error.stack ?? String(error));
+  });
+  try {
+    await walk({
+      page,
+      sandbox,
+      isPhone: device === 'phone',
+      async open(address, shopper) {
+        if (shopper) {
+          await page.goto(`${url}/env-config.js`);
+          await page.evaluate(keepToken, sandbox.newShopper(shopper));
+        }
+        await page.goto(url + address);
+      },
+      address: () => page.url().replace(url, ''),
+    });
+    assert.deepEqual(errors, [], 'Errors were thrown');
+    assert.deepEqual(await findFaults(page), [], 'The page has accessibility faults');
+  } catch (error) {
+    const picture = `test-results/${device}-${Date.now()}.png`;
+    await page.screenshot({ path: picture }).catch(() => {});
+    throw new Error(`${error instanceof Error ? error.message : error}\nat ${page.url()}, see ${picture}`);
+  } finally {
+    await context.close();
+    close();
+  }
+}
+
+const words = process.argv.slice(2);
+const files = readdirSync(new URL('..', import.meta.url)).filter((file) => file.endsWith('.ts'));
+for (const file of files) {
+  const before = journeys.length;
+  await import(`../${file}`);
+  for (const journey of journeys.slice(before)) journey.name = `${file.replace('.ts', '')}: ${journey.name}`;
+}
+const chosen = journeys.filter(({ name }) => !words.length || words.some((word) => name.includes(word)));
+const walks = chosen.flatMap((journey) =>
+  (['desktop', 'phone'] as const)
+    .filter((device) => !journey.only || journey.only === device)
+    .map((device) => ({ journey, device })),
+);
+
+const browser = await chromium.launch({ executablePath: findBrowser() });
+let failed = 0;
+const next = walks.values();
+const walker = async () => {
+  for (const { journey, device } of next) {
+    try {
+      await walk(browser, journey, device);
+    } catch (error) {
+      failed += 1;
+      console.error(`\n✗ ${journey.name} (${device})\n${error instanceof Error ? error.message : error}`);
+    }
+  }
+};
+await Promise.all(Array.from({ length: Math.min(8, availableParallelism()) }, walker));
+await browser.close();
+console.log(`${walks.length - failed} passed, ${failed} failed`);
+process.exit(failed ? 1 : 0);

@@ -1,0 +1,107 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { journey } from './harness/journey';
+
+const home = (page: Page) => page.getByText('Add to Cart').first().waitFor();
+
+journey('a first visit starts one session and shows the home page', async ({ page, open }) => {
+  let sessions = 0;
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/user_sessions')) sessions += 1;
+  });
+  await open('/');
+  await home(page);
+  assert.equal(sessions, 1);
+  assert.equal(await page.evaluate(() => window.kovraLoaded), true);
+});
+
+journey('a link to another store acts once, without an entry of its own', async ({ page, open, address }) => {
+  const changing = page.waitForResponse((reply) => reply.request().method() === 'PATCH');
+  await open('/?store_id=205&open_sidecart=true');
+  assert.equal((await (await changing).json()).store.id, 205);
+  await home(page);
+  assert.equal(address(), '/?open_sidecart=true');
+  assert.equal(await page.evaluate(() => history.length), 2);
+});
+
+journey('an unknown address is kept, and leads home', async ({ page, open, address }) => {
+  await open('/no-such-page');
+  await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+  assert.equal(address(), '/no-such-page');
+  await page.getByRole('link', { name: 'Go Home' }).click();
+  await home(page);
+  assert.equal(address(), '/');
+});
+
+journey('a closed shop says so over the whole window', async ({ page, sandbox, open }) => {
+  sandbox.fail('POST /user_sessions', 503, 1, { error: 50301 });
+  await open('/');
+  await page.getByRole('heading', { name: 'We’re sorry. Our site is down temporarily.' }).waitFor();
+  assert.equal(await page.getByRole('dialog').count(), 0);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await home(page);
+});
+
+journey('a session that cannot start is tried again', async ({ page, sandbox, open }) => {
+  sandbox.fail('POST /user_sessions', 500);
+  await open('/');
+  await page.getByText('Your session could not be created').waitFor();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await home(page);
+});
+
+journey("a session's token leaves the address for good", async ({ page, sandbox, open, address }) => {
+  const token = sandbox.newShopper({ signedIn: true });
+  const tokens = new Set<string | undefined>();
+  page.on('request', (request) => {
+    if (request.url().includes('/api/')) tokens.add(request.headers().authorization);
+  });
+  await open(`/?session-token=${token}`);
+  await home(page);
+  assert.deepEqual([...tokens], [`Bearer ${token}`]);
+  assert.equal(address(), '/');
+  assert.equal(await page.evaluate(() => history.length), 2);
+});
+
+journey(
+  'the server changes the configuration, not the texts',
+  async ({ page, open }) => {
+    await open('/no-such-page');
+    await page.getByRole('link', { name: 'Back to the shelves' }).waitFor();
+    await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+  },
+  {
+    profile: {
+      config: {},
+      facts: { errorPages: { buttonText: 'Back to the shelves' }, lang: { http404Title: 'Nowhere' } },
+    },
+  },
+);
+
+journey('one press of Back for each page', async ({ page, open, address }) => {
+  await open('/');
+  await home(page);
+  await page.goto(`${new URL(page.url()).origin}/__react-test`);
+  await page.getByRole('link', { name: 'Home', exact: true }).click();
+  await home(page);
+  await page.goBack();
+  await page.getByRole('heading', { name: 'React Test Page' }).waitFor();
+  assert.equal(await page.locator('#angular').isVisible(), false);
+  await page.goForward();
+  await home(page);
+  assert.equal(address(), '/');
+});
+
+journey('a page whose code is lost opens at the second try', async ({ page, open }) => {
+  await open('/no-such-page');
+  const link = page.getByRole('link', { name: 'Go Home' });
+  await link.waitFor();
+  await page.route('**/assets/*.js', (route) => route.abort());
+  const lost = page.waitForEvent('requestfailed');
+  await link.click();
+  await lost;
+  await page.locator('.load-app').waitFor({ state: 'detached' });
+  await page.unroute('**/assets/*.js');
+  await link.click();
+  await home(page);
+});
