@@ -1,0 +1,91 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { type ReactElement, useState } from 'react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { type Services, ServicesContext } from '../../shell/services';
+import { openShop } from '../../testing';
+import { FileUploader } from './FileUploader';
+import { PlaceholderImage } from './PlaceholderImage';
+import type { Upload } from './upload';
+import { useRequireRegisteredUser } from './useRequireRegisteredUser';
+
+function show(piece: ReactElement, services: Services) {
+  const view = render(<ServicesContext value={services}>{piece}</ServicesContext>);
+  onTestFinished(view.unmount);
+  return view;
+}
+
+const accepted = Promise.resolve({ id: 5, name: 'cake.png', url: '/files/5' });
+
+test.each([
+  [
+    'a picture',
+    'image/png',
+    9,
+    accepted,
+    { success: true, id: 5, name: 'cake.png', src: expect.stringMatching('data:') },
+  ],
+  ['one of exactly the largest size', 'image/png', 10, accepted, { success: false, invalidLang: 'size' }],
+  ['a small file of another type', 'text/plain', 1, accepted, { success: false, invalidLang: 'type' }],
+  ['what the server refuses', 'image/png', 1, undefined, { success: false, invalidLang: 'generic' }],
+])('upload of %s', async (_, type, size, reply, expected) => {
+  const { services } = openShop();
+  services.config.imageUploadRestrictions = { size: 10, types: ['image/png'] };
+  // Forms with files can't be sent in this environment.
+  const sent = vi.spyOn(services, 'rest').mockImplementation(() => (reply as never) ?? Promise.reject('refused'));
+  const changed = vi.fn();
+  function Form() {
+    const [upload, setUpload] = useState<Upload>({});
+    changed(upload);
+    return <FileUploader value={upload} onChange={setUpload} />;
+  }
+  show(<Form />, services);
+  const file = new File(['x'.repeat(size)], 'cake', { type });
+  await userEvent.upload(screen.getByLabelText('browse'), file, { applyAccept: false });
+  await expect.poll(() => changed.mock.lastCall?.[0]).toMatchObject(expected);
+  const form = sent.mock.lastCall?.[2]?.body as FormData | undefined;
+  if (form) expect([...form.keys()]).toEqual(['file', 'polytype']);
+});
+
+test('a guest signs in before a gated link is followed; one who gives up stays', async () => {
+  const { services } = openShop('/404');
+  const { auth, registrationService, router } = services;
+  await expect.poll(() => auth.user?.status).toBe('trial');
+  const go = vi.spyOn(router.stateService, 'go').mockReturnValue(Promise.resolve() as never);
+  const signIn = vi.spyOn(registrationService, 'open').mockRejectedValueOnce('given up').mockResolvedValue(undefined);
+  function Link() {
+    const gate = useRequireRegisteredUser();
+    return (
+      <button type="button" onClick={gate({ to: 'main.home' })}>
+        Lists
+      </button>
+    );
+  }
+  show(<Link />, services);
+  expect(fireEvent.click(screen.getByText('Lists'))).toBe(false);
+  await expect.poll(() => signIn.mock.calls).toEqual([['login']]);
+  expect(go).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText('Lists'));
+  await expect.poll(() => go.mock.calls).toEqual([['main.home', undefined]]);
+});
+
+test('the cells of a skeleton grow in number until their content is there', async () => {
+  const { services } = openShop();
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const skeleton = (removeOn: boolean) => (
+    <ServicesContext value={services}>
+      <PlaceholderImage type="productCell" showMax={3} removeOn={removeOn} />
+    </ServicesContext>
+  );
+  const { container, rerender, unmount } = render(skeleton(false));
+  onTestFinished(unmount);
+  const counts = [];
+  for (const _ of [1, 2, 3, 4]) {
+    counts.push(container.querySelectorAll('img').length);
+    await act(() => vi.advanceTimersByTimeAsync(500));
+  }
+  expect(counts).toEqual([1, 2, 3, 3]);
+  rerender(skeleton(true));
+  expect(container.innerHTML).toBe('');
+});
