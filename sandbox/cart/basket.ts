@@ -67,11 +67,15 @@ export interface Way {
   deliveryCents: number;
   /** The percentage of a tip, or its cents. */
   tip: { percent: string | null; cents: number | null };
+  /** What is on the shopper's card. */
+  points?: number;
   /** Fees and taxes are known once the cart has been checked. */
   withFees: boolean;
 }
 
 const CENTS = { bags: 10, bottle: 5, service: 199 };
+/** Members with enough points get something back on a larger cart. */
+const REWARD = { points: 1000, from: 5000, cents: 250 };
 
 const sum = <Entry>(entries: Entry[], value: (entry: Entry) => number) =>
   entries.reduce((total, entry) => total + value(entry), 0);
@@ -89,7 +93,8 @@ function feesOf(lines: PricedLine[], { isDelivery }: Way): Record<string, number
 /** The totals of lines that are paid together. */
 export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way): CartTotals {
   const products = sum(lines, ({ cents }) => cents);
-  const toPay = products - less;
+  const reward = (way.points ?? 0) >= REWARD.points && products >= REWARD.from ? REWARD.cents : 0;
+  const toPay = products - less - reward;
   const fees = lines.length && way.withFees ? feesOf(lines, way) : {};
   const share = products ? toPay / products : 0;
   const taxes = way.withFees ? Math.round(sum(lines, ({ good, cents }) => (cents * share * taxRate(good)) / 100)) : 0;
@@ -102,7 +107,7 @@ export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way
     pickup_fee: way.isDelivery ? null : '0.00',
     pre_discount_product_total: money(products),
     product_total: money(toPay),
-    reward_discounts: {},
+    reward_discounts: reward ? { gatherandgain: money(reward) } : {},
     tax_total: money(taxes),
     tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, money(tipOf(percent))])),
     tip_percent: way.tip.percent,

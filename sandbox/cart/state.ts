@@ -38,12 +38,15 @@ export const basketOf = kept((_: Shopper) => emptyBasket());
 /** After an order, or when the shopper starts anew. */
 export const emptyCart = (shopper: Shopper) => void Object.assign(basketOf(shopper), emptyBasket());
 
+const pointsOf = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
+
 export function wayOf(shopper: Shopper, withFees: boolean): Way {
   const slot = reservationOf(shopper)?.timeslot;
   return {
     isDelivery: shopper.user.context?.intent === 'delivery',
     deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DELIVERY_CENTS,
     tip: basketOf(shopper).tip,
+    points: pointsOf(shopper),
     withFees,
   };
 }
@@ -114,7 +117,7 @@ export function cartOf(shopper: Shopper, world: World, { withFees = false } = {}
     credit_total: '0.00',
     points: {
       awarded: Math.floor(toCents(main.totals.product_total) / 100) + main.discounts.points,
-      balance: shopper.user.loyalty_cards?.[0]?.points_balance ?? 0,
+      balance: pointsOf(shopper),
     },
     potential_loyalty_savings: money(lines.reduce((sum, { cardSavings }) => sum + cardSavings, 0)),
     promo_codes: codes,

@@ -1,4 +1,4 @@
-import { iconData, image, write } from '../goods/pictures';
+import { iconData, image, pictureReply, write } from '../goods/pictures';
 import type { Area } from '../world';
 import { type PlacementSeed, placementSeeds } from './data/placements';
 
@@ -42,10 +42,7 @@ async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '
   </svg>`;
 }
 
-export const bannerPicture = async (shown: Shown, place: string) =>
-  new Response(await draw(shown, FORMATS[place] ?? USUAL), {
-    headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' },
-  });
+export const bannerPicture = (shown: Shown, place: string) => pictureReply(draw(shown, FORMATS[place] ?? USUAL));
 
 export const bannerUrl = (shopUrl: string, slot: string, at: number) => `${shopUrl}/pictures/banners/${slot}/${at}.svg`;
 

@@ -8,6 +8,7 @@ import { requestedGoods } from '../goods/shopping';
 import { type Area, notFound, type Shopper } from '../world';
 import { bannerUrl } from './banners';
 import { type CollectionSeed, collectionSeeds } from './data/collections';
+import { listPlacements } from './placements';
 
 const known = new Map(
   collectionSeeds.map((seed) => [
@@ -38,7 +39,7 @@ export const collections: Area = (app, world) => {
   app.get('/collections/:id', (context) => {
     const { shopper } = context.var;
     const collection = find(context.req.param('id'));
-    const { id, name, description, tags = [], isPersonal = false, isFeatured = false } = collection;
+    const { id, name, description, tags = [], isPersonal = false, isFeatured = false, hasAdverts = false } = collection;
     const query = readListQuery(context.req.queries());
     const all = productsOf(collection, requestedGoods(context, world), shopper);
     const { products } = list(all, { ...query, tags: [...tags, ...query.tags] }, shopper, world);
@@ -49,6 +50,7 @@ export const collections: Area = (app, world) => {
       name,
       ...page,
       items: page.items.map(asEntry),
+      ...(hasAdverts && listPlacements(products, query, shopper, world, [1, undefined, 3])),
       dynamic: isPersonal,
       ...(isFeatured && {
         featured: true,

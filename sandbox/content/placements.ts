@@ -1,4 +1,4 @@
-import type { Placement, PromotedMedia } from '../../app/shared/records/placement';
+import type { Placement } from '../../app/shared/records/placement';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { personal } from '../goods/personal';
 import { type Area, notFound, type Shopper, type World } from '../world';
@@ -28,44 +28,67 @@ export const placementsIn = (slot: string, world: World) =>
 
 const LONG_LIST = 24;
 
-/** What the retailer and his advertisers put into a list of products: only into the first page of long ones. */
+/** A product that its maker pays for, with the addresses that want to know what becomes of it. */
+function sponsored(product: StoreProduct, position: number | undefined, { outsideUrl }: World): StoreProduct {
+  const beacon = (event: string) => `${outsideUrl}/beacons/${event}?product=${product.id}`;
+  return {
+    ...product,
+    position,
+    sponsored: true,
+    sponsoredBy: 'elevaate',
+    metadata: {
+      agreementId: 'agreement-1',
+      dssId: 'dss-1',
+      productId: String(product.id),
+      productIdInFeed: product.ext_id ?? '',
+      price: product.base_price,
+    },
+    onClickBeacon: beacon('click'),
+    onAddToCartBeacon: beacon('add'),
+    on1pxViewportBeacon: beacon('loaded'),
+    onViewportBeacon: beacon('seen'),
+  };
+}
+
+/**
+ * What the retailer and his advertisers put into a list: a picture and products, into the first page of long lists.
+ * Products without a place go to the front.
+ */
 export function listPlacements(
   products: StoreProduct[],
   { offset }: { offset: number },
   shopper: Shopper,
   world: World,
-): Placement[] | undefined {
-  if (offset || products.length < LONG_LIST) return undefined;
-  const promoted = products.filter(({ sale_price }) => sale_price).at(-1);
+  places: (number | undefined)[] = [3],
+) {
   const [seed] = placementSeeds.list ?? [];
-  const image_url = bannerUrl(world.shopUrl, 'list', 0);
-  const media = { span: 1, image_url, alt_text: seed?.headline ?? '' };
-  const promoted_media: PromotedMedia = { desktop: media, mobile: media };
-  return [
-    ...(seed
-      ? [
-          {
-            id: seed.id ?? 0,
-            name: seed.name,
-            item_type: 'none',
-            promoted_media,
-            target: seed.target,
-            _links: links(seed.id),
-          },
-        ]
-      : []),
-    ...(promoted
-      ? [
-          {
-            id: 61,
-            name: 'Sponsored product',
-            item_type: 'product',
-            product: { ...personal(promoted, shopper, world), position: 3, sponsored: true, sponsoredBy: 'trellisco' },
-            _links: links(61),
-          },
-        ]
-      : []),
+  if (offset || products.length < LONG_LIST || !seed) return {};
+  const media = { span: 1, image_url: bannerUrl(world.shopUrl, 'list', 0), alt_text: seed.headline };
+  const promoted = products
+    .filter(({ sale_price, product_config }) => sale_price && !product_config)
+    .slice(-places.length);
+  const placements: Placement[] = [
+    {
+      id: seed.id ?? 0,
+      name: seed.name,
+      item_type: 'none',
+      promoted_media: { desktop: media, mobile: media },
+      target: seed.target,
+      _links: links(seed.id),
+    },
+    ...promoted.map((product, at) => ({
+      id: 70 + at,
+      name: 'Sponsored product',
+      item_type: 'product',
+      product: sponsored(personal(product, shopper, world), places[at], world),
+      _links: links(70 + at),
+    })),
   ];
+  return {
+    placements,
+    adProviderMetadata: { elevaate: { pageImpressionId: crypto.randomUUID() } },
+    onLoadBeacon: `${world.outsideUrl}/beacons/page`,
+  };
 }
 
 export const placements: Area = (app, world) => {

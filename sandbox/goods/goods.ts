@@ -45,7 +45,7 @@ export const goods: Area = (app, world) => {
     const { products, search } = list(requestedGoods(context, world).products, query, shopper, world);
     const page = {
       ...pageOf(products, query, context, world),
-      placements: listPlacements(products, query, shopper, world),
+      ...listPlacements(products, query, shopper, world),
     };
     if (!search) return context.json(page);
     return context.json({

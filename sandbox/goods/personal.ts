@@ -28,7 +28,7 @@ export function personal(product: StoreProduct, shopper: Shopper, world: World):
     ...(purchased.has(product.id) && { tags: ['purchased', ...(product.tags ?? [])] }),
     product_rating: ratingsIn(world).get(product.id),
     user_rating: ratings.get(product.id) ?? null,
-    reco_rating: null,
+    reco_rating: Math.round(ratingsIn(world).get(product.id)?.average_rating ?? 0) || null,
     price_alert: alerts.get(product.id) ?? null,
     ...(offers && { offers }),
     offer_title: offer?.name?.replace(/<\/?b>/g, '') ?? null,

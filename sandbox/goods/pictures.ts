@@ -79,10 +79,10 @@ function loose({ size }: Good, data: string) {
   return shadow(80, 200) + image(data, 120, 82, 96) + image(data, 78, 144, 100) + image(data, 162, 146, 100);
 }
 
-async function productPicture(good: Good) {
+async function productPicture(good: Good, isInside: boolean) {
   const data = await iconData(good.icon);
   const ground = GROUNDS[(good.id * 7 + good.department.name.length) % GROUNDS.length] ?? PLAIN;
-  return drawing(ground, good.pack ? packaged(good, data) : loose(good, data));
+  return drawing(ground, good.pack && !isInside ? packaged(good, data) : loose(good, data));
 }
 
 const categoryPicture = async (icon: string, id: string) => {
@@ -90,20 +90,20 @@ const categoryPicture = async (icon: string, id: string) => {
   return drawing(ground, shadow(60, 200) + image(await iconData(icon), 120, 118, 150));
 };
 
+/** Pictures may be kept for a day. */
+export const pictureReply = async (picture: Promise<string>) =>
+  new Response(await picture, {
+    headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' },
+  });
+
 export const pictures: Area = (_app, _world, site) => {
-  const drawn = new Map<string, Promise<string>>();
-  site.get('/pictures/:kind{products|categories}/:file', async (context) => {
-    const { kind, file } = context.req.param();
-    const id = file.replace('.svg', '');
-    const good = kind === 'products' ? goodById(Number(id)) : undefined;
-    const category = kind === 'categories' ? allCategories.find((one) => one.id === id) : undefined;
-    if (!good && !category) return context.notFound();
-    const picture =
-      drawn.get(context.req.path) ?? (good ? productPicture(good) : categoryPicture(category?.icon ?? '', id));
-    drawn.set(context.req.path, picture);
-    return context.body(await picture, 200, {
-      'Content-Type': 'image/svg+xml',
-      'Cache-Control': 'public, max-age=86400',
-    });
+  site.get('/pictures/products/:file', (context) => {
+    const [, id, inside] = context.req.param('file').match(/^(\d+)(-inside)?\.svg$/) ?? [];
+    const good = goodById(Number(id));
+    return good ? pictureReply(productPicture(good, Boolean(inside))) : context.notFound();
+  });
+  site.get('/pictures/categories/:file', (context) => {
+    const category = allCategories.find(({ id }) => `${id}.svg` === context.req.param('file'));
+    return category ? pictureReply(categoryPicture(category.icon, category.id)) : context.notFound();
   });
 };

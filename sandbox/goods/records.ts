@@ -91,6 +91,7 @@ function recordOf(good: Good, place: Place): StoreProduct {
     aisle: good.department.aisle,
     status: true,
     images: { tile: tile('products', id, base) },
+    ...(good.pack && { additional_images: [{ tile: tile('products', `${id}-inside`, base) }] }),
     categories: good.categories.map((category) => ({ id: category.id, name: category.name })),
     tags: [...good.tags, ...(isEbt ? ['usa_snap_eligible'] : []), ...(deal?.forCardHolders ? ['loyalty_deal'] : [])],
     usa_snap_eligible: isEbt,
@@ -111,6 +112,7 @@ function recordOf(good: Good, place: Place): StoreProduct {
     availability: { stock_level },
     availability_status: stock_level < 3,
     ...(stock_level === 3 && { availability_message: 'This product is temporarily unavailable.' }),
+    ...(good.department.kind === 'alcohol' && { message_code: 'For ages 21 and over. Please have your ID ready.' }),
     ...texts(good),
   };
 }

@@ -13,6 +13,8 @@ export interface CollectionSeed {
   isPersonal?: boolean;
   /** Has a banner of its own in place of the page's header. */
   isFeatured?: boolean;
+  /** Three of its products are paid for. */
+  hasAdverts?: boolean;
 }
 
 export const collectionSeeds: CollectionSeed[] = [
@@ -44,7 +46,7 @@ export const collectionSeeds: CollectionSeed[] = [
       { named: 'beans' },
     ],
   },
-  { id: 4, name: 'Organic, Everyday', tags: ['organic'] },
+  { id: 4, name: 'Organic, Everyday', tags: ['organic'], hasAdverts: true },
   {
     id: 5,
     name: 'Game Day Snacks',
