@@ -46,6 +46,14 @@ export const productTexts = {
     'You can still add this item to your cart. Please reserve a new time slot at checkout.',
   productDetailsDisclaimerText:
     'Product information or packaging displayed may not be current or complete. Always refer to the physical product for the most accurate information and warnings. For additional information, contact the retailer or manufacturer. *Actual weight may vary based on seasonality and other factors. Estimated price is approximate and provided only for reference.',
+  productPrice: {
+    ebt: ', EBT',
+    loyaltyBaseSuffix: 'or',
+    loyaltyTooltip: 'Exclusive deals for loyalty members',
+    quantitySeparator: 'for',
+    screenReaderLabelBase: 'Original price:',
+    screenReaderLabelSale: 'Current price:',
+  },
   productMissingInformationAlertMessage: 'This product needs more information before we can add it to your cart/list',
   regularPrice: 'regular price',
   relatedCoupons: 'Related Coupons',

@@ -1,0 +1,65 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { SlotStyles } from '../../../shared/kit/useSlotStyles';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { useServices } from '../../../shell/services';
+
+export type PriceSlot = 'root' | 'amount' | 'unit' | 'perUnit';
+
+export interface PriceProps extends Omit<ComponentProps<'span'>, 'prefix'> {
+  amount: number;
+  /** How many the amount buys. */
+  quantity?: number;
+  /** None when null. */
+  unit?: string | null;
+  /** What a smaller unit costs, to compare by. */
+  perUnit?: { amount: number; type: string };
+  prefix?: ReactNode;
+  suffix?: ReactNode;
+  i18n?: { quantitySeparator?: string };
+  styles?: SlotStyles<PriceSlot>;
+  screenReaderLabel?: string;
+  showEbtLabel?: boolean;
+}
+
+/** One price: "$3.99 / ea", "2 lb for $5.00 ($0.16/oz)". */
+export function Price({
+  amount,
+  quantity = 1,
+  unit = 'ea',
+  perUnit,
+  prefix,
+  suffix,
+  i18n,
+  styles = {},
+  screenReaderLabel,
+  showEbtLabel,
+  ...root
+}: PriceProps) {
+  const { quantitySeparator, ebt } = { ...useServices().lang.values.productPrice, ...i18n };
+  const isMultiBuy = quantity > 1;
+  const bought = unit && unit !== 'ea' ? `${quantity} ${unit}` : quantity;
+  return (
+    <span style={styles.root} {...root}>
+      {prefix}
+      {screenReaderLabel && <VisuallyHidden>{screenReaderLabel} </VisuallyHidden>}
+      <span className="price-amount" style={styles.amount}>
+        {isMultiBuy && `${bought} ${quantitySeparator} `}
+        {formatCurrency(amount)}
+      </span>
+      {!isMultiBuy && unit && (
+        <span className="price-unit" style={styles.unit}>
+          {' / '}
+          {unit}
+        </span>
+      )}
+      {perUnit && (
+        <span className="price-per-unit" style={styles.perUnit}>
+          {` (${formatCurrency(perUnit.amount)}/${perUnit.type})`}
+        </span>
+      )}
+      {suffix}
+      {showEbtLabel && <strong className="price-ebt">{ebt}</strong>}
+    </span>
+  );
+}

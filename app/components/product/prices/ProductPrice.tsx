@@ -1,0 +1,123 @@
+import type { ComponentProps } from 'react';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { Price, type PriceSlot } from './Price';
+import './prices.css';
+
+/** What prices are read from: a product, or a collection that is sold as one. */
+export type Priced = Pick<
+  StoreProduct,
+  | 'base_price'
+  | 'base_quantity'
+  | 'sale_price'
+  | 'sale_quantity'
+  | 'loyalty_price'
+  | 'loyalty_quantity'
+  | 'display_uom'
+  | 'uom_price'
+  | 'product_config'
+>;
+
+export interface ProductPriceProps extends ComponentProps<'span'> {
+  product: Priced;
+  /** What one of them costs with its options. */
+  unitPrice?: number | string | null;
+  /** With the price of a unit to compare by. */
+  showUom?: boolean;
+  showEbtLabel?: boolean;
+  /** Lines stand side by side. */
+  inline?: boolean;
+  /** Stands before a regular price. */
+  label?: string;
+  loyaltyPricingEnabled?: boolean;
+  hasLoyaltyCard?: boolean;
+  /** None when false. */
+  loyaltyIcon?: string | false;
+  i18n?: Partial<
+    Record<'loyaltyTooltip' | 'loyaltyBaseSuffix' | 'screenReaderLabelBase' | 'screenReaderLabelSale', string>
+  >;
+  styles?: SlotStyles<PriceSlot | 'label'>;
+}
+
+/** What a product costs now, beside what it costs otherwise. */
+export function ProductPrice({
+  product,
+  unitPrice,
+  showUom,
+  showEbtLabel,
+  inline,
+  label,
+  loyaltyPricingEnabled,
+  hasLoyaltyCard,
+  loyaltyIcon = 'icon-loyalty-badge',
+  i18n,
+  styles,
+  ...root
+}: ProductPriceProps) {
+  const texts = { ...useServices().lang.values.productPrice, ...i18n };
+  const { root: rootStyle, label: labelStyle, ...lineStyles } = useSlotStyles('ProductPrice', styles);
+  const { uom_price: uom } = product;
+  const line = { unit: product.display_uom, styles: lineStyles };
+  const regular = { ...line, amount: product.base_price, quantity: product.base_quantity };
+  const current = {
+    ...line,
+    perUnit: showUom && uom?.price && unitPrice == null ? { amount: uom.price, type: uom.uom } : undefined,
+    showEbtLabel,
+  };
+  const promoted = { ...current, className: 'price-promoted', screenReaderLabel: texts.screenReaderLabelSale };
+
+  function lines() {
+    if (loyaltyPricingEnabled && product.loyalty_price)
+      return (
+        <>
+          <Price
+            {...regular}
+            className={hasLoyaltyCard ? 'price-original' : 'price-alternative'}
+            screenReaderLabel={texts.screenReaderLabelBase}
+            suffix={!hasLoyaltyCard && ` ${texts.loyaltyBaseSuffix}`}
+          />
+          <Tooltip content={texts.loyaltyTooltip}>
+            <Price
+              {...promoted}
+              amount={product.loyalty_price}
+              quantity={product.loyalty_quantity}
+              prefix={loyaltyIcon && <FontIcon className={loyaltyIcon} />}
+              tabIndex={0}
+            />
+          </Tooltip>
+        </>
+      );
+    if (product.sale_price)
+      return (
+        <>
+          <Price {...regular} className="price-original" screenReaderLabel={texts.screenReaderLabelBase} />
+          <Price {...promoted} amount={product.sale_price} quantity={product.sale_quantity} />
+        </>
+      );
+    const isConfigured = product.product_config?.has_pricing && unitPrice != null;
+    return (
+      <>
+        {label && (
+          <span className="price-label" style={labelStyle}>
+            {label}{' '}
+          </span>
+        )}
+        <Price {...regular} {...current} amount={isConfigured ? Number(unitPrice) : product.base_price} />
+      </>
+    );
+  }
+
+  return (
+    <span
+      {...root}
+      className={`product-price ${root.className ?? ''}`}
+      data-inline={inline || undefined}
+      style={{ ...rootStyle, ...root.style }}
+    >
+      {lines()}
+    </span>
+  );
+}

@@ -1,0 +1,29 @@
+import { useServices } from '../../../shell/services';
+import { ProductPrice, type ProductPriceProps } from './ProductPrice';
+
+export interface ProductPricesProps
+  extends Pick<
+    ProductPriceProps,
+    'product' | 'unitPrice' | 'showUom' | 'showEbtLabel' | 'loyaltyIcon' | 'inline' | 'label' | 'styles'
+  > {
+  /** Stands after the regular price of a shopper without a loyalty card. */
+  nonLoyaltySuffix?: string;
+}
+
+/** The prices of a product for this shopper, wherever a product shows. */
+export function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps) {
+  const { auth, config, lang } = useServices();
+  return (
+    <div className="product-prices">
+      <ProductPrice
+        {...price}
+        loyaltyPricingEnabled={config.enableLoyaltyPricing && Boolean(price.product.loyalty_price)}
+        hasLoyaltyCard={Boolean(auth.user?.loyalty_cards?.length)}
+        i18n={{
+          loyaltyTooltip: lang.values.loyaltyPricing.priceTooltip,
+          loyaltyBaseSuffix: nonLoyaltySuffix ?? lang.values.or,
+        }}
+      />
+    </div>
+  );
+}
