@@ -17,7 +17,7 @@ export function ConfirmationWindow({ title, message, confirm, cancel, close }: C
       <WindowButtons {...config.errorModal}>
         <Button
           id="confirmation-modal-confirm-button"
-          className="mobile-bottom"
+          className="button mobile-bottom"
           aria-label={lang.aria.proceed}
           {...analytics.click('confirm modal ok button', 'click')}
           onClick={() => close(true)}
@@ -26,7 +26,7 @@ export function ConfirmationWindow({ title, message, confirm, cancel, close }: C
         </Button>
         <Button
           id="confirmation-modal-cancel-button"
-          className="mobile-bottom"
+          className="button mobile-bottom"
           variant="outline"
           aria-label={lang.aria.cancel}
           {...analytics.click('confirm modal cancel button', 'click')}

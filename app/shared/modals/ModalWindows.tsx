@@ -64,7 +64,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
   const [openers] = useState(() => [window.opener, refocusService.opener]);
   useEffect(
     () => () => {
-      if (!modals.windows.includes(window)) refocusService.giveBack(openers);
+      if (!modals.windows.includes(window)) refocusService.giveBack(openers, window.options.backToMenu);
     },
     [modals, openers, refocusService, window],
   );

@@ -26,6 +26,8 @@ export interface WindowOptions {
   windowClass?: string;
   /** The name that assistive technology announces. */
   label?: string;
+  /** Shows the phone's slide-out menu again afterwards, when the window was opened from there. */
+  backToMenu?: boolean;
   /** Opens at once, even during a page change: for what the change itself waits for. */
   duringPageChange?: boolean;
 }

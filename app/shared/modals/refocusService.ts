@@ -28,11 +28,14 @@ export class RefocusService {
       : this.refocusElement;
   }
 
-  /** Focuses the first of the elements that is still in the page, else the content of the page. */
-  giveBack(openers: (HTMLElement | null)[]) {
+  /**
+   * Focuses the first of the elements that is still in the page, else the content of the page. One in the phone's
+   * slide-out menu can only be focused when that is shown again.
+   */
+  giveBack(openers: (HTMLElement | null)[], showMenuAgain = false) {
     const opener = openers.find((element) => element?.isConnected);
     const { mobileNavService } = this.services;
-    if (opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
+    if (showMenuAgain && opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
       mobileNavService.showSlideOutMenu();
     (opener ?? document.getElementById('content'))?.focus({ preventScroll: true });
   }

@@ -3,7 +3,7 @@ import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 
 interface StickyOptions {
   /** Pixels from the top of the window. */
   offset?: number;
-  /** In a window this narrow or narrower nothing sticks. */
+  /** In a narrower window nothing sticks. */
   minWidth?: number;
   /** Class of the page's body while the element sticks. */
   bodyClass?: string;
@@ -15,17 +15,17 @@ export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: Stic
   const ref = useRef<HTMLDivElement>(null);
   const [isSticky, setSticky] = useState(false);
   const [isWide, setWide] = useState(true);
-  const check = useEffectEvent(() => {
+  const check = useEffectEvent((isScrolled: boolean) => {
     if (!ref.current) return;
-    const wide = window.innerWidth > minWidth;
+    const wide = window.innerWidth >= minWidth;
     setWide(wide);
-    setSticky(wide && window.scrollY > 0 && ref.current.getBoundingClientRect().top <= offset);
+    setSticky(wide && isScrolled && ref.current.getBoundingClientRect().top <= offset);
     onCheck?.(ref.current);
   });
 
   useEffect(() => {
-    const run = () => check();
-    run();
+    const run = () => check(true);
+    check(false);
     // Captured, so that it hears whatever scrolls.
     document.addEventListener('scroll', run, { capture: true, passive: true });
     window.addEventListener('resize', run);

@@ -19,7 +19,7 @@ declare module '../../shell/rootScope' {
   }
 }
 
-/** The element that the pages stand in. On phones it is what scrolls. */
+/** The element that the pages stand in. */
 export const CONTENT_VIEW_SELECTOR = '#content';
 
 interface ExpiringStoreValue {
@@ -88,13 +88,11 @@ export class UtilService {
     };
   }
 
+  /** Whichever element scrolls the page. */
   scrollToPosition(y: number) {
-    const { mobileService, rootScope } = this.services;
-    const scrolling = mobileService.isMobile
-      ? [document.querySelector(CONTENT_VIEW_SELECTOR)]
-      : [document.body, document.documentElement];
-    for (const element of scrolling) if (element) element.scrollTop = y;
-    nextTurn(() => rootScope.broadcast('scrollPositionChanged'));
+    const content = document.querySelector(CONTENT_VIEW_SELECTOR);
+    for (const element of [content, document.body, document.documentElement]) if (element) element.scrollTop = y;
+    nextTurn(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
   scrollToTop() {
@@ -106,12 +104,9 @@ export class UtilService {
   }
 
   scrollIntoView(element?: HTMLElement | null, containerSelector?: string) {
-    if (!element) return;
-    const isContent = this.services.mobileService.isMobile && element.matches(CONTENT_VIEW_SELECTOR);
-    const target = isContent ? 0 : element.offsetTop;
-    if (!containerSelector) return this.scrollToPosition(target);
-    const container = document.querySelector(containerSelector);
-    if (container) container.scrollTop = target;
+    if (!element || (containerSelector && !document.querySelector(containerSelector))) return;
+    element.scrollIntoView();
+    if (!containerSelector) nextTurn(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
   /** The retailer's own image, else the one that every shop has. */
