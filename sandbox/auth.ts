@@ -55,7 +55,13 @@ export const auth: Area = (app, world) => {
     const social_accounts = [{ provider: identifier_polytype, status: false, signature: 'signed' }];
     const reply = { identifier_polytype, session_token: context.var.session.token };
     if (answer === 'registration' || answer === 'link' || answer === 'loyalty')
-      return context.json({ ...reply, action: answer, social_email: 'emma@example.com', user: { social_accounts } });
+      return context.json({
+        ...reply,
+        action: answer,
+        social_email: answer === 'link' ? 'emma@example.com' : 'ada@example.com',
+        user: { social_accounts },
+        user_reg_info: { first_name: 'Ada', last_name: 'Moreno', phone_number: '9195550199' },
+      });
     const shopper = world.shoppers.get(answer === 'abc' ? 'emma' : answer);
     if (!shopper) throw new Refusal(401, 40101, 'We could not sign you in. Please try again.');
     signIn(world, context.var.session, shopper);

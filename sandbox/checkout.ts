@@ -29,12 +29,13 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   const { cartId, address, payment } = wishes;
   const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId) ?? 'grocery';
   const lines = basket.lines.filter(({ cart_type }) => !cartId || cart_type === type);
-  const { isDelivery, deliveryCents, tip } = wayOf(shopper, true);
+  const way = wayOf(shopper, true);
+  const { isDelivery } = way;
   if (isDelivery && !address?.address1) throw new Refusal(400, 40001, 'Please tell us where to deliver your order.');
 
   const storeId = shopper.user.store?.id ?? 0;
   const details: Partial<Order> & Pick<Order, 'order_items'> = {
-    ...priceOrder(lines, { world, shopper, storeId, isDelivery, deliveryCents, tip, codes: basket.codes }),
+    ...priceOrder(lines, { world, shopper, storeId, way, codes: basket.codes }),
     ...payment,
     fulfillment_type: isDelivery ? 'delivery' : type === 'catering' ? 'catering_pickup' : 'pickup',
     fulfillment_date: reservation.fulfillment_date,

@@ -53,7 +53,7 @@ export const begun = new WeakSet<Order>();
 function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
   const { id, daysAgo, lines, storeId = 312, changes = {}, isBegun, substitute } = ready;
   const ordered = dayjs().subtract(daysAgo, 'day');
-  const purchase = { world, shopper, storeId, isDelivery: changes.fulfillment_type === 'delivery' };
+  const purchase = { world, shopper, storeId, way: { isDelivery: changes.fulfillment_type === 'delivery' } };
   const bought = lines.map(([product, quantity, more]) => orderedLine(product, quantity, more));
   const { order_items, estimated_totals, offer_progress } = priceOrder(bought, purchase);
   const order = makeOrder(world, shopper, {

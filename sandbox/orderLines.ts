@@ -30,13 +30,13 @@ export const orderedLine = (id: number, quantity: number, more: Partial<OrderedL
   ...more,
 });
 
+const PLAIN: Way = { isDelivery: false, deliveryCents: 399, tip: { percent: null, cents: null }, withFees: true };
+
 interface Purchase {
   world: World;
   shopper: Shopper;
   storeId: number;
-  isDelivery?: boolean;
-  deliveryCents?: number;
-  tip?: Way['tip'];
+  way?: Partial<Way>;
   codes?: string[];
 }
 
@@ -65,13 +65,12 @@ function orderTotals(
 /** Lines as an order has them, priced for their shopper, with what they come to. */
 export function priceOrder(
   lines: OrderedLine[],
-  { world, shopper, storeId, isDelivery = false, deliveryCents = 399, tip, codes = [] }: Purchase,
+  { world, shopper, storeId, way, codes = [] }: Purchase,
 ): Pick<Order, 'order_items' | 'offer_progress'> & { estimated_totals: OrderTotals } {
   const goods = goodsIn(storeId, world);
   const packed = lines.map((line) => ({ ...line, quantity: line.actual_quantity ?? line.quantity }));
   const priced = price(packed, goods, shopper);
   const discounts = discount(priced, shopper, goods.byId, codes);
-  const way = { isDelivery, deliveryCents, tip: tip ?? { percent: null, cents: null }, withFees: true };
   return {
     order_items: priced.map((one, at): OrderItem => {
       const line = lines[packed.indexOf(one.line)] as OrderedLine;
@@ -88,7 +87,7 @@ export function priceOrder(
         child_order_item: line.child_order_item,
       };
     }),
-    estimated_totals: orderTotals(totals(priced, discounts, way), discounts.cents),
+    estimated_totals: orderTotals(totals(priced, discounts, { ...PLAIN, ...way }), discounts.cents),
     offer_progress: discounts.progress,
   };
 }

@@ -50,7 +50,7 @@ export const orders: Area = (app, world) => {
       order_items
         .filter(({ quantity }) => quantity > 0)
         .map(({ store_product, quantity, ...line }) => orderedLine(store_product?.id ?? 0, quantity, line)),
-      { world, shopper, storeId: Number(order.store_id), isDelivery: order.fulfillment_type === 'delivery' },
+      { world, shopper, storeId: Number(order.store_id), way: { isDelivery: order.fulfillment_type === 'delivery' } },
     );
   const added = (order: Order, shopper: Shopper, product: number, quantity: number) => {
     const number = order.order_items.length + (order.additional_order_items?.length ?? 0) + 1;
@@ -60,7 +60,12 @@ export const orders: Area = (app, world) => {
     return item;
   };
 
-  app.get('/orders', (context) => context.json(pageOf(ordersOf(world, context.var.shopper), context.req.query())));
+  app.get('/orders', (context) => {
+    const all = ordersOf(world, context.var.shopper).map(
+      ({ order_items, additional_order_items, store, timeslot, offer_progress, ...entry }) => entry,
+    );
+    return context.json(pageOf(all, context.req.query()));
+  });
   app.get('/orders/:id', (context) => context.json(orderIn(context)));
   app.put('/orders/:id', async (context) => {
     const order = orderIn(context);
@@ -101,9 +106,10 @@ export const orders: Area = (app, world) => {
     return context.json(order);
   });
 
-  app.get('/purchases', (context) =>
-    context.json(pageOf(purchasesOf(world, context.var.shopper), context.req.query())),
-  );
+  app.get('/purchases', (context) => {
+    const all = purchasesOf(world, context.var.shopper).map(({ items, ...entry }) => entry);
+    return context.json(pageOf(all, context.req.query()));
+  });
   app.get('/purchases/:id', (context) => {
     const purchase = purchasesOf(world, registered(context)).find(({ id }) => String(id) === context.req.param('id'));
     if (!purchase) throw notFound('Purchase');

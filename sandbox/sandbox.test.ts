@@ -68,8 +68,9 @@ test('the maker’s checkout takes the order at the chosen time and leads back t
   expect(thanks).toContain('href="http://localhost:3000/"');
 
   const { items } = await ask(token, 'GET', '/orders');
-  expect(items).toMatchObject([{ status: 'new', payment_type: 'cash', order_items: [{ id: 502, quantity: 5 }] }]);
+  expect(items).toMatchObject([{ status: 'new', payment_type: 'cash' }]);
   expect(items[0].fulfillment_date.slice(0, 10)).toBe(window.split('/')[0]);
+  expect(await ask(token, 'GET', `/orders/${items[0].id}`)).toMatchObject({ order_items: [{ id: 502, quantity: 5 }] });
   expect(await ask(token, 'GET', '/cart')).toMatchObject({ items: [] });
 });
 

@@ -56,13 +56,17 @@ function deliverTo(postalCode: string): Store[] {
     .flatMap(({ id }) => storeById(id) ?? []);
 }
 
+/** How far a store is from a place, for comparing. */
+const distance = ({ location }: Store, latitude: number, longitude: number) =>
+  Math.hypot(Number(location.latitude) - latitude, Number(location.longitude) - longitude);
+
 export const storesArea: Area = (app) => {
   app.get('/stores/retailer_slugs', (context) => {
     const postalCode = context.req.query('delivery_postal_code') ?? context.req.query('deliveryPostalCode') ?? '';
     return context.json({ items: deliverTo(postalCode).length ? ['dunmore'] : [], is_tl_retailer: true });
   });
   app.get('/stores', (context) => {
-    const { delivery_postal_code, banner, retailer_slug, ...query } = context.req.query();
+    const { delivery_postal_code, banner, retailer_slug, lat, long, ...query } = context.req.query();
     const wanted = (['show_pickup', 'show_delivery', 'show_catering', 'show_ecommerce'] as const).filter(
       (flag) => query[flag] === 'true',
     );
@@ -71,6 +75,8 @@ export const storesArea: Area = (app) => {
         wanted.every((flag) => store[flag]) &&
         [banner, retailer_slug].every((name) => !name || name === store.store_banner?.key),
     );
+    if (lat && long)
+      items.sort((one, other) => distance(one, Number(lat), Number(long)) - distance(other, Number(lat), Number(long)));
     return context.json({ items, item_count: items.length });
   });
   app.get('/stores/:id', (context) => {

@@ -4,6 +4,7 @@ interface Trouble {
   times: number;
   status?: number;
   body?: object;
+  headers?: Record<string, string>;
   ms?: number;
 }
 
@@ -31,8 +32,8 @@ export function createTroubles() {
   };
   return {
     /** The next requests of the route are refused. */
-    fail: (route: string, status: number, times = 1, body: object = {}) =>
-      void troubles.push({ route, status, times, body }),
+    fail: (route: string, status: number, times = 1, body: object = {}, headers: Record<string, string> = {}) =>
+      void troubles.push({ route, status, times, body, headers }),
     /** The next requests of the route are answered later. */
     delay: (route: string, ms: number, times = 1) => void troubles.push({ route, ms, times }),
     /** No request gets through. */
@@ -45,8 +46,11 @@ export function createTroubles() {
       if (delay) await new Promise((resolve) => setTimeout(resolve, delay.ms));
       const failure = take(method, path, 'status');
       if (!failure) return undefined;
-      const { status = 500, body } = failure;
-      return Response.json({ status, error: status * 100, message: 'Something went wrong.', ...body }, { status });
+      const { status = 500, body, headers } = failure;
+      return Response.json(
+        { status, error: status * 100, message: 'Something went wrong.', ...body },
+        { status, headers },
+      );
     },
   };
 }

@@ -60,19 +60,21 @@ export const startingShoppers = () =>
     }),
   );
 
-/** Changes a user. His store is named by its id; of his context only the members that are given change. */
+/** Changes a user. His store is named by its id, alone or in his context, of which only the given members change. */
 export function change(
   shopper: Shopper,
   { store_id, ext_store_id, context, ...fields }: v.InferOutput<typeof userBody>,
 ) {
   const { user } = shopper;
   let { store } = user;
+  const wanted = store_id === undefined ? context?.storeNumber : store_id;
   if (store_id === null) store = undefined;
-  else if (store_id !== undefined || ext_store_id) {
-    store = ext_store_id ? storeByExtId(ext_store_id) : storeById(Number(store_id));
+  else if (wanted || ext_store_id) {
+    store = ext_store_id ? storeByExtId(ext_store_id) : storeById(Number(wanted));
     if (!store) throw notFound('Store');
   }
-  shopper.user = { ...user, ...fields, store, context: { ...user.context, ...(context as UserContext) } };
+  const storeNumber = store?.id;
+  shopper.user = { ...user, ...fields, store, context: { ...user.context, ...(context as UserContext), storeNumber } };
   return shopper.user;
 }
 
