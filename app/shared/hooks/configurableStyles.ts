@@ -1,0 +1,36 @@
+import { useMemo } from 'react';
+import { useServices } from '../../shell/services';
+import { themeColors } from '../kit/themeTokens';
+
+/** The design tokens that styles are made from. */
+export interface Theme {
+  colors: Record<string, string>;
+}
+
+export interface StyleConfig<Settings> {
+  /** Where the configuration's `components` keep the settings. */
+  configKey: string;
+  defaults: Settings;
+}
+
+export const styleConfig = <Settings>(configKey: string, defaults: Settings): StyleConfig<Settings> => ({
+  configKey,
+  defaults,
+});
+
+/** The colour of the theme that has this name; anything else is a colour itself. */
+export const themeColor = ({ colors }: Theme, color: string) => (Object.hasOwn(colors, color) ? colors[color] : color);
+
+/** A hook that gives styles made from the theme and from settings that the configuration may replace one by one. */
+export function createConfigurableStyles<Styles, Settings extends object = object>(
+  styles: Styles | ((theme: Theme, settings: Settings) => Styles),
+  config?: StyleConfig<Settings>,
+) {
+  return function useConfigurableStyles(): Styles {
+    const { theme, tesselTheme, components } = useServices().config;
+    const colors = useMemo(() => themeColors({ theme, tesselTheme }), [theme, tesselTheme]);
+    if (typeof styles !== 'function') return styles;
+    const settings = { ...config?.defaults, ...(config && components?.[config.configKey]?.style) };
+    return (styles as (theme: Theme, settings: Settings) => Styles)({ colors }, settings as Settings);
+  };
+}

@@ -1,0 +1,32 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import { useServices } from '../../shell/services';
+
+/** Calls back once, as soon as the condition holds. */
+export function useRunOnce(callback: () => void, condition = true) {
+  const hasRun = useRef(false);
+  useEffect(() => {
+    if (hasRun.current || !condition) return;
+    hasRun.current = true;
+    callback();
+  }, [callback, condition]);
+}
+
+/** Focuses the element that the selector finds when one of the inputs changes, but not while `skip` is set. */
+export function useFocusOnChange(container: RefObject<Element | null>, selector: string, skip: boolean) {
+  const isFirst = useRef(true);
+  useEffect(() => {
+    if (!isFirst.current && !skip) container.current?.querySelector<HTMLElement>(selector)?.focus();
+    isFirst.current = false;
+  }, [container, selector, skip]);
+}
+
+/** Names the page after the text at the path, until the component goes. */
+export function useDocumentTitle(path?: string) {
+  const { lang, titleService } = useServices();
+  const text = path && lang.getValue(path);
+  useEffect(() => {
+    if (typeof text !== 'string' || !text) return;
+    titleService.setTitle(text);
+    return () => titleService.resetTitle();
+  }, [text, titleService]);
+}

@@ -1,0 +1,51 @@
+import { PATH_STATES } from '../../shell/history';
+import { isMobileWeb } from '../../shell/platformChecks';
+import { useServices } from '../../shell/services';
+
+// What these hooks answer follows the shop's state in an `observer`.
+
+/** Whether the storefront is laid out for a phone's browser. The phone app doesn't count: see `mobileService`. */
+export const useIsMobile = () => isMobileWeb(useServices().config);
+
+/** Where the logo leads: to the retailer's web site when it is connected, else to the shop's first page. */
+export function useHomeUrl({ overrideDotComUrl = false } = {}) {
+  const { enable, url } = useServices().config.dotComModule;
+  return enable && !overrideDotComUrl ? url : '/';
+}
+
+export function useUserState() {
+  const { selectors } = useServices().authModule;
+  return {
+    isLoggedIn: selectors.isRegisteredUser(),
+    intent: selectors.getUserIntent(),
+    loyaltyCards: selectors.getLoyaltyCards(),
+    user: selectors.getUser(),
+  };
+}
+
+/** Whether header and menus lead to the loyalty programme. */
+export function useLoyaltyInNav() {
+  const { config } = useServices();
+  const { loyaltyCards, user } = useUserState();
+  const hasCard = Boolean(loyaltyCards?.length);
+  const showInNav =
+    config.hasLoyalty &&
+    !config.disableLoyaltyLinks &&
+    (hasCard || !(config.customerLoyaltyOverride || config.disableLoyaltyWhenAccountless)) &&
+    (Boolean(user?.ext_data?.employee_id) || !config.disableLoyaltyWhenEmployeeIdless);
+  return { showInNav, loyaltyCards: loyaltyCards ?? [] };
+}
+
+const STATES_WITHOUT_SIDE_CART: unknown[] = [
+  'main.sideCart',
+  'main.checkout',
+  'main.inStoreList.review',
+  'main.subscriptions',
+];
+
+export function useSideCartVisibility() {
+  const { cartService, config, getHistory } = useServices();
+  const isHidden = STATES_WITHOUT_SIDE_CART.includes(PATH_STATES[getHistory().location.pathname]);
+  const { items, order } = cartService.cart;
+  return { isSideCartVisible: !isHidden && (items.length > 0 || config.oneCart.enabled), cartOrder: order };
+}
