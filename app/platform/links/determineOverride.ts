@@ -34,6 +34,9 @@ const offers: Record<ShoppingMode, (store: Store) => boolean> = {
   instore: () => true,
 };
 
+export const isShoppingMode = (text?: string): text is ShoppingMode =>
+  Boolean(text) && Object.hasOwn(offers, String(text));
+
 const isSame = (one?: Id | null, other?: Id | null) => String(one ?? '') === String(other ?? '');
 
 /** The mode that a link means: one that is not offered may stand for another. Rejects what can't be had. */

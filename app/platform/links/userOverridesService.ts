@@ -3,6 +3,7 @@ import {
   determineOverride,
   getContext,
   getIntent,
+  isShoppingMode,
   type OverridePayload,
   type OverrideRequest,
 } from './determineOverride';
@@ -92,7 +93,9 @@ export class UserOverridesService {
     this.enterLocation = false;
     // The selector starts from what the user's record says.
     await this.updating?.catch(() => {});
-    shoppingContextService.setSelectedFulfillmentType(request.newContext);
+    shoppingContextService.setSelectedFulfillmentType(
+      isShoppingMode(request.newContext) ? request.newContext : undefined,
+    );
     if (request.newContext === 'catering') eComLightService.setMode(true);
     await shoppingSelectorService.open(confirmContext ? 'shoppingContext' : 'storeSelector');
   }

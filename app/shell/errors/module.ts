@@ -17,14 +17,14 @@ const errorState = (code: ErrorCode) => ({
 export const errorPagesModule: FeatureModule = {
   name: 'app.component.errorPagesModule',
   states: () => [errorState(404), errorState(403), errorState(503)],
-  run({ analytics, router }) {
+  run({ analytics, maintenance, router }) {
     const show = (code: ErrorCode, isAddressKept: boolean) => {
       analytics.logEvent('not found', 'backend error', String(code));
       router.stateService.go(`main.${code}`, {}, { location: !isAddressKept });
     };
     router.transitionService.onError({}, (transition) => {
       const { type, detail } = transition.error();
-      if (type !== RejectType.ERROR) return;
+      if (type !== RejectType.ERROR || maintenance.active) return;
       const { status, error } = readApiError(detail);
       const isAnswered = status === 500 || error === LOGIN_REQUIRED;
       if (status === 404) show(404, false);

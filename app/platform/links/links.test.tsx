@@ -1,0 +1,87 @@
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+import { parseKeyValueParam } from './contextParams';
+import { determineOverride } from './determineOverride';
+
+const pickup = { intent: 'pickup', shopping_mode: 'pickup' };
+const delivery = { intent: 'delivery', shopping_mode: 'delivery' };
+
+test.each([
+  // The shopper's store and mode, what the link asks for, what changes, and what the shopper has to complete.
+  [312, 'pickup', { newStoreId: '205' }, { store_id: '205' }],
+  [312, 'pickup', { newStoreId: '312' }, {}],
+  [312, 'pickup', { newContext: 'catering' }, {}],
+  [312, 'pickup', { newContext: 'delivery' }, { context: { ...delivery, deliveryPostalCode: '27514' } }],
+  [
+    312,
+    'pickup',
+    { newStoreId: 527 },
+    { store_id: 527, context: { intent: null, deliveryPostalCode: '27514' } },
+    'shoppingContext',
+  ],
+  [
+    527,
+    'delivery',
+    { newContext: 'pickup' },
+    { store_id: null, context: { ...pickup, deliveryPostalCode: '27408' } },
+    'storeSelector',
+  ],
+  [
+    205,
+    'pickup',
+    { newContext: 'delivery', newZip: '28801' },
+    { store_id: 702, context: { ...delivery, deliveryPostalCode: '28801' } },
+  ],
+  [
+    205,
+    'pickup',
+    { newContext: 'delivery', newStoreId: 702 },
+    { store_id: 702, context: { ...delivery, deliveryPostalCode: null } },
+    'storeSelector',
+  ],
+  [205, 'pickup', { newContext: 'delivery', newStoreId: 431 }, 'rejected'],
+  [205, 'pickup', { newContext: 'delivery', newStoreId: 702, newZip: '27701' }, 'rejected'],
+  [205, 'pickup', { newZip: '27701' }, 'rejected'],
+  [205, 'pickup', { newContext: 'instore' }, 'rejected'],
+  [205, 'pickup', { newContext: 'toString' }, 'rejected'],
+  [205, 'pickup', { newStoreId: '../user' }, 'rejected'],
+] as const)('%i, %s: %o', async (storeId, intent, request, payload, step?: string) => {
+  const { services } = openShop('/no-such-page', { shopper: { storeId, intent } });
+  await vi.waitFor(() => expect(services.auth.user).toBeTruthy());
+  const determined = determineOverride(services, request, services.auth.user);
+  if (payload === 'rejected') await expect(determined).rejects.toThrow();
+  else await expect(determined).resolves.toEqual({ overridePayload: payload, shoppingSelectorStep: step });
+});
+
+test.each([
+  ['mode:delivery,dismissInitialModals:true', { mode: 'delivery', dismissInitialModals: true }],
+  ['mode:pickup,mode:delivery,', { mode: 'delivery' }],
+  ['dismissInitialModals:0', { dismissInitialModals: false }],
+  ['foo:bar', {}],
+  ['mode', undefined],
+  ['mode:', undefined],
+  ['mode:"pickup"', undefined],
+  ['', undefined],
+])('context=%s', (context, expected) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  expect(parseKeyValueParam({ context }, 'context')).toEqual(expected);
+});
+
+test('a link asks before it changes the store of a filled cart, and opens the selector where something is left open', async () => {
+  const { services } = openShop('/no-such-page?store=527&hide_cart_compare_on_arrival=1', {
+    shopper: { intent: 'pickup', storeId: 205 },
+  });
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
+  const open = vi.spyOn(services.shoppingSelectorService, 'open');
+  const compare = vi.spyOn(services.compareCartService, 'compareCart').mockResolvedValue(undefined);
+  const { stateService } = services.router;
+
+  await stateService.go('main.404', { store_id: '312' });
+  await vi.waitFor(() => expect(compare).toHaveBeenCalledWith(true, 'store', { store_id: '312' }));
+  expect(services.auth.user?.store?.id).toBe(205);
+
+  await stateService.go('main.404', { store: '312', hide_cart_compare_on_arrival: '1', confirm_context: 'true' });
+  await vi.waitFor(() => expect(open).toHaveBeenCalledWith('shoppingContext'));
+  expect(services.auth.user?.store?.id).toBe(312);
+  expect(window.location.search).toBe('');
+});

@@ -1,0 +1,57 @@
+import { screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../testing';
+import { withoutSecrets } from './addresses';
+
+test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
+  const { services } = openShop('/');
+  const fetch = vi.spyOn(globalThis, 'fetch');
+  const { stateService } = services.router;
+  stateService.go('main.403');
+  stateService.go('main.404');
+  expect(await screen.findByRole('heading', { name: 'Page not found' })).toBeTruthy();
+  await stateService.go('main.503');
+  expect(fetch.mock.calls.filter(([url]) => String(url).endsWith('/user_sessions'))).toHaveLength(1);
+});
+
+test('without a session no page opens, and the next try starts another', async () => {
+  const { sandbox, services } = openShop('/');
+  sandbox.fail('POST /user_sessions', 500);
+  expect(await screen.findByText(/session could not be created/)).toBeTruthy();
+  expect(services.router.globals.current.name).toBe('');
+  await services.router.stateService.go('main.404');
+  expect(services.auth.user?.status).toBe('trial');
+});
+
+test.each([
+  [404, {}, 'Page not found', '/404'],
+  [403, {}, 'No entry here', '/'],
+  [503, {}, 'Back in a moment', '/'],
+  [503, { error: 50301 }, 'We’re sorry. Our site is down temporarily.', '/'],
+])('a page refused with %i %o', async (status, body, heading, address) => {
+  const { sandbox, services } = openShop('/');
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+  services.runtimeRoutes.addState('main.refused', {
+    url: '/refused',
+    resolve: { data: () => services.rest('GET', ['refused']) },
+  });
+  sandbox.fail('GET /refused', status, 1, body);
+  services.router.stateService.go('main.refused');
+  expect(await screen.findByRole('heading', { name: heading })).toBeTruthy();
+  expect(window.location.pathname).toBe(address);
+  expect(services.rootScope.isAppLoading).toBe(false);
+});
+
+test('the announcement of planned maintenance wins over the code of a closed shop', async () => {
+  const { services } = openShop('/no-such-page');
+  await screen.findByRole('heading');
+  services.maintenance.check({ status: 503, error: 50301, isInMaintenanceMode: true });
+  expect(await screen.findByRole('heading', { name: 'We are temporarily down for maintenance.' })).toBeTruthy();
+});
+
+test.each([
+  ['https://shop.example/?session-token=a&page=2#top', 'https://shop.example/?page=2#top'],
+  ['https://shop.example/?session%2Dtoken=a', 'https://shop.example/'],
+  ['file:///app/index.html#/change-password?resetToken=a&x=%20', 'file:///app/index.html#/change-password?x=%20'],
+  ['/search?q=pwrt', '/search?q=pwrt'],
+])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));
