@@ -8,6 +8,7 @@ import { sideCartModule } from '../components/cart/side/module';
 import { checkoutModule } from '../components/checkout/module';
 import { mediaModule } from '../components/content/media/module';
 import { placementsModule } from '../components/content/placements/module';
+import { addressValidationModule } from '../components/context/addressRules/module';
 import { contextButtonsModule } from '../components/context/buttons/module';
 import { compareCartModule } from '../components/context/compare/module';
 import { lightModeModule } from '../components/context/lightMode/module';
@@ -82,6 +83,7 @@ export const appShared: FeatureModule = {
 export const appComponents: FeatureModule = {
   name: 'app.components',
   requires: [
+    addressValidationModule,
     demoModule,
     errorPagesModule,
     checkoutModule,

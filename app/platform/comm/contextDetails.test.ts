@@ -22,7 +22,7 @@ test.each([
   const heard = new Promise((resolve) => {
     host.listen(EventType.ADDITIONALCONTEXTDETAILS, ({ data }) => resolve(data.payload));
   });
-  services.reservationService.previewTimeslot = timeslot;
+  services.reservationService.setDefaultReservation(timeslot);
   host.send({ eventType: EventType.GETADDITIONALCONTEXTDETAILS });
   expect(await heard).toMatchObject(answer);
 });

@@ -81,7 +81,7 @@ export class HostMessages {
 
   private async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
     const { auth, storesService } = this.services;
-    const stores = await storesService.fetchStores();
+    const stores = await storesService.fetch();
     const store = stores.find((one) =>
       store_id ? sameId(one.id, store_id as number) : sameId(one.ext_id, ext_id as string),
     );

@@ -3,5 +3,5 @@ import { CompareCartService } from './compareCartService';
 
 export const compareCartModule: FeatureModule = {
   name: 'app.component.compareCartModule',
-  services: { compareCartService: () => new CompareCartService() },
+  services: { compareCartService: (services) => new CompareCartService(services) },
 };

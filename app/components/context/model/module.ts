@@ -3,5 +3,5 @@ import { ShoppingContextService } from './shoppingContextService';
 
 export const shoppingContextModule: FeatureModule = {
   name: 'shoppingContextServiceModule',
-  services: { shoppingContextService: () => new ShoppingContextService() },
+  services: { shoppingContextService: (services) => new ShoppingContextService(services) },
 };

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { ShoppingMode } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -7,15 +8,60 @@ declare module '../../../shell/services' {
   }
 }
 
-/** The way of shopping that the shopper is choosing, ahead of what his record says. */
-export class ShoppingContextService {
-  selectedFulfillmentType: ShoppingMode | string | undefined = undefined;
+interface ShoppingContext {
+  currentContext?: ShoppingMode;
+  currentMode?: ShoppingMode;
+}
 
-  constructor() {
+/**
+ * The way of shopping that is being chosen. It may run ahead of the user's record while a change is confirmed, and is
+ * empty after a reload: readers then take the user's intent.
+ */
+export class ShoppingContextService {
+  currentContext: ShoppingMode | undefined = undefined;
+  /** "catering" in the shop for catering, else "instore". */
+  currentMode: ShoppingMode | undefined = undefined;
+
+  constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  setSelectedFulfillmentType(type?: ShoppingMode | string) {
-    this.selectedFulfillmentType = type;
+  get selectedFulfillmentType() {
+    return this.currentContext;
+  }
+
+  setSelectedFulfillmentType(type?: ShoppingMode) {
+    this.setFulfillmentType(type);
+  }
+
+  setFulfillmentType(type?: ShoppingMode) {
+    this.currentContext = type;
+  }
+
+  setShoppingMode(mode: ShoppingMode) {
+    this.currentMode = mode;
+  }
+
+  /** What is not given stays. */
+  setShoppingContext({ currentContext, currentMode }: ShoppingContext) {
+    this.currentContext = currentContext || this.currentContext;
+    this.currentMode = currentMode || this.currentMode;
+  }
+
+  /** The name of a mode, or of the one that the shopper is in. */
+  getShoppingModeTitle(mode?: ShoppingMode): string | undefined {
+    const { auth, config, eComLightService } = this.services;
+    const shown = eComLightService.inEComLightMode ? 'catering' : (mode ?? auth.getContext().intent);
+    const texts = shown ? config.shoppingSelector[shown] : undefined;
+    return texts?.shortTitle || texts?.title || undefined;
+  }
+
+  /** The user's intent, told apart from catering, which is kept as the intent that it behaves as. */
+  getIntentFromContext(): ShoppingMode | undefined {
+    const { auth, config } = this.services;
+    const { enabled, fulfillmentType } = config.eComLight;
+    const { intent, shopping_mode } = auth.getContext();
+    const isCatering = enabled && intent === fulfillmentType && shopping_mode === 'catering';
+    return isCatering ? 'catering' : (intent ?? undefined);
   }
 }

@@ -3,5 +3,5 @@ import { ReservationService } from './reservationService';
 
 export const reservationModule: FeatureModule = {
   name: 'ReservationServicesModule',
-  services: { reservationService: () => new ReservationService() },
+  services: { reservationService: (services) => new ReservationService(services) },
 };

@@ -82,6 +82,8 @@ export const shoppingConfig = {
   },
   defaultShoppingContext: 'pickup' as ShoppingIntent,
   defaultStoreID: 312,
+  /** Only the stores of this banner are listed. */
+  banner: '',
   eComLight: { enabled: false } as {
     enabled: boolean;
     fulfillmentType?: ShoppingIntent;
@@ -175,6 +177,7 @@ export type SelectorStage = 'shoppingContext' | 'storeSelector' | 'timeslot' | '
 /** A brand under which stores are run. */
 export interface StoreBanner {
   bannerSlug: string;
+  bannerExtId?: number | string;
   name: string;
   logoImageUrl?: string;
   /** Class of the icon. */

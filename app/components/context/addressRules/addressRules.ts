@@ -1,0 +1,23 @@
+import type { UserAddress } from '../../../shared/records/user';
+import { type Changes, stringDiff } from '../../../shared/util/text';
+
+type Field = keyof UserAddress;
+
+const PLACE: Field[] = ['province', 'postal_code', 'city', 'address1', 'address2'];
+const REQUIRED: Field[] = ['address1', 'city', 'first_name', 'last_name', 'phone_number', 'postal_code', 'province'];
+
+/** A suggested address, each field with whether it differs from what was entered. */
+export type Recommendation = Partial<Changes<UserAddress>>;
+
+/** Whether both lead to the same door, whoever lives there. */
+export const areAddressesSame = (one: UserAddress, other: UserAddress) =>
+  PLACE.every((field) => one[field] === other[field]);
+
+export const isAddressComplete = (address: UserAddress = {}, optional: readonly Field[] = []) =>
+  REQUIRED.every((field) => address[field] || optional.includes(field));
+
+/** The suggestions that say something else than the entered address. */
+export const createRecommendationsList = (suggestions: readonly UserAddress[], address: UserAddress) =>
+  suggestions
+    .map((suggestion): Recommendation => stringDiff(address, suggestion))
+    .filter((recommendation) => Object.values(recommendation).some(({ changed }) => changed));

@@ -1,0 +1,28 @@
+import type { Store } from '../../../shared/records/store';
+
+/** The ways of shopping, as the server and the configuration name them. */
+export const SHOPPING_MODES = {
+  PICKUP: 'pickup',
+  DELIVERY: 'delivery',
+  INSTORE_LIST: 'instore',
+  CATERING: 'catering',
+} as const;
+
+/** The changes of which the server can say what they would do to the cart. */
+export const CART_COMPARE_TYPES = {
+  STORE: 'store',
+  ADDRESS: 'address',
+  TIMESLOT: 'timeslot',
+  FULFILLMENT: 'fulfillment',
+  RESERVATION: 'reservation',
+} as const;
+export type CartCompareType = (typeof CART_COMPARE_TYPES)[keyof typeof CART_COMPARE_TYPES];
+
+/** What such a change can touch. */
+export const NOTIFICATION_TYPES = { PRICE: 'price', STOCK: 'stock', OFFER: 'offer' } as const;
+export type NotificationType = (typeof NOTIFICATION_TYPES)[keyof typeof NOTIFICATION_TYPES];
+
+export function storeSupportsIntent(store: Pick<Store, 'has_pickup' | 'has_delivery'>, intent?: string | null) {
+  if (intent === SHOPPING_MODES.PICKUP) return store.has_pickup;
+  return intent === SHOPPING_MODES.DELIVERY ? store.has_delivery : true;
+}
