@@ -23,20 +23,6 @@ export function StateLink({ to, params, options, onClick, ...anchor }: StateLink
   return <a {...anchor} href={router.stateService.href(to, params, options) ?? undefined} onClick={follow} />;
 }
 
-/** The same for a page of which only the address is known, "/shop/categories?tag=vegan". */
-export function AddressLink({ href, onClick, ...anchor }: ComponentProps<'a'> & { href: string }) {
-  const { getHistory } = useServices();
-
-  function follow(event: MouseEvent<HTMLAnchorElement>) {
-    onClick?.(event);
-    if (!opensHere(event)) return;
-    event.preventDefault();
-    getHistory().push(href);
-  }
-
-  return <a {...anchor} href={href} onClick={follow} />;
-}
-
 /** Whether a click on a link is meant for this page; the others belong to the browser. */
 export function opensHere(event: MouseEvent<HTMLAnchorElement>) {
   const { target } = event.currentTarget;

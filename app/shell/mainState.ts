@@ -21,12 +21,16 @@ const PARAMS = [
   'show_app_version_via_deep_link',
 ];
 
+const Nothing = () => null;
+
 /** The state that nearly all pages stand in, with what surrounds them. */
 export const mainState = (services: Services): ReactStateDeclaration => ({
   name: 'main',
   abstract: true,
   url: `?${PARAMS.join('&')}`,
-  views: Object.fromEntries(Object.entries(services.frameViews).map(([name, component]) => [name, { component }])),
+  views: Object.fromEntries(
+    (['nav', 'sideCart', 'footer'] as const).map((name) => [name, { component: services.frameViews[name] ?? Nothing }]),
+  ),
   resolve: [
     {
       token: 'loadOrder',

@@ -3,7 +3,6 @@ import { Card } from '../../shared/kit/Card';
 import { FontIcon } from '../../shared/kit/Icon';
 import { Image } from '../../shared/kit/Image';
 import type { Category } from '../../shared/records/product';
-import { AddressLink } from '../StateLink';
 import { useServices } from '../services';
 import { tagsFor } from './waysToShop';
 import './DemoPages.css';
@@ -32,12 +31,12 @@ function WaysToShop() {
       <ul className="demo-tags">
         {tags.slice(0, isWhole ? undefined : FIRST).map(({ id, name, icon, color }) => (
           <li key={id}>
-            <AddressLink href={`/shop/categories?tag=${id}`}>
+            <a href={`/shop/categories?tag=${id}`}>
               <FontIcon className={`icon-${icon}`} style={{ color }} />
               <b>{name}</b>
               {lang.values.shopNow}
               <FontIcon className="icon-chevron-right" />
-            </AddressLink>
+            </a>
           </li>
         ))}
       </ul>
@@ -63,13 +62,13 @@ function ShopByAisle() {
       <h2>{lang.values.shopByAisle}</h2>
       <div className="demo-aisles">
         {aisles.map(({ id, name, images }) => (
-          <AddressLink key={id} href={`/shop/categories/${id}`}>
+          <a key={id} href={`/shop/categories/${id}`}>
             <Card>
               <Image src={images.tile ? images.tile.small : undefined} alt="" />
               <b>{name}</b>
               <FontIcon className="icon-chevron-right" />
             </Card>
-          </AddressLink>
+          </a>
         ))}
       </div>
     </section>

@@ -1,13 +1,12 @@
-import { AddressLink } from '../StateLink';
 import './DemoPages.css';
 
 export function DemoTestPage() {
   return (
     <main className="demo-page">
       <h1>React Test Page</h1>
-      <AddressLink href="/__react-home">React Home</AddressLink>
-      <AddressLink href="/__react-test">React Test</AddressLink>
-      <AddressLink href="/">Home</AddressLink>
+      <a href="/__react-home">React Home</a>
+      <a href="/__react-test">React Test</a>
+      <a href="/">Home</a>
     </main>
   );
 }
