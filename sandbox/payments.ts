@@ -31,12 +31,22 @@ function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
   };
 }
 
+export function addCard(shopper: Shopper, card: Partial<PaymentInstrument>) {
+  const added = cardRecord(card);
+  cardsOf(shopper).unshift(added);
+  return added;
+}
+
+/** Who pays, by the token that gateways are given; and where their pages lead back to. */
+export const payersOf = kept((_: World) => new Map<string, Shopper>());
+export const returnsOf = kept((_: World) => new Map<string, string>());
+
 const paymentBody = v.looseObject({
   payment_type: v.optional(v.picklist(PAYMENT_TYPES)),
   gift_cards: v.optional(
     v.array(v.looseObject({ card_number: v.string(), amount: v.union([v.string(), v.number()]) })),
   ),
-  auth_capture: v.nullish(v.looseObject({})),
+  auth_capture: v.nullish(v.looseObject({ web_url: v.optional(v.pipe(v.string(), v.url())) })),
 });
 
 /** How a shopper means to pay for his cart. */
@@ -66,22 +76,26 @@ const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(recor
 
 /** Cards, gift cards and what a cart is paid with. Numbers of cards never come here. */
 export const payments: Area = (app, world) => {
+  /** What the gateways need to take a card for this shopper. */
+  const setUp = (shopper: Shopper, backTo = world.shopUrl) => {
+    if (new URL(backTo).origin !== new URL(world.shopUrl).origin)
+      throw new Refusal(400, 40001, 'web_url: This is not the shop.');
+    const [token, transaction_setup_id] = [crypto.randomUUID(), crypto.randomUUID()];
+    payersOf(world).set(token, shopper);
+    returnsOf(world).set(transaction_setup_id, backTo);
+    return { payer_token: token, token, transaction_setup_id, has_cards: cardsOf(shopper).length > 0 };
+  };
+
   app.get('/cart/payment', (context) => context.json(paymentOf(context.var.shopper)));
   app.put('/cart/payment', async (context) => {
     const payment = paymentOf(context.var.shopper);
     const body = await bodyOf(context, paymentBody);
     for (const { card_number } of body.gift_cards ?? [])
       if (!/^\d{16,19}$/.test(card_number)) throw new Refusal(400, 40015, 'This gift card is not valid.');
-    const payer = body.payment_type === 'auth_capture' && {
-      ...(payment.auth_capture as object),
-      payer_token: crypto.randomUUID(),
-      token: crypto.randomUUID(),
-      transaction_setup_id: crypto.randomUUID(),
-      has_cards: cardsOf(context.var.shopper).length > 0,
-      ...body.auth_capture,
-    };
-    const approval = body.payment_type === 'paypal' && { approval_url: `${world.outsideUrl}/paypal` };
-    Object.assign(payment, body, payer && { auth_capture: payer }, approval && { paypal: approval });
+    Object.assign(payment, body);
+    if (body.payment_type === 'auth_capture')
+      payment.auth_capture = { ...setUp(context.var.shopper, body.auth_capture?.web_url), ...body.auth_capture };
+    if (body.payment_type === 'paypal') payment.paypal = { approval_url: `${world.outsideUrl}/paypal` };
     return context.json(payment);
   });
 
@@ -91,9 +105,7 @@ export const payments: Area = (app, world) => {
   });
   app.post('/user/payment', async (context) => {
     const shopper = registered(context);
-    const card = cardRecord(withoutEmpty(await bodyOf(context, cardBody)));
-    cardsOf(shopper).unshift(card);
-    return context.json(card);
+    return context.json(addCard(shopper, withoutEmpty(await bodyOf(context, cardBody))));
   });
   const cardIn = (shopper: Shopper, id: string) => {
     const card = cardsOf(shopper).find((one) => String(one.id) === id);
@@ -118,6 +130,19 @@ export const payments: Area = (app, world) => {
     return context.json({});
   });
   app.post('/user/payer', (context) => context.json({ id: registered(context).user.id }));
+
+  app.post('/payment/session', (context) => {
+    const { token } = setUp(registered(context));
+    return context.json({ ext_data: { clientToken: token, publicKeyBase64: btoa(token) } });
+  });
+  app.get('/payment/config', (context) =>
+    context.json({
+      iFrameJavaScript: `${world.outsideUrl}/colpay/client.js`,
+      payPageId: 'sandbox',
+      payPageReportGroup: 'sandbox',
+      iFrameStyleSheet: 'sandbox',
+    }),
+  );
 
   app.get('/payment/ebt/card', (context) => context.json(ebtCardOf(context.var.shopper).card ?? {}));
   app.get('/payment/ebt/session_token', (context) => {

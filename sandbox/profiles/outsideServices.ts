@@ -41,4 +41,6 @@ export const outsideServices = (url: string): ConfigLayer => ({
   googleTagManagerID: 'GTM-SANDBOX',
   segmentID: KEY,
   stripe: { apiKey: KEY },
+  firstData: { apiKey: KEY, jsSecurityKey: KEY, taToken: KEY, url },
+  colpay: { jQuerySrc: `${url}/jquery-3.4.0.min.js` },
 });
