@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Heading } from '../../app/shared/kit/Text';
-import { Alerts, Badges, Banners, Buttons, Icons, Products, Progresses, Words } from './display';
+import { Alerts, Badges, Banners, Buttons, Icons, Products, Progresses, Tiles, Words } from './display';
 import { Choices, Fields, Steppers } from './fields';
 import { Layers, Lists, Pages } from './layers';
 import './KitPage.css';
@@ -10,6 +10,7 @@ const SECTIONS: Record<string, () => ReactNode> = {
   Words,
   Products,
   Slides: Banners,
+  Tiles,
   Fields,
   Choices,
   Steppers,

@@ -9,9 +9,11 @@ import { Grid, GridItem } from '../../app/shared/kit/Grid';
 import { FontIcon } from '../../app/shared/kit/Icon';
 import iconStyles from '../../app/shared/kit/Icon.css?raw';
 import { Image } from '../../app/shared/kit/Image';
+import { ImageTile } from '../../app/shared/kit/ImageTile';
 import { LoadingDots, LoadingOverlay } from '../../app/shared/kit/Loading';
 import { ProgressBar, Ring, StampRow } from '../../app/shared/kit/Progress';
 import { Rating, RatingInput } from '../../app/shared/kit/Rating';
+import { SectionTitle } from '../../app/shared/kit/SectionTitle';
 import { Skeleton } from '../../app/shared/kit/Skeleton';
 import { Slides } from '../../app/shared/kit/Slides';
 import { Heading, Text } from '../../app/shared/kit/Text';
@@ -134,6 +136,27 @@ export function Banners() {
         </div>
       ))}
     />
+  );
+}
+
+export function Tiles() {
+  const images = GOODS.map(([code]) => ({ src: picture(code), alt: '' }));
+  return (
+    <>
+      <SectionTitle text="Underlined" style={{ marginBottom: 0 }} />
+      <div className="kit-columns">
+        {[1, 2, 3, 4].map((count) => (
+          <ImageTile
+            key={count}
+            images={images.slice(0, count)}
+            imageGutter={4}
+            imageTileTitle={{ text: `${count} of a kind`, iconClass: 'icon-go', inverted: count === 4 }}
+            border={count === 1}
+            link={{ href: '#top' }}
+          />
+        ))}
+      </div>
+    </>
   );
 }
 

@@ -1,4 +1,5 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
+import { useSlotStyles } from './useSlotStyles';
 import './Icon.css';
 
 /** The class name of an icon; Icon.css lists them. */
@@ -22,5 +23,16 @@ export function FontIcon({ className, size, label, style }: FontIconProps) {
       {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
       style={{ fontSize: size && `var(--text-${SIZES[size]})`, ...style }}
     />
+  );
+}
+
+/** An icon with a text behind it. */
+export function IconWithText({ text, ...icon }: FontIconProps & { text: ReactNode }) {
+  const slots = useSlotStyles<'root'>('IconWithText');
+  return (
+    <span className="kit-icon-text" style={slots.root}>
+      <FontIcon {...icon} />
+      {text}
+    </span>
   );
 }

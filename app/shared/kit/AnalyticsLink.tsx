@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import type { ComponentProps } from 'react';
+import { StateLink, type StateLinkProps } from '../../shell/StateLink';
+import { useServices } from '../../shell/services';
+import { type ClickAnalytics, useClickAnalytics } from '../hooks/useClickAnalytics';
+import { AddressLink } from '../markup/AddressLink';
+
+/** To a state with `to` and `params`, or to an address of the shop with `href`. */
+export type AnalyticsLinkProps = { clickAnalytics?: ClickAnalytics } & (
+  | StateLinkProps
+  | (ComponentProps<'a'> & { href: string; to?: undefined })
+);
+
+/** A link to a page of the shop that tells analytics of clicks. */
+export function AnalyticsLink({ clickAnalytics, ...props }: AnalyticsLinkProps) {
+  const { createClickHandler } = useClickAnalytics();
+  const link = { ...props, onClick: createClickHandler(clickAnalytics, props.onClick), 'data-bypass': true };
+  return link.to === undefined ? <AddressLink {...link} /> : <StateLink {...link} />;
+}
+
+/** The same for menus: it shows whether its page is open. */
+export const AnalyticsNavLink = observer(function AnalyticsNavLink({ className = '', ...props }: AnalyticsLinkProps) {
+  const { getHistory, router } = useServices();
+  const { pathname } = getHistory().location;
+  const isActive =
+    props.to === undefined
+      ? `${pathname}/`.startsWith(`${props.href.replace(/[?#].*|\/$/g, '')}/`)
+      : router.stateService.includes(props.to, props.params);
+  return (
+    <AnalyticsLink
+      {...props}
+      className={isActive ? `${className} active` : className}
+      aria-current={isActive ? 'page' : undefined}
+    />
+  );
+});

@@ -1,0 +1,132 @@
+import { type ComponentProps, type CSSProperties, memo, type ReactNode, type Ref } from 'react';
+import { FontIcon } from './Icon';
+import { Image, type ImageProps } from './Image';
+import { LoadingDots } from './Loading';
+import { useSlotStyles } from './useSlotStyles';
+import './ImageTile.css';
+
+const MOST_IMAGES = 4;
+
+export interface TileImage {
+  src: string;
+  alt: string;
+  width?: number | string;
+  height?: number | string;
+  /** An icon stands in place of the image. */
+  icon?: boolean;
+  iconClass?: string;
+  loading?: boolean;
+}
+
+export interface ImageTileProps {
+  /** The first four show. */
+  images?: readonly TileImage[];
+  imageTileTitle?: Omit<TitleProps, 'children'> & { text?: string };
+  /** Shown in place of images and title. */
+  children?: ReactNode;
+  link?: Pick<ComponentProps<'a'>, 'href' | 'onClick' | 'target'>;
+  border?: boolean;
+  /** The title lies over the images. */
+  fixedContent?: boolean;
+  /** Pixels. */
+  height?: number;
+  imageGutter?: number;
+  lazyLoad?: boolean;
+  lazyLoadProps?: Partial<ImageProps>;
+  style?: CSSProperties;
+  ref?: Ref<HTMLElement>;
+}
+
+/** One to four pictures over a title, as a link where it leads somewhere. */
+function Tile({
+  images = [],
+  imageTileTitle: { text, ...title } = {},
+  children,
+  link,
+  border,
+  fixedContent = true,
+  height = 190,
+  imageGutter = 0,
+  lazyLoad = true,
+  lazyLoadProps,
+  style,
+  ref,
+}: ImageTileProps) {
+  const slots = useSlotStyles<'root'>('ImageTile');
+  const tile = {
+    ref: ref as Ref<never>,
+    className: 'kit-tile',
+    'data-border': border || undefined,
+    style: { height, '--gutter': `${imageGutter}px`, ...slots.root, ...style },
+    children: children ?? (
+      <>
+        <div className="kit-tile-images">
+          {images.slice(0, MOST_IMAGES).map((image, index) => (
+            <Thumbnail key={image.src + index} {...image} {...{ lazyLoad, lazyLoadProps }} />
+          ))}
+        </div>
+        <Content fixed={fixedContent}>
+          <Title {...title}>{text}</Title>
+        </Content>
+      </>
+    ),
+  };
+  return link ? <a {...link} {...tile} /> : <div {...tile} />;
+}
+
+interface ThumbnailProps extends TileImage {
+  lazyLoad?: boolean;
+  lazyLoadProps?: Partial<ImageProps>;
+}
+
+function Thumbnail({ icon, iconClass, loading, lazyLoad = true, lazyLoadProps, ...image }: ThumbnailProps) {
+  const { width = '100%', height = 'auto' } = image;
+  const slots = useSlotStyles<'root'>('ImageTileThumbnail');
+  return (
+    <div className="kit-tile-thumbnail" style={slots.root}>
+      {loading ? (
+        <LoadingDots />
+      ) : icon ? (
+        <FontIcon className={iconClass ?? ''} />
+      ) : (
+        <Image {...image} {...{ width, height }} fillStyle="cover" eager={!lazyLoad} {...lazyLoadProps} />
+      )}
+    </div>
+  );
+}
+
+function Content({ children, fixed }: { children?: ReactNode; fixed?: boolean }) {
+  const slots = useSlotStyles<'root'>('ImageTileContent');
+  return (
+    <div className="kit-tile-content" data-fixed={fixed || undefined} style={slots.root}>
+      {children}
+    </div>
+  );
+}
+
+interface TitleProps {
+  children?: ReactNode;
+  /** An icon behind the text. */
+  iconClass?: string;
+  /** Dark on white. */
+  inverted?: boolean;
+  /** A long text goes on in another line. */
+  wrap?: boolean;
+}
+
+function Title({ children, iconClass, inverted, wrap }: TitleProps) {
+  const slots = useSlotStyles<'root'>('ImageTileTitle');
+  return (
+    <div
+      className="kit-tile-title"
+      data-inverted={inverted || undefined}
+      data-wrap={wrap || undefined}
+      style={slots.root}
+    >
+      <span>{children}</span>
+      {iconClass && <FontIcon className={iconClass} />}
+    </div>
+  );
+}
+
+export const ImageTile = Object.assign(memo(Tile), { Content, Thumbnail, Title });

@@ -1,0 +1,31 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Z_LAYERS } from './layers';
+
+/** Stays at the top of the window once the page is scrolled past it. Its content is told whether it does. */
+export function Sticky({ children }: { children: (isStuck: boolean) => ReactNode }) {
+  const place = useRef<HTMLDivElement>(null);
+  /** The height that the content had, while it is stuck. */
+  const [height, setHeight] = useState<number>();
+  const isStuck = height !== undefined;
+
+  useEffect(() => {
+    if (!place.current) return;
+    const observer = new IntersectionObserver(
+      (observed) => {
+        const { top, height } = (observed.at(-1) as IntersectionObserverEntry).boundingClientRect;
+        setHeight(top <= 0 ? height : undefined);
+      },
+      { threshold: 1 },
+    );
+    observer.observe(place.current);
+    return () => observer.disconnect();
+  }, []);
+
+  return (
+    <div ref={place} style={{ height }}>
+      <div style={isStuck ? { position: 'fixed', top: 0, left: 0, width: '100%', zIndex: Z_LAYERS.l2 } : undefined}>
+        {children(isStuck)}
+      </div>
+    </div>
+  );
+}
