@@ -1,7 +1,9 @@
-import { screen } from '@testing-library/react';
+import { render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
 import { withoutSecrets } from './addresses';
+import { lazyForm } from './lazyForm';
+import { ServicesContext } from './services';
 
 test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
   const { services } = openShop('/');
@@ -55,3 +57,16 @@ test.each([
   ['file:///app/index.html#/change-password?resetToken=a&x=%20', 'file:///app/index.html#/change-password?x=%20'],
   ['/search?q=pwrt', '/search?q=pwrt'],
 ])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));
+
+test('a form whose code is lost says so; the next one tries again', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { services } = openShop('/no-such-page');
+  const load = vi.fn().mockRejectedValueOnce(new Error('Lost'));
+  const Form = lazyForm<{ name: string }>(load);
+  load.mockResolvedValue(({ name }: { name: string }) => <p>Hello {name}</p>);
+  const show = () => render(<Form name="Ann" />, { wrapper: (page) => <ServicesContext value={services} {...page} /> });
+  show();
+  expect(await screen.findByText('Failed to load module.')).toBeTruthy();
+  show();
+  expect(await screen.findByText('Hello Ann')).toBeTruthy();
+});

@@ -1,0 +1,36 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { Alert } from '../shared/kit/Alert';
+import { LoadingDots } from '../shared/kit/Loading';
+import { useServices } from './services';
+
+/** A heavy form whose code comes with the first one that shows. A failed one says so; the next one tries again. */
+export function lazyForm<Props extends object>(load: () => Promise<ComponentType<Props>>): ComponentType<Props> {
+  let Form: ComponentType<Props> | undefined;
+  return function LazyForm(props: Props) {
+    const { errorReporting, lang } = useServices();
+    const [, setLoaded] = useState(Boolean(Form));
+    const [hasFailed, setFailed] = useState(false);
+
+    useEffect(() => {
+      if (Form) return;
+      load()
+        .then((form) => {
+          Form = form;
+          setLoaded(true);
+        })
+        .catch((error) => {
+          console.error(error);
+          errorReporting.captureException(error);
+          setFailed(true);
+        });
+    }, [errorReporting]);
+
+    if (Form) return <Form {...props} />;
+    if (!hasFailed) return <LoadingDots />;
+    return (
+      <Alert type="warn-light" disableBorder smallText>
+        {lang.values.moduleLoadFailed}
+      </Alert>
+    );
+  };
+}
