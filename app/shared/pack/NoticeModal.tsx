@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { Button } from '../kit/Button';
+import '../kit/Alert.css';
 
 export const BROWSER_WARNING_KEY = 'ieBrowserWarningSeen';
 
