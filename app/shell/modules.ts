@@ -16,6 +16,7 @@ import { shoppingContextModule } from '../components/context/model/module';
 import { reservationModule } from '../components/context/reservation/module';
 import { shoppingSelectorModule } from '../components/context/selector/module';
 import { storesModule } from '../components/context/stores/module';
+import { timeslotsModule } from '../components/context/timeslots/module';
 import { tagsModule } from '../components/filters/tags/module';
 import { savedListsModule } from '../components/lists/saved/module';
 import { loyaltyModule } from '../components/loyalty/module';
@@ -25,6 +26,7 @@ import { mobileOnboardingModule } from '../components/nav/onboarding/module';
 import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
 import { configurableProductModule } from '../components/product/options/module';
+import { productDetailsModule } from '../components/product/details/module';
 import { categoriesModule } from '../components/shop/categories/module';
 import { shopModule } from '../components/shop/module';
 import { linksModule } from '../platform/links/module';
@@ -35,6 +37,7 @@ import { imagesModule } from '../shared/images/module';
 import { modalsModule } from '../shared/modals/module';
 import { barcodeScannerModule, titleModule } from '../shared/pack/module';
 import { utilModule } from '../shared/util/module';
+import { widgetsModule } from '../shared/widgets/module';
 import { demoModule } from './demo/module';
 import { errorPagesModule, maintenanceModule } from './errors/module';
 import { historyModule } from './history';
@@ -61,6 +64,7 @@ export const appService: FeatureModule = {
     placementsModule,
     reservationModule,
     storesModule,
+    timeslotsModule,
     loyaltyModule,
     categoriesModule,
     tagsModule,
@@ -76,7 +80,7 @@ export const appService: FeatureModule = {
 /** Controls and small pieces that all features use. */
 export const appShared: FeatureModule = {
   name: 'app.shared',
-  requires: [modalsModule, utilModule, titleModule, imagesModule, barcodeScannerModule],
+  requires: [modalsModule, utilModule, titleModule, imagesModule, barcodeScannerModule, widgetsModule],
 };
 
 /** The features with their pages. */
@@ -94,6 +98,7 @@ export const appComponents: FeatureModule = {
     navModule,
     offersModule,
     offlineModule,
+    productDetailsModule,
     registrationModule,
     appShared,
     shopModule,

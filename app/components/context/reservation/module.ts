@@ -4,4 +4,5 @@ import { ReservationService } from './reservationService';
 export const reservationModule: FeatureModule = {
   name: 'ReservationServicesModule',
   services: { reservationService: (services) => new ReservationService(services) },
+  run: ({ reservationService }) => reservationService.start(),
 };
