@@ -1,3 +1,4 @@
+import type { CartItem } from '../../shared/records/cart';
 import type { Placement } from '../../shared/records/placement';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { EventFields } from './analytics';
@@ -32,6 +33,10 @@ export class UserAnalytics {
 }
 
 export class AnalyticsHelper {
+  /** The lines of a cart, as events carry them. */
+  cartItemDetails(_items: readonly CartItem[]): EventFields[] {
+    return [];
+  }
   availabilityViewEvent(_timeslots: { items: TimeslotEntry[] }) {}
 }
 

@@ -46,6 +46,6 @@ const STATES_WITHOUT_SIDE_CART: unknown[] = [
 export function useSideCartVisibility() {
   const { cartService, config, getHistory } = useServices();
   const isHidden = STATES_WITHOUT_SIDE_CART.includes(PATH_STATES[getHistory().location.pathname]);
-  const { items, order } = cartService.cart;
+  const { items = [], order } = cartService.cart ?? {};
   return { isSideCartVisible: !isHidden && (items.length > 0 || config.oneCart.enabled), cartOrder: order };
 }

@@ -104,6 +104,12 @@ export interface InStoreList {
   points: { awarded: number };
 }
 
+/** What the shopper fills at the moment, the cart or the list for the store. It lacks what only the other one has. */
+export interface ShoppingList extends Partial<Omit<Cart, 'id' | 'items'>>, Partial<Omit<InStoreList, keyof Cart>> {
+  id: Id;
+  items: CartItem[];
+}
+
 export interface SavedList {
   id: Id;
   name: string;

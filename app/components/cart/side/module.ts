@@ -1,10 +1,7 @@
 import type { FeatureModule } from '../../../shell/services';
-import { OneCartService, SideCartService } from './oneCartService';
+import { OneCartService } from './oneCartService';
 
 export const sideCartModule: FeatureModule = {
   name: 'app.component.sideCartModule',
-  services: {
-    oneCartService: () => new OneCartService(),
-    sideCartService: () => new SideCartService(),
-  },
+  services: { oneCartService: () => new OneCartService() },
 };

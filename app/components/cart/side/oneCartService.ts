@@ -1,9 +1,6 @@
-import { makeAutoObservable } from 'mobx';
-
 declare module '../../../shell/services' {
   interface Services {
     oneCartService: OneCartService;
-    sideCartService: SideCartService;
   }
 }
 
@@ -18,13 +15,4 @@ export class OneCartService {
     _method: 'POST' | 'GET' = 'POST',
   ) {}
   preloadOneCartCheckoutBundle() {}
-}
-
-export class SideCartService {
-  constructor() {
-    makeAutoObservable(this, {}, { deep: false });
-  }
-  openSideCart() {}
-  closeSideCart() {}
-  goToNextStep() {}
 }

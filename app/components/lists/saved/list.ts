@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
-import type { CartItem, SavedList } from '../../../shared/records/cart';
+import type { CartItem, SavedList, ShoppingList } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
+import type { CategorizedProducts } from '../../cart/core/cartFacts';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -30,6 +31,8 @@ export class SavedLists {
 
 /** A copy of the in-store list for the way to a store without a connection. */
 export class ShoppingListCache {
+  /** Told of every list that the server has sent. */
+  async setCache(_copy: { cart: ShoppingList; categorizedProductsAndCategories: CategorizedProducts }) {}
   async putCacheToCart() {}
 }
 

@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite';
+import { Image } from '../../../shared/kit/Image';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import './CartOverlay.css';
+
+/** What was just added, under the cart button of the desktop header. */
+export const CartOverlay = observer(function CartOverlay() {
+  const { cartOverlayService, imageURLService } = useServices();
+  const { items } = cartOverlayService;
+  if (!items.length) return null;
+  return (
+    <ul className="cart-overlay" role="status">
+      {items.map((item, index) => (
+        <li key={`${item.id}-${item.timeout}-${index}`}>
+          <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" aria-hidden />
+          <div>
+            <Markup html={item.name} />
+            <span>
+              {item.quantity} x {item.size_string}
+            </span>
+          </div>
+        </li>
+      ))}
+    </ul>
+  );
+});

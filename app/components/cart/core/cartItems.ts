@@ -1,0 +1,131 @@
+import type { CartItem } from '../../../shared/records/cart';
+import { sameId } from '../../../shared/records/common';
+import { toCents } from '../../../shared/records/money';
+import type { ChosenOption, ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import { type Chosen, formatConfigForCart, isConfigEqual } from '../../product/options/configuration';
+import { ItemType, isPseudoProduct, isRxProduct } from '../../product/record/products';
+
+/** A product of the store, or the free text of a custom item. */
+export type ListProduct = StoreProduct | string;
+
+/** What shoppers change of an item. */
+export type ItemChange = Partial<Pick<CartItem, 'quantity' | 'comment' | 'checked' | 'allow_substitutions'>>;
+
+/** A change of one item that the server has not taken yet, with what tells the item from others. */
+export type ItemDelta = ItemChange & {
+  product_config: CartItem['product_config'];
+  store_product: StoreProduct | null;
+  pseudo_product?: CartItem['pseudo_product'];
+};
+
+type Line = Pick<CartItem, 'product_config' | 'pseudo_product'> & { store_product?: StoreProduct | null };
+
+/** A custom item: only a name. */
+export const isPseudoItem = (item: Line) => Boolean(item.pseudo_product);
+export const isShoppingListItem = (item: Line) => item.store_product !== undefined;
+export const hasProductConfiguration = (item: Line) => Boolean(item.product_config);
+
+/** Whether both are the same line of a cart. */
+export function isItemMatching(one: Line, other: Line) {
+  if (isPseudoItem(one) || isPseudoItem(other)) return one.pseudo_product?.name === other.pseudo_product?.name;
+  if (!sameId(one.store_product?.id, other.store_product?.id)) return false;
+  const [config, otherConfig] = [one.product_config, other.product_config];
+  return !config || !otherConfig || isConfigEqual(config.options, otherConfig.options);
+}
+
+/** Whether the item is the line of that product with those options. */
+export function isShoppingListItemAndProductEqual(
+  item: CartItem,
+  product: ListProduct,
+  options?: ProductConfiguration | null,
+) {
+  if (isPseudoProduct(product)) return item.pseudo_product?.name === product;
+  if (!sameId(item.store_product?.id, product.id)) return false;
+  if (!options || !item.product_config || !product.product_config) return true;
+  // A preparation style alone may come as it stands, without the option that it was chosen for.
+  const [first, ...others] = item.product_config.options;
+  const isStyle = Boolean(first?.option_name && first.item) && !others.length;
+  const choice = (list: ProductConfiguration) => (isStyle && list[0]?.option_name ? [list[0].item] : list);
+  return isConfigEqual(choice(item.product_config.options), choice(options));
+}
+
+/** The items with that one in place of its earlier form, or behind them. */
+export function updateItems(items: readonly CartItem[], changed: CartItem): CartItem[] {
+  const at = items.findIndex((item) => isItemMatching(item, changed));
+  return at < 0 ? [...items, changed] : items.map((item, index) => (index === at ? { ...item, ...changed } : item));
+}
+
+export function getItemDelta<Field extends keyof ItemChange>(
+  { product_config, pseudo_product, store_product, ...item }: CartItem,
+  field: Field,
+  value?: CartItem[Field],
+): ItemDelta {
+  const change = { [field]: value ?? item[field] };
+  return pseudo_product
+    ? { product_config: null, pseudo_product, store_product: null, ...change }
+    : { product_config, store_product: store_product ?? null, ...change };
+}
+
+export const getBoundedQuantity = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);
+
+/** The cart's line of the product with that quantity: the one that is there, or a new one. */
+export function buildCartItem(
+  items: readonly CartItem[],
+  product: ListProduct,
+  quantity = 1,
+  configuration?: Chosen | null,
+): CartItem {
+  if (isPseudoProduct(product)) return buildCustomItem(items, product, quantity);
+  const options = configuration ? formatConfigForCart(product, configuration) : null;
+  const known = items.find((item) => isShoppingListItemAndProductEqual(item, product, options));
+  const bounded = getBoundedQuantity(quantity, 0, product.ordering_parameters.max);
+  if (known) return { ...known, quantity: bounded };
+  return {
+    id: product.id,
+    item_type: ItemType.StoreProduct,
+    store_product: product,
+    order_by_weight: product.order_by_weight,
+    product_config: options && { options },
+    quantity: bounded,
+  };
+}
+
+function buildCustomItem(items: readonly CartItem[], name: string, quantity: number): CartItem {
+  const known = items.find((item) => isShoppingListItemAndProductEqual(item, name));
+  return {
+    id: name,
+    item_type: ItemType.PseudoProduct,
+    pseudo_product: { name },
+    product_config: null,
+    ...known,
+    quantity: Math.max(quantity, 0),
+  };
+}
+
+/** Options that hold nothing count as none. */
+export const givenOptions = (options?: Chosen | null) =>
+  Array.isArray(options) && !(options as (ChosenOption | undefined)[])[0] ? undefined : (options ?? undefined);
+
+/** How many an item counts for: 6 for three pounds that are sold by the half, 1 for whatever is weighed. */
+export function countOf({ quantity, store_product: product }: CartItem) {
+  if (!product || product.product_type === 'subscription') return 0;
+  return product.order_by_weight ? 1 : quantity / (product.ordering_parameters?.increment || 1);
+}
+
+export const hasRxItem = (items: readonly CartItem[]) => items.some(isRxProduct);
+export const areAllItemsRx = (items: readonly CartItem[]) => items.length > 0 && items.every(isRxProduct);
+export const getRxItemsList = (items: readonly CartItem[]) => items.filter(isRxProduct);
+export const getItemsTotal = (items: readonly CartItem[]) =>
+  items.reduce((cents, { subtotal }) => cents + toCents(subtotal), 0) / 100;
+
+/** The entries under their keys, in the order in which each first appears. */
+export function groupBy<Entry>(entries: readonly Entry[], keyOf: (entry: Entry) => string): Record<string, Entry[]> {
+  const groups = new Map<string, Entry[]>();
+  for (const entry of entries) {
+    const key = keyOf(entry);
+    const group = groups.get(key);
+    if (group) group.push(entry);
+    else groups.set(key, [entry]);
+  }
+  return Object.fromEntries(groups);
+}

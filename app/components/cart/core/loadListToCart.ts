@@ -1,0 +1,39 @@
+import type { CartItem } from '../../../shared/records/cart';
+import type { Services } from '../../../shell/services';
+
+/** A line of a saved list, of a placed order or of an earlier cart. */
+export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'quantity' | 'store_product'> & {
+  /** What an order really brought. */
+  actual_quantity?: number;
+};
+
+/** Puts a whole list or order into the cart. Products that need a choice open their details for it. */
+export async function loadListToCart(services: Services, items: readonly LoadedItem[]) {
+  const { auth, cartService, config, lang, productDetailsModal, rateApp, rootScope } = services;
+  rootScope.isAppLoading = true;
+  try {
+    const undecided = items.filter((item) => !add(services, item));
+    const message = { type: 'warn-light', content: lang.values.productMissingInformationAlertMessage } as const;
+    for (const { store_product } of undecided)
+      if (store_product) productDetailsModal.open(store_product.id, { message });
+    await cartService.sync();
+    await cartService.fetch();
+  } finally {
+    rootScope.isAppLoading = false;
+    if (auth.getContext().intent !== 'instore' && config.mobileAppRate.callOnReOrderFromHistory)
+      void rateApp.promptAppReview();
+  }
+}
+
+/** What is in the cart already grows by what was brought, anything else starts with what was ordered. */
+function add({ cartService }: Services, item: LoadedItem) {
+  const { actual_quantity, product_config, pseudo_product, quantity, store_product } = item;
+  const product = store_product ?? pseudo_product?.name;
+  if (!product) return true;
+  const options = product_config?.options;
+  if (cartService.getItem(product, options)?.quantity)
+    void cartService.incrementItem(product, actual_quantity || quantity, product_config);
+  else if (store_product?.product_config && !product_config) return false;
+  else if (store_product?.status !== false) void cartService.addItem(product, quantity || actual_quantity, options);
+  return true;
+}
