@@ -3,6 +3,7 @@ import { type MouseEvent, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
 import { LoadingDots } from '../kit/Loading';
+import { ErrorBoundary } from './ErrorBoundary';
 import type { ModalWindow } from './modals';
 import './ModalWindows.css';
 
@@ -110,7 +111,9 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
         />
         {Content ? (
           <div className="modal-wrapper">
-            <Content {...window.props} {...{ close: window.close, dismiss: window.dismiss }} />
+            <ErrorBoundary>
+              <Content {...window.props} {...{ close: window.close, dismiss: window.dismiss }} />
+            </ErrorBoundary>
           </div>
         ) : (
           <LoadingDots className="modal-loading" />
