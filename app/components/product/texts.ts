@@ -35,6 +35,12 @@ export const productTexts = {
   noProductsInList: 'There are no products in your list.',
   noRelatedProducts: 'No related products found',
   nutritionDisclaimer: '',
+  nutritionFacts: {
+    amount: 'Amount',
+    dailyValue: '% Daily Value',
+    nutrient: 'Nutrient',
+    title: 'Nutrition Facts',
+  },
   nutritionInformation: 'Nutrition Information',
   nutritionInformationServing: '${title} is per serving',
   off: 'off',

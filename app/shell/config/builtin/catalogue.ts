@@ -218,7 +218,7 @@ export const catalogueConfig = {
 };
 
 /** Places that draw tags in a way of their own. */
-export type TagLocation = 'filters' | 'quickshop' | 'offers' | 'coupons';
+export type TagLocation = 'filters' | 'quickshop' | 'offers' | 'coupons' | 'productCell' | 'pdp';
 
 /** How products with an id among their tags are marked and found. */
 export interface Tag {

@@ -1,0 +1,47 @@
+import type { CSSProperties } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { TagStyle } from './TagStyle';
+import './Quickshop.css';
+
+/** Ways to shop: one for each tag that the strip lists. */
+export function Quickshop() {
+  const { lang, tagsService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { aria, values: texts } = lang;
+  return (
+    <section className="quickshop">
+      <h2>
+        {texts.exploreMore} <em>{texts.waysToShop}</em>
+      </h2>
+      <StateLink
+        to="main.shop"
+        params={{ page: null, tags: null }}
+        className="quickshop-more"
+        aria-label={`${aria.seeMore} ${aria.waysToShop}`}
+      >
+        {texts.seeMore}
+      </StateLink>
+      <ul>
+        {tagsService.quickshopTags.map((tag, position) => (
+          <li key={tag.id}>
+            <StateLink
+              to="main.shop.categories"
+              params={{ page: null, tags: [tag.id] }}
+              style={{ '--tag-color': tag.color } as CSSProperties}
+              onClick={createClickHandler({ category: 'quickshop link', label: String(position), value: tag.id })}
+            >
+              <TagStyle tag={tag} aria-hidden />
+              <strong>{tag.longName}</strong>
+              <span>
+                {texts.shopNow} <FontIcon className="icon-chevron-right" />
+              </span>
+            </StateLink>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

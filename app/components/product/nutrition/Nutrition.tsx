@@ -1,0 +1,81 @@
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import './nutrition.css';
+
+export interface NutritionField {
+  name: string;
+  /** With its unit: "8g". */
+  amount?: string;
+  /** Part of what a person needs in a day: "10%". */
+  daily_value?: string;
+  /** How far it stands in, as a part of the nutrient above. */
+  level?: number;
+}
+
+export interface NutritionProps {
+  /** "Serving Size 1 cup" */
+  amount?: string;
+  perContainer?: string;
+  fields?: NutritionField[];
+  /** Vitamins and minerals. */
+  secondaryFields?: NutritionField[];
+  nutritionDisclaimer?: string;
+  footnote?: string;
+  fullWidth?: boolean;
+  i18n?: Partial<Record<'title' | 'nutrient' | 'amount' | 'dailyValue', string>>;
+}
+
+/** The nutrition facts of a product, as they stand on its package. */
+export function Nutrition({
+  amount,
+  perContainer,
+  fields = [],
+  secondaryFields = [],
+  nutritionDisclaimer,
+  footnote,
+  fullWidth,
+  i18n,
+}: NutritionProps) {
+  const texts = { ...useServices().lang.values.nutritionFacts, ...i18n };
+  return (
+    <div className="nutrition-facts" data-full-width={fullWidth || undefined}>
+      <table>
+        <caption>
+          <strong>{texts.title}</strong>
+          {perContainer && <span>{perContainer}</span>}
+          {amount && <span>{amount}</span>}
+        </caption>
+        <thead>
+          <tr>
+            <th scope="col">{texts.nutrient}</th>
+            <th scope="col">{texts.amount}</th>
+            <th scope="col">{texts.dailyValue}</th>
+          </tr>
+        </thead>
+        <Fields fields={fields} />
+        <Fields fields={secondaryFields} />
+      </table>
+      {footnote && <p>{footnote}</p>}
+      {nutritionDisclaimer && (
+        <p>
+          <Markup html={nutritionDisclaimer} />
+        </p>
+      )}
+    </div>
+  );
+}
+
+const Fields = ({ fields }: { fields: NutritionField[] }) =>
+  fields.length > 0 && (
+    <tbody>
+      {fields.map(({ name, amount, daily_value, level = 0 }) => (
+        <tr key={name} data-part={level > 0 || undefined}>
+          <th scope="row" style={{ paddingInlineStart: `${level}em` }}>
+            {name}
+          </th>
+          <td>{amount}</td>
+          <td>{daily_value}</td>
+        </tr>
+      ))}
+    </tbody>
+  );

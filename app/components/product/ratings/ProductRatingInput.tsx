@@ -1,0 +1,81 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import './ratings.css';
+
+export interface RatingReply {
+  rating: number;
+}
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    productRatingChange: [reply: RatingReply, productId: number];
+  }
+}
+
+const STARS = [1, 2, 3, 4, 5];
+
+interface ProductRatingInputProps {
+  product: Pick<StoreProduct, 'id' | 'reco_rating' | 'user_rating'>;
+  /** Called whenever the shopper has rated the product, here or elsewhere on the page. */
+  onRate?: (reply: RatingReply) => void;
+}
+
+/** Five stars to rate a product with. Until the shopper has, they show how the shopper would probably rate it. */
+export function ProductRatingInput({ product, onRate }: ProductRatingInputProps) {
+  const { analytics, config, lang, rest, rootScope } = useServices();
+  const { aria, values: texts } = lang;
+  const [given, setGiven] = useState<{ id: number; rating: number }>();
+  const own = given?.id === product.id ? given.rating : product.user_rating;
+  const guess = config.disableRecoRating ? null : product.reco_rating;
+  const isGuess = !own && guess != null;
+
+  const take = useEffectEvent((reply: RatingReply, id: number) => {
+    if (id !== product.id) return;
+    setGiven({ id, rating: reply.rating });
+    onRate?.(reply);
+  });
+  useEffect(() => rootScope.on('productRatingChange', (reply, id) => take(reply, id)), [rootScope]);
+
+  function rate(rating: number) {
+    analytics.logEvent('rating', 'click');
+    rest<RatingReply>('POST', ['storeproduct_ratings'], { body: { product_id: product.id, rating } }).then(
+      (reply) => rootScope.broadcast('productRatingChange', reply, product.id),
+      () => {},
+    );
+  }
+
+  function look(star: number) {
+    if (own && own >= star) return 'user-star';
+    return isGuess && (star === 1 || guess >= star - 0.5) ? 'full' : undefined;
+  }
+
+  return (
+    <div className={['product-rating-input', own && 'user', guess != null && 'reco'].filter(Boolean).join(' ')}>
+      <div>
+        {STARS.map((star) => (
+          <button
+            key={star}
+            type="button"
+            className={look(star)}
+            aria-current={star === own || undefined}
+            aria-label={lang.templateAsString(aria.setRatingOutOf, { stars: star })}
+            onClick={() => rate(star)}
+          />
+        ))}
+      </div>
+      <p>
+        {isGuess && (
+          <>
+            <VisuallyHidden>
+              {Math.max(1, Math.round(guess))} {aria.recommendedRating}
+            </VisuallyHidden>
+            {texts.ourBestGuessForYou}{' '}
+          </>
+        )}
+        {texts.clickToRate}
+      </p>
+    </div>
+  );
+}
