@@ -3,6 +3,7 @@ import { auth } from './auth';
 import { cartAreas } from './cart';
 import { checkout } from './checkout';
 import { contentAreas } from './content';
+import { ebt } from './ebt';
 import { goodsAreas } from './goods';
 import { handOff } from './handOff';
 import { loyalty } from './loyalty';
@@ -31,6 +32,7 @@ export const areas: Area[] = [
   orders,
   checkout,
   payments,
+  ebt,
   membership,
   reminders,
   ...cartAreas,

@@ -14,6 +14,13 @@ function checkNewPassword({ new_password, confirm_new_password }: Record<keyof t
 const byEmail = (world: World, email: string) =>
   [...world.shoppers.values()].find(({ user }) => user.email?.toLowerCase() === email.toLowerCase());
 
+const loginBody = v.object({
+  identifier: v.string(),
+  password: v.string(),
+  /** The account with another provider that is to belong to this one from now on. */
+  social_account: v.nullish(v.looseObject({ provider: v.string(), signature: v.optional(v.string(), '') })),
+});
+
 const externalBody = v.object({
   identifier_polytype: v.string(),
   identifier_data: v.looseObject({ redirect_response: v.optional(v.pipe(v.string(), v.url())) }),
@@ -34,11 +41,15 @@ export const auth: Area = (app, world) => {
   const resets = new Map<string, Shopper>();
 
   app.post('/auth/jwt', async (context) => {
-    const { identifier, password } = await bodyOf(context, v.object({ identifier: v.string(), password: v.string() }));
+    const { identifier, password, social_account } = await bodyOf(context, loginBody);
     const shopper = byEmail(world, identifier);
     if (!shopper?.password || shopper.password !== password)
       throw new Refusal(401, 40101, 'Your email or password is incorrect.');
     signIn(world, context.var.session, shopper);
+    if (social_account) {
+      const others = shopper.user.social_accounts?.filter(({ provider }) => provider !== social_account.provider) ?? [];
+      shopper.user = { ...shopper.user, social_accounts: [...others, { ...social_account, status: true }] };
+    }
     return context.json({ session_token: context.var.session.token });
   });
 

@@ -68,10 +68,6 @@ const cardBody = v.object({
   expiry_date: text,
 });
 
-/** EBT sessions, each with the card that the tokenizer put in it. */
-export const ebtSessions = kept((_: World) => new Map<string, string | undefined>());
-const ebtCardOf = kept((_: Shopper): { card?: { card_last_four: string; instrument_id: string } } => ({}));
-
 const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(record).filter(([, value]) => value));
 
 /** Cards, gift cards and what a cart is paid with. Numbers of cards never come here. */
@@ -143,27 +139,4 @@ export const payments: Area = (app, world) => {
       iFrameStyleSheet: 'sandbox',
     }),
   );
-
-  app.get('/payment/ebt/card', (context) => context.json(ebtCardOf(context.var.shopper).card ?? {}));
-  app.get('/payment/ebt/session_token', (context) => {
-    registered(context);
-    const ebt_session_id = crypto.randomUUID();
-    ebtSessions(world).set(ebt_session_id, undefined);
-    return context.json({ ebt_session_id });
-  });
-  app.post('/payment/ebt/card', async (context) => {
-    const shopper = registered(context);
-    const { ebt_session_id } = await bodyOf(context, v.object({ ebt_session_id: v.optional(v.string(), '') }));
-    const card_last_four = ebtSessions(world).get(ebt_session_id);
-    if (!card_last_four) throw new Refusal(400, 40016, 'This card could not be added. Please check its number.');
-    ebtSessions(world).delete(ebt_session_id);
-    ebtCardOf(shopper).card = { card_last_four, instrument_id: String(nextId()) };
-    return context.json(ebtCardOf(shopper).card);
-  });
-  app.post('/payment/ebt/deactivate', async (context) => {
-    const shopper = registered(context);
-    await bodyOf(context, v.object({ ebt_card_id: v.union([v.string(), v.number()]) }));
-    ebtCardOf(shopper).card = undefined;
-    return context.json({});
-  });
 };

@@ -1,6 +1,7 @@
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { addCard, ebtSessions, payersOf, returnsOf } from '../payments';
+import { ebtSessions } from '../ebt';
+import { addCard, payersOf, returnsOf } from '../payments';
 import { bodyOf, Refusal, type World } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';

@@ -1,66 +1,13 @@
-import dayjs from 'dayjs';
 import type { Context } from 'hono';
 import { html } from 'hono/html';
-import type { Order } from '../../app/shared/records/order';
-import type { UserAddress } from '../../app/shared/records/user';
 import { addressesOf } from '../addresses';
-import { cartOf } from '../cart/state';
 import { placeOrder } from '../checkout';
 import { orderOf } from '../orderBook';
 import { type Ticket, ticketsOf } from '../tickets';
-import { reservationOf, reserve, windows } from '../timeslots';
-import { Refusal, type Shopper, type World } from '../world';
+import { reserve } from '../timeslots';
+import { Refusal } from '../world';
+import { checkoutPage, orderPage } from './hostedPages';
 import type { OutsideArea } from './index';
-import { type Markup, page } from './page';
-
-const OWNER = 'Trellisco for Dunmore';
-
-const STEPS: Partial<Record<string, string>> = {
-  new: 'We have your order and will start shopping soon.',
-  loaded: 'Your groceries are on their way.',
-  shipped: 'Your order is with you. Enjoy!',
-  cancelled: 'This order was cancelled.',
-};
-
-const clock = (time: string) => dayjs(`2000-01-01T${time}`).format('h:mm A');
-const day = (date: string) => dayjs(date).format('dddd, MMMM D');
-const addressLine = ({ address1, city, province, postal_code }: UserAddress) =>
-  `${address1}, ${city}, ${province} ${postal_code}`;
-
-const row = (label: string, amount: string | null | undefined, isTotal = false) =>
-  Number(amount) || isTotal
-    ? html`<li class="${isTotal ? 'row total' : 'row'}"><span>${label}</span><span>$${amount}</span></li>`
-    : '';
-
-const itemRow = ({
-  store_product,
-  quantity,
-  sub_total,
-  subtotal,
-}: Order['order_items'][number]) => html`<li class="row">
-  <img src="${store_product?.images.tile.small}" alt="" />
-  <span class="grow">${store_product?.name}<br /><small>${store_product?.size_string} × ${quantity}</small></span>
-  <span>$${sub_total ?? subtotal}</span>
-</li>`;
-
-/** The windows of the coming days that can still be had, one group a day. */
-function windowChoices(isDelivery: boolean, chosen: string | undefined) {
-  const open = windows(isDelivery ? 'delivery' : 'pickup').filter(({ timeslot }) => !timeslot.unavailable);
-  const days = [...new Set(open.map(({ fulfillment_date }) => fulfillment_date))];
-  return days.map(
-    (date) => html`<optgroup label="${day(date)}">
-      ${open
-        .filter(({ fulfillment_date }) => fulfillment_date === date)
-        .map(({ timeslot }) => {
-          const value = `${date}/${timeslot.id}`;
-          const fee = timeslot.is_free ? 'free' : `$${timeslot.delivery_fee}`;
-          return html`<option value="${value}" ${value === chosen ? 'selected' : ''}>
-            ${dayjs(date).format('ddd, MMM D')}, ${clock(timeslot.from_time)} to ${clock(timeslot.to_time)}, ${fee}
-          </option>`;
-        })}
-    </optgroup>`,
-  );
-}
 
 /** The maker's pages: the checkout, and the course of an order. */
 export const hosted: OutsideArea = (outside, world) => {
@@ -116,96 +63,3 @@ export const hosted: OutsideArea = (outside, world) => {
   });
   outside.get('/hosted/sign-out', (context) => context.redirect(`${world.shopUrl}/`));
 };
-
-function checkoutPage(
-  world: World,
-  shopper: Shopper,
-  token: string,
-  backToShop: Markup,
-  form: Record<string, string> = {},
-) {
-  const cart = cartOf(shopper, world, { withFees: true });
-  if (!cart.items.length)
-    return page({
-      title: 'Your cart is empty',
-      owner: OWNER,
-      body: html`<p>Fill it first, then come back.</p>${backToShop}`,
-    });
-
-  const { store, context, id } = shopper.user;
-  const isDelivery = context?.intent === 'delivery';
-  const held = reservationOf(shopper);
-  const chosen = form.window ?? (held ? `${held.fulfillment_date.slice(0, 10)}/${held.timeslot.id}` : undefined);
-  const addresses = addressesOf(shopper);
-  const field = (name: string, label: string) =>
-    html`<label>${label}<input name="${name}" required value="${form[name] ?? ''}" /></label>`;
-
-  const where = isDelivery
-    ? html`<h2>Delivery</h2>
-        ${
-          addresses.length
-            ? html`<label>Deliver to<select name="address">
-                ${addresses.map((address) => html`<option value="${address.id}">${addressLine(address)}</option>`)}
-              </select></label>`
-            : html`${field('address1', 'Street address')}
-                <div class="pair">${field('city', 'City')}${field('postal_code', 'Zip code')}</div>`
-        }`
-    : html`<h2>Pickup</h2>
-        <p>${store?.name}<br /><small>${store && addressLine(store.address)}</small></p>`;
-
-  return page({
-    title: 'Checkout',
-    owner: OWNER,
-    body: html`
-      ${form.error ? html`<p class="error" role="alert">${form.error}</p>` : ''}
-      <form method="post" action="/hosted/checkout/${id}/order">
-        <input type="hidden" name="auth_token" value="${token}" />
-        ${where}
-        <label>Time<select name="window">${windowChoices(isDelivery, chosen)}</select></label>
-        ${
-          cart.has_alcohol
-            ? html`<label>Date of birth<input name="birthday" type="date" required value="${form.birthday ?? ''}" /></label>`
-            : ''
-        }
-        <h2>Payment</h2>
-        <label class="choice"><input type="radio" name="payment" value="card" checked /> Visa ending in 4242</label>
-        ${
-          isDelivery
-            ? ''
-            : html`<label class="choice"><input type="radio" name="payment" value="cash" /> Pay at the store</label>`
-        }
-        <h2>Your cart</h2>
-        <ul>${cart.items.map(itemRow)}</ul>
-        <ul>
-          ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
-          ${row('Delivery', cart.delivery_fee)}
-          ${Object.entries(cart.additional_fees).map(([name, fee]) => row(name.replaceAll('_', ' '), fee))}
-          ${row('Tax', cart.tax_total)} ${row('Tip', cart.tip_total)} ${row('Total', cart.total, true)}
-        </ul>
-        <button class="button">Place order</button>
-      </form>
-      <a class="button plain" href="${world.shopUrl}/">Back to the shop</a>
-    `,
-  });
-}
-
-function orderPage(title: string, order: Order, backToShop: Markup | '') {
-  const { timeslot, estimated_totals, final_totals, fulfillment_type, fulfillment_date = '', store } = order;
-  const isDelivery = fulfillment_type === 'delivery';
-  const when = timeslot && `between ${clock(timeslot.from_time)} and ${clock(timeslot.to_time)}`;
-  return page({
-    title,
-    owner: OWNER,
-    body: html`
-      <p role="status">${STEPS[order.status ?? 'new'] ?? 'We are shopping for you.'}</p>
-      <p>
-        <strong>${isDelivery ? 'Delivery' : `Pickup at ${store?.name}`}</strong><br />
-        ${day(fulfillment_date)} ${when}
-      </p>
-      <h2>Order ${order.id}</h2>
-      <ul>${order.order_items.map(itemRow)}</ul>
-      <ul>${row('Total', (final_totals ?? estimated_totals)?.total, true)}</ul>
-      ${backToShop}
-    `,
-  });
-}

@@ -1,6 +1,7 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
 import { mergeConfigs } from '../../app/shell/config/layers';
 import { catering } from './catering';
+import { cateringShop } from './cateringShop';
 import { inAppCheckout } from './inAppCheckout';
 import { membership } from './membership';
 import { outsideServices } from './outsideServices';
@@ -20,6 +21,7 @@ export const profiles = {
   inAppCheckout,
   /** With an in-store list too. */
   catering,
+  cateringShop,
   reserving,
   membership,
   ownSignIn,

@@ -1,8 +1,9 @@
 import type { Profile } from './index';
 
-/** The shop stands in the retailer's web site: its header, footer and menus come from there. */
+/** The shop stands in the retailer's web site, with its header, footer and menus; pictures are transformed on their way. */
 export const retailerSite: Profile = {
   config: (outsideUrl) => ({
+    outsideHosts: { images: outsideUrl },
     dotComModule: {
       enable: true,
       enableHeaderFooterSync: true,

@@ -14,6 +14,8 @@ export const outsideConfig = {
     recording: '',
     retargeting: '',
     survey: '',
+    /** Takes what the monitoring of real sessions records. */
+    monitoring: '',
     /** Transforms pictures on their way. */
     images: '',
     /** Card gateways and the tokenizer of EBT cards. */
