@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { Id } from '../../../shared/records/common';
+import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -14,23 +14,41 @@ export interface CategoryBranch {
   children?: readonly CategoryBranch[];
 }
 
-/** The reduced shop for catering: one part of the catalogue, with a frame of its own. */
+const FORBIDDEN_STATES = ['main.home', 'main.shop', 'main.shop.categories', 'main.shop.flyer.collection'];
+
+/** The category before what stands under it. */
+const idsOf = ({ id, children = [] }: CategoryBranch): Id[] => [id, ...children.flatMap(idsOf)];
+
+/** The shop for catering: one part of the catalogue, with a reduced frame. */
 export class EComLightService {
   inEComLightMode = false;
-  /** The selector has chosen a mode away from the first page, and leads there when it closes. */
+  /** A mode was chosen away from the first page: the selector leads there when it closes. */
   requiresRedirect = false;
+  /** Everything that this shop sells; unknown until the categories are there. */
   eComLightCategoryIds: readonly Id[] | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** The icon of the link that leads into the mode or out of it. */
-  get eComLightLinkIcon() {
-    return 'icon-catering';
+  start() {
+    const { config, rootScope } = this.services;
+    this.setMode(false);
+    if (!config.eComLight.enabled) return;
+    this.enableEComLight();
+    rootScope.on('auth', (...[event]) => {
+      if (event === 'contextUpdated' || event === 'userUpdated') this.enableEComLight();
+    });
   }
 
-  get eComLightCategory(): Id | undefined {
+  /** The icon of the link that leads into this shop or out of it. */
+  get eComLightLinkIcon() {
+    const { instore, pickup } = this.services.config.shoppingSelector;
+    if (this.inEComLightMode && instore.exists) return 'icon-list';
+    return this.inEComLightMode && pickup.exists ? 'icon-pickup' : 'icon-catering';
+  }
+
+  get eComLightCategory() {
     return this.services.config.eComLight.homeRedirect?.params?.category_id as Id | undefined;
   }
 
@@ -39,15 +57,30 @@ export class EComLightService {
     this.services.shoppingContextService.setShoppingMode(isOn ? 'catering' : 'instore');
   }
 
-  enableEComLight() {}
-
-  isNonEComLightCategory(_category: { id: Id }) {
-    return true;
+  /** The mode follows the user's record. */
+  enableEComLight() {
+    const { auth, config } = this.services;
+    const { enabled, fulfillmentType } = config.eComLight;
+    const context = auth.user?.context;
+    if (!enabled || !context) return;
+    const isCatering = context.shopping_mode === 'catering' || !config.shoppingSelector.catering.exists;
+    this.setMode(context.intent === fulfillmentType && isCatering);
   }
 
-  setEComLightCategories(_category?: CategoryBranch) {}
+  /** Whether the category belongs into the lists of the ordinary shop. */
+  isNonEComLightCategory({ id }: { id: Id }) {
+    const { eComLight, isDedicatedCateringExperienceSupported } = this.services.config;
+    return !eComLight.enabled || !isDedicatedCateringExperienceSupported || !sameId(id, this.eComLightCategory);
+  }
 
-  isForbiddenState(_name: string, _params: Record<string, unknown> = {}) {
-    return false;
+  setEComLightCategories(category?: CategoryBranch) {
+    if (category && this.services.config.eComLight.enabled) this.eComLightCategoryIds = idsOf(category);
+  }
+
+  /** Whether the page doesn't belong to this shop. */
+  isForbiddenState(name: string, { category_id }: { category_id?: Id } = {}) {
+    if (!this.services.config.eComLight.enabled) return false;
+    if (name !== 'main.shop.category') return FORBIDDEN_STATES.includes(name);
+    return Boolean(category_id && this.eComLightCategoryIds?.every((id) => !sameId(id, category_id)));
   }
 }

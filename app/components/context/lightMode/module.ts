@@ -12,4 +12,5 @@ export const lightModeModule: FeatureModule = {
   name: 'eComLightServiceModule',
   requires: [toggleEComLightModule],
   services: { eComLightService: (services) => new EComLightService(services) },
+  run: ({ eComLightService }) => eComLightService.start(),
 };

@@ -1,3 +1,4 @@
+import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -11,8 +12,48 @@ export class ToggleEComLightService {
   constructor(private readonly services: Services) {}
 
   start() {
-    this.services.appEventBus.on('toggle-catering-mode', () => void this.toggleEComLightMode());
+    this.services.appEventBus.on('toggle-catering-mode', () => {
+      this.toggleEComLightMode().catch((failure) => console.error('Could not change the way of shopping:', failure));
+    });
   }
 
-  async toggleEComLightMode() {}
+  /** A cart with something in it is offered to come along; who declines stays where he is. */
+  async toggleEComLightMode() {
+    const { auth, cartListTransferService, cartService, config, shoppingContextService, shoppingSelectorService } =
+      this.services;
+    const target = this.target();
+    const numCustom = cartService.countCustomItems();
+    const numTotal = cartService.getAllStoreProductsInCart().length + numCustom;
+    if (!numTotal) return this.switchTo(target);
+
+    void shoppingSelectorService.open('cartToListMigration');
+    const isFulfilledAlike = target === config.eComLight.fulfillmentType;
+    shoppingContextService.setSelectedFulfillmentType(isFulfilledAlike ? 'catering' : target);
+    try {
+      await cartListTransferService.initializeTransfer({
+        initialContext: auth.getContext().intent ?? '',
+        updatedContext: target,
+        transferData: { numCustom, numTotal, numTransferable: 0, transferableProducts: [] },
+      });
+      await this.switchTo(target);
+    } catch {
+      shoppingSelectorService.closeModal();
+    }
+  }
+
+  private target(): ShoppingMode {
+    const { config, eComLightService } = this.services;
+    const { instore, pickup } = config.shoppingSelector;
+    if (!eComLightService.inEComLightMode) return 'catering';
+    if (instore.exists) return 'instore';
+    return pickup.exists ? 'pickup' : 'catering';
+  }
+
+  private async switchTo(mode: ShoppingMode) {
+    const { auth, config, router } = this.services;
+    await auth.setIntent(mode);
+    const { redirectTo, redirectParams } = config.shoppingSelector.catering;
+    const [state, params] = mode === 'catering' && redirectTo ? [redirectTo, redirectParams] : ['main.home', {}];
+    await router.stateService.go(state, params, { reload: true });
+  }
 }

@@ -88,6 +88,9 @@ export const shoppingConfig = {
     enabled: boolean;
     fulfillmentType?: ShoppingIntent;
     homeRedirect?: StateTarget;
+    /** Texts of the header's link into this shop, and out of it. */
+    headerLinkTo?: string;
+    headerLinkFrom?: string;
   },
   isDedicatedCateringExperienceSupported: false,
 
