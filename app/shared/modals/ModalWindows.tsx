@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
 import { LoadingDots } from '../kit/Loading';
@@ -61,13 +61,11 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
   const { lang, modals, refocusService, utilService } = useServices();
   const frame = useRef<HTMLDivElement>(null);
 
-  // Before the content takes the focus. What opened the window may leave the page while the window is fetched.
-  const [openers] = useState(() => [window.opener, refocusService.opener]);
   useEffect(
     () => () => {
-      if (!modals.windows.includes(window)) refocusService.giveBack(openers, window.options.backToMenu);
+      if (!modals.windows.includes(window)) refocusService.giveBack(window.openers, window.options.backToMenu);
     },
-    [modals, openers, refocusService, window],
+    [modals, refocusService, window],
   );
 
   useEffect(() => {

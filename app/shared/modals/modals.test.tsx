@@ -72,3 +72,17 @@ test('a confirmation answers yes with its first button and no when something els
   legacyModalService.closeOpenModals();
   expect(await closed).toBe(false);
 });
+
+test('a window that was opened from a menu gives the focus to the control of that menu', async () => {
+  const { services, container } = await openPage('/404');
+  const menu = container.appendChild(document.createElement('div'));
+  menu.innerHTML =
+    '<button aria-expanded="true" aria-controls="choices">Menu</button><p id="choices"><a href="/">Choice</a></p>';
+  const [control, choices] = menu.children as unknown as HTMLElement[];
+  choices?.querySelector('a')?.focus();
+  const opened = services.modals.open(Question, { name: 'asked' });
+  choices?.remove();
+  await opened.opened;
+  opened.close('done');
+  await expect.poll(() => document.activeElement).toBe(control);
+});

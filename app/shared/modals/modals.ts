@@ -71,7 +71,7 @@ export class ModalWindow implements OpenWindow<unknown> {
     readonly key: number,
     readonly props: object,
     readonly options: WindowOptions,
-    readonly opener: HTMLElement | null,
+    readonly openers: HTMLElement[],
     private readonly remove: (window: ModalWindow) => void,
   ) {
     makeAutoObservable(this, { result: false, opened: false, closed: false }, { deep: false, autoBind: true });
@@ -120,7 +120,7 @@ export class Modals {
     options: WindowOptions = {},
   ): OpenWindow<ResultOf<Props>> {
     const { refocusService, router } = this.services;
-    const window = new ModalWindow(++this.made, props, options, refocusService.opener, (ended) => this.remove(ended));
+    const window = new ModalWindow(++this.made, props, options, refocusService.openers, (ended) => this.remove(ended));
     if (router.globals.transition && !options.duringPageChange) this.waiting = [...this.waiting, window];
     else this.windows = [...this.windows, window];
     void this.load(window, content as WindowContent<object>);

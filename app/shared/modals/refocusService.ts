@@ -20,20 +20,24 @@ export class RefocusService {
     document.addEventListener('click', remember, true);
   }
 
-  /** The element that opens a window now. */
-  get opener() {
-    const { activeElement } = document;
-    return activeElement instanceof HTMLElement && activeElement !== document.body
-      ? activeElement
-      : this.refocusElement;
+  /** The element that opens a window now and, as a menu closes after a choice, the control that opened its menu. */
+  get openers(): HTMLElement[] {
+    const { activeElement, body } = document;
+    const element =
+      activeElement instanceof HTMLElement && activeElement !== body ? activeElement : this.refocusElement;
+    if (!element) return [];
+    const controls = document.querySelectorAll<HTMLElement>('[aria-expanded="true"][aria-controls]');
+    const holds = (control: HTMLElement) =>
+      document.getElementById(control.getAttribute('aria-controls') ?? '')?.contains(element);
+    return [element, ...[...controls].filter(holds)];
   }
 
   /**
    * Focuses the first of the elements that is still in the page, else the content of the page. One in the phone's
    * slide-out menu can only be focused when that is shown again.
    */
-  giveBack(openers: (HTMLElement | null)[], showMenuAgain = false) {
-    const opener = openers.find((element) => element?.isConnected);
+  giveBack(openers: HTMLElement[], showMenuAgain = false) {
+    const opener = openers.find((element) => element.isConnected);
     const { mobileNavService } = this.services;
     if (showMenuAgain && opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
       mobileNavService.showSlideOutMenu();
