@@ -18,6 +18,8 @@ export class CheckoutAnalytics {
   isInNewCheckoutFlow(_isIn?: boolean) {}
   startCheckout(_fields?: EventFields) {}
   exitCheckout(_fields?: EventFields) {}
+  cartEditQuantity(_fields: EventFields) {}
+  modifyNote(_fields: EventFields) {}
 }
 
 export class OfferAnalytics {

@@ -28,6 +28,8 @@ export class Express {
   isTrialEligible() {
     return false;
   }
+  /** The shopper has seen the banner of that place, and needn't see it again. */
+  acknowledgePlacement(_place: string) {}
 }
 
 export class TlExpressModalService {

@@ -111,14 +111,19 @@ export class CartFacts {
     );
   }
 
-  /** The groups follow the departments of the store; those that are no department come after them. */
   async getCategorizedProductsAndCategories(): Promise<CategorizedProducts> {
+    await this.services.catalogCategoriesService.fetchCategories();
+    return this.categorizeProducts();
+  }
+
+  /** The groups follow the departments of the store, once these are known; others come after them. */
+  categorizeProducts(): CategorizedProducts {
     const { catalogCategoriesService, lang } = this.services;
     const { currentlyUnavailable, prescription, uncategorizedCategory } = lang.values;
-    await catalogCategoriesService.fetchCategories();
     const productsByCategory = this.getAllStoreProductsByCategory();
+    const departments = catalogCategoriesService.categories ? catalogCategoriesService.rootCategories() : [];
     const last = [currentlyUnavailable, prescription];
-    const first = [uncategorizedCategory, ...catalogCategoriesService.rootCategories().map(({ name }) => name)];
+    const first = [uncategorizedCategory, ...departments.map(({ name }) => name)];
     const others = Object.keys(productsByCategory).filter((name) => !last.includes(name));
     const ordered = [...new Set([...first, ...others, ...last])];
     return { productsByCategory, orderedCategories: ordered.filter((name) => Object.hasOwn(productsByCategory, name)) };

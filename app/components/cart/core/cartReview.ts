@@ -1,0 +1,252 @@
+import { makeAutoObservable, reaction } from 'mobx';
+import { useEffect, useState } from 'react';
+import type { CartItem, ShoppingList } from '../../../shared/records/cart';
+import { type Services, useServices } from '../../../shell/services';
+import { generateConfigIdString } from '../../product/options/configuration';
+import { isProductAvailable } from '../../product/record/products';
+import type { ProductsByCategory } from './cartFacts';
+import type { ListSort } from './sideCartSortModalService';
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The shopper has left the editor of notes and substitutions by the phone's back button. */
+    mobileDiscardSubsNotes: [];
+  }
+}
+
+/** What the screen around a cart adds. */
+export interface CartReviewHost<Data = unknown> {
+  getDataByCartType?: (cart: ShoppingList) => Data;
+}
+
+/** The cart as screens show and change it: grouped, with notes, substitutions and rewards. One for each screen. */
+export class CartReview<Data = unknown> {
+  private allowAll: boolean | undefined = undefined;
+  /** The rows that ask whether they shall go. */
+  private rowsToConfirm: readonly string[] = [];
+  private snapshot: Pick<ShoppingList, 'items' | 'comment'> | undefined = undefined;
+
+  constructor(
+    readonly services: Services,
+    private readonly host: CartReviewHost<Data> = {},
+  ) {
+    makeAutoObservable<this, 'host'>(this, { services: false, host: false }, { deep: false });
+  }
+
+  /** Fetches what is missing and follows the editor. Returns what ends that. */
+  start() {
+    const { cartService, catalogCategoriesService, mobileService, rootScope } = this.services;
+    if (!cartService.cart) cartService.fetch().catch(() => {});
+    catalogCategoriesService.fetchCategories().catch(() => {});
+    const ends = [
+      reaction(
+        () => cartService.isSubstitutionNotesOpen,
+        (isOpen) => isOpen && this.keepNotes(),
+      ),
+      mobileService.isMobile ? rootScope.on('mobileDiscardSubsNotes', () => void this.discardNotes()) : () => {},
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }
+
+  get shoppingIntent() {
+    return this.services.auth.getContext().intent;
+  }
+
+  get isNewCheckout() {
+    return this.services.config.newCheckoutFlow.cartReviewPage.enabled;
+  }
+
+  get inEComLightMode() {
+    return this.services.eComLightService.inEComLightMode;
+  }
+
+  // Groups
+
+  private get categorized() {
+    return this.services.cartService.categorizeProducts();
+  }
+
+  get categorizedProducts(): ProductsByCategory {
+    return this.categorized.productsByCategory;
+  }
+
+  get orderedCategories() {
+    return this.categorized.orderedCategories;
+  }
+
+  /** Only who walks through the store cares for its aisles. */
+  private get productsByAisle(): ProductsByCategory {
+    const hasAisles = !this.services.config.disableAisles && this.shoppingIntent === 'instore';
+    return hasAisles ? this.services.cartService.getAllProductsByAisle() : {};
+  }
+
+  get sortedProductsBy(): Record<ListSort, ProductsByCategory> {
+    return { category: this.categorizedProducts, aisle: this.productsByAisle };
+  }
+
+  get orderedGroups(): Record<ListSort, string[]> {
+    const aisles = Object.keys(this.productsByAisle).sort((one, other) => one.localeCompare(other));
+    return { category: this.orderedCategories, aisle: aisles };
+  }
+
+  get dataByCartType(): Data | undefined {
+    const { cart } = this.services.cartService;
+    return cart && this.host.getDataByCartType?.(cart);
+  }
+
+  hasCartItems() {
+    return this.services.cartService
+      .getAllStoreProductsInCart()
+      .some(({ store_product }) => (store_product?.product_type ?? 'product') === 'product');
+  }
+
+  get rewards() {
+    const { cartService, config, loyaltyService } = this.services;
+    const discounts = cartService.cart?.cart_totals?.[cartService.getCurrentCartType()]?.reward_discounts;
+    return config.rewards.visible.length ? loyaltyService.getVisibleRewards(discounts ?? {}) : [];
+  }
+
+  // Items
+
+  generateUniqueItemId(item: CartItem) {
+    return `${item.store_product?.id}-${generateConfigIdString(item)}`;
+  }
+
+  isItemCurrentlyOutOfStock({ store_product }: CartItem) {
+    return Boolean(store_product) && !isProductAvailable(store_product ?? {}, this.services.config);
+  }
+
+  goToProductDetailsModal({ product_config, store_product }: CartItem) {
+    const { config, productDetailsModal } = this.services;
+    if (!store_product || (product_config && !config.enableEditConfigurableItems)) return;
+    productDetailsModal.open(store_product.id, { location: config.analyticsSourceKeys.checkout });
+  }
+
+  incrementItem({ product_config, store_product }: CartItem) {
+    const { cartService, checkoutAnalytics } = this.services;
+    if (store_product) void cartService.incrementItem(store_product, 1, product_config);
+    checkoutAnalytics.cartEditQuantity({ success: true });
+  }
+
+  /** The last one asks first. */
+  decrementItem(item: CartItem) {
+    const { cartService, checkoutAnalytics } = this.services;
+    const { product_config, quantity, store_product } = item;
+    if (quantity <= 1) this.askToDelete(item);
+    else if (store_product) void cartService.decrementItem(store_product, 1, product_config);
+    checkoutAnalytics.cartEditQuantity({ success: true });
+  }
+
+  /** A quantity of 0 goes to the handler, if there is one: the line stays as it is until the shopper has confirmed. */
+  updateItemQuantity({ product_config, store_product }: CartItem, quantity: number, onZero?: () => void) {
+    if (!quantity && onZero) onZero();
+    else if (store_product)
+      void this.services.cartService.updateItemQuantity(store_product, quantity, product_config?.options);
+  }
+
+  showDeleteConfirm(item: CartItem) {
+    return this.rowsToConfirm.includes(this.generateUniqueItemId(item));
+  }
+
+  askToDelete(item: CartItem) {
+    this.rowsToConfirm = [...this.rowsToConfirm, this.generateUniqueItemId(item)];
+  }
+
+  handleDeleteConfirmCancelClick(item: CartItem) {
+    const id = this.generateUniqueItemId(item);
+    this.rowsToConfirm = this.rowsToConfirm.filter((row) => row !== id);
+    setTimeout(() => document.getElementById(`checkout-cart-item-${item.store_product?.id}-remove`)?.focus());
+  }
+
+  // Notes
+
+  get showNotesSubs() {
+    return this.services.cartService.isSubstitutionNotesOpen;
+  }
+
+  /** The shopper has finished a note. */
+  finishedEditingNotes() {
+    const { cartService } = this.services;
+    cartService.isSubstitutionNotesOpen = !cartService.isSubstitutionNotesOpen;
+  }
+
+  updateItemComment(item: CartItem, comment = item.comment ?? '') {
+    this.services.cartService.currentEnterpriseService?.updateItemComment(item, comment);
+    return this.services.cartService.sync();
+  }
+
+  /** The note for the whole order. */
+  async modifyNote(note: string) {
+    const { analytics, cartService, checkoutAnalytics } = this.services;
+    analytics.logEvent('cart save comment update', 'update');
+    cartService.currentEnterpriseService?.updateFields({ comment: note });
+    await cartService.sync();
+    checkoutAnalytics.modifyNote({ success: true, note });
+  }
+
+  private keepNotes() {
+    this.snapshot = this.services.cartService.cart;
+  }
+
+  /** Puts back what notes and substitutions were when the editor opened. */
+  async discardNotes() {
+    const { cartService } = this.services;
+    const store = cartService.currentEnterpriseService;
+    if (!this.snapshot || !store) return;
+    for (const { allow_substitutions = false, comment = '', ...item } of this.snapshot.items) {
+      const now = cartService.getItem(item, item.product_config?.options);
+      if (now && now.comment !== comment) store.updateItemComment(now, comment);
+      if (now && now.allow_substitutions !== allow_substitutions)
+        store.updateItemAllowSubstitutions(now, allow_substitutions);
+    }
+    store.updateFields({ comment: this.snapshot.comment });
+    await cartService.sync();
+  }
+
+  // Substitutions
+
+  /** After the switch for all it shows what was chosen there, until a single item is changed. */
+  get allowAllSubstitutions() {
+    return this.allowAll ?? this.services.cartService.getItems().every((item) => item.allow_substitutions === true);
+  }
+
+  setAllowAllSubstitutionsToggle() {
+    this.allowAll = undefined;
+  }
+
+  toggleAllowSubstitutions(item: CartItem, isAllowed = !item.allow_substitutions) {
+    const { cartService } = this.services;
+    cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
+    this.setAllowAllSubstitutionsToggle();
+    return cartService.sync();
+  }
+
+  toggleAllowAllSubstitutions() {
+    const { cartService } = this.services;
+    const isAllowed = !this.allowAllSubstitutions;
+    this.allowAll = isAllowed;
+    for (const item of cartService.getItems())
+      if (!this.isAllowSubstitutionsDisabled(item))
+        cartService.currentEnterpriseService?.updateItemAllowSubstitutions(item, isAllowed);
+    return cartService.sync();
+  }
+
+  isAllowSubstitutionsDisabled({ product_config }: CartItem) {
+    return !this.services.config.enableAllowSubstitutionsForConfigurableItems && Boolean(product_config);
+  }
+
+  handleExpressPlacementClick() {
+    const { express, router } = this.services;
+    express.acknowledgePlacement('sidecart');
+    void router.stateService.go('main.tlExpress');
+  }
+}
+
+export function useCartReview<Data = unknown>(host?: CartReviewHost<Data>) {
+  const services = useServices();
+  const [review] = useState(() => new CartReview(services, host));
+  useEffect(() => review.start(), [review]);
+  return review;
+}
