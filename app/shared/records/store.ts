@@ -37,6 +37,8 @@ export interface Store {
   last_purchased?: string | null;
   store_banner?: { key: string; name: string };
   banner?: string;
+  /** How far away it is from the place that the shopper searched for, as text. */
+  distance?: string;
   associated_stores?: AssociatedStore[];
   ebt_enabled_in_state?: boolean;
   tipping_pickup?: boolean;

@@ -4,4 +4,5 @@ import { StoresService } from './storesService';
 export const storesModule: FeatureModule = {
   name: 'storeServicesModule',
   services: { storesService: (services) => new StoresService(services) },
+  run: ({ storesService }) => storesService.start(),
 };

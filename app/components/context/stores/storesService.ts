@@ -1,10 +1,11 @@
 import { makeAutoObservable } from 'mobx';
+import { EventType } from '../../../platform/comm/eventType';
 import type { Query } from '../../../platform/http/path';
-import type { Id, ListReply } from '../../../shared/records/common';
+import type { ListReply } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
-import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import type { DistanceUnits, Position } from './distance';
+import { type DistanceUnits, distanceBetween, distanceText, type Position } from './distance';
+import { orderStores, type StoreFilter } from './filterStores';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -12,28 +13,12 @@ declare module '../../../shell/services' {
   }
 }
 
-/** Which store `filterStores` names beside its list: the first one, the nearest, or the best match of the text. */
-export const MATCHED_STORE_TYPES = {
-  DEFAULT: 'DEFAULT',
-  LOCATION_BASED: 'LOCATION_BASED',
-  SEARCH_BASED: 'SEARCH_BASED',
-} as const;
-
-export interface StoreFilter {
-  location?: Position;
-  allStores: readonly Store[];
-  searchTerm?: string;
-  intent?: ShoppingMode;
-  storeID?: Id | null;
-  returnMatchedFor?: keyof typeof MATCHED_STORE_TYPES;
-}
-
 export interface DeliveryValidation {
   isValid: boolean;
   errorType?: 'NO_STORES_FOUND' | 'STORE_NOT_IN_THE_LIST';
 }
 
-/** Shops of several banners: the retailers that deliver to an address. */
+/** The retailers that deliver to an address. */
 export interface BannersReply {
   items: string[];
   is_tl_retailer?: boolean;
@@ -46,51 +31,96 @@ export class StoresService {
   readonly preferredFulfillmentType = 'pickup';
   /** The list fetched last. */
   stores: readonly Store[] = [];
-  /** How far each store was from the place of the last search. */
+  /** How far each store was from the place that was searched for last, by the store's id. */
   storeDistanceReferenceMap: Readonly<Record<number, number>> = {};
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, { simplifyStoreDetails: false }, { deep: false });
   }
 
+  /** Host pages may ask for the stores. They are told nothing when there is no answer. */
+  start() {
+    const { kovraCommService } = this.services;
+    kovraCommService.listen(EventType.GETSTORES, () =>
+      this.fetch().then(
+        (stores) => this.send(EventType.STORES, { stores: stores.map(this.simplifyStoreDetails) }),
+        () => {},
+      ),
+    );
+    kovraCommService.listen(EventType.GETSTORE, ({ data }) =>
+      this.fetch().then(
+        (stores) => {
+          const { id, ext_id } = data.payload ?? {};
+          const store = stores.find((one) => (id ? isSameNumber(one.id, id) : isSameNumber(one.ext_id, ext_id)));
+          if (store) this.send(EventType.STORE, this.simplifyStoreDetails(store));
+        },
+        () => {},
+      ),
+    );
+  }
+
   get distanceUnits(): DistanceUnits {
     return this.services.config.useKMForStoreSelectorUnits ? 'kilometers' : 'miles';
   }
 
-  async fetch(query: Query = {}): Promise<Store[]> {
+  /** No store offers what it can't do. */
+  async fetch(query: Query = {}): Promise<readonly Store[]> {
     const { banner, showEcommerce } = this.services.config;
     const { items } = await this.services.rest<ListReply<Store>>('GET', ['stores'], {
       query: { ...query, ...(banner && { banner }), ...(showEcommerce && { show_ecommerce: true }) },
     });
-    const stores = items.map((store) => ({
+    this.stores = items.map((store) => ({
       ...store,
       show_pickup: store.has_pickup && store.show_pickup,
       show_delivery: store.has_delivery && store.show_delivery,
     }));
-    this.stores = stores;
-    return stores;
+    return this.stores;
   }
 
   fetchBanners(query: Query): Promise<BannersReply> {
     return this.services.rest('GET', ['stores', 'retailer_slugs'], { query });
   }
 
-  async validateDelivery(_postalCode: string, _storeId: number): Promise<DeliveryValidation> {
-    return { isValid: true };
+  /** Whether the store brings orders to that postal code. */
+  async validateDelivery(postalCode: string, storeId: number): Promise<DeliveryValidation> {
+    const stores = await this.fetch({ delivery_postal_code: postalCode, show_delivery: true });
+    if (!stores.length) return { isValid: false, errorType: 'NO_STORES_FOUND' };
+    return stores.some(({ id }) => id === storeId)
+      ? { isValid: true }
+      : { isValid: false, errorType: 'STORE_NOT_IN_THE_LIST' };
   }
 
-  getStoresWithinRange({ stores }: { stores: readonly Store[]; location: Position; range: number }): Store[] {
-    return [...stores];
+  /** The stores that are no farther away than `range`, each with its distance as text. */
+  getStoresWithinRange({ stores, location, range }: { stores: readonly Store[]; location: Position; range: number }) {
+    const distances = new Map(
+      stores.map((store) => [store.id, distanceBetween(location, store.location, this.distanceUnits)]),
+    );
+    this.storeDistanceReferenceMap = { ...this.storeDistanceReferenceMap, ...Object.fromEntries(distances) };
+    return stores.flatMap((store): Store[] => {
+      const distance = distances.get(store.id) ?? Number.NaN;
+      return distance <= range ? [{ ...store, distance: distanceText(distance) }] : [];
+    });
   }
 
-  /** The stores as they are to be listed. */
-  filterStores({ allStores }: StoreFilter): { stores: Store[]; matchedStore?: Store } {
-    return { stores: [...allStores], matchedStore: allStores[0] };
+  /** The stores as they are listed: around the location, or those that the text is found in. */
+  filterStores(filter: StoreFilter) {
+    const { allStores, location } = filter;
+    if (!location) return orderStores(filter);
+    const range = this.services.config.storeSearchRange;
+    const near = this.getStoresWithinRange({ stores: allStores, location, range });
+    const distanceOf = ({ id }: Store) => this.storeDistanceReferenceMap[id] ?? 0;
+    return orderStores(
+      filter,
+      near.sort((one, other) => distanceOf(one) - distanceOf(other)),
+    );
   }
 
-  /** Where a text that the shopper typed is; nothing when nobody knows. */
-  async getAddressCoordinates(_searchText: string): Promise<Partial<Position>> {
-    return {};
+  /** Where a text that the shopper typed is; nothing when the map service doesn't know. */
+  async getAddressCoordinates(searchText: string): Promise<Partial<Position>> {
+    const { api, config } = this.services;
+    if (!config.outsideHosts.maps) return {};
+    const [place] = (await api.getGeocodeAddress(searchText)).features;
+    return place ? { longitude: place.center[0], latitude: place.center[1] } : {};
   }
 
   /** A store as host pages are told of it. */
@@ -98,4 +128,11 @@ export class StoresService {
     const { id, ext_id, href, name, phone_number, address, location, store_hours, external_url } = store;
     return { id, ext_id, href, name, phone_number, address, location, store_hours, external_url };
   }
+
+  private send(eventType: EventType, payload: object) {
+    this.services.kovraCommService.send({ eventType, payload });
+  }
 }
+
+const isSameNumber = (one: unknown, other: unknown) =>
+  Number.parseInt(String(one), 10) === Number.parseInt(String(other), 10);

@@ -1,0 +1,54 @@
+import { type Id, sameId } from '../../../shared/records/common';
+import type { Store } from '../../../shared/records/store';
+import type { ShoppingMode } from '../../../shared/records/user';
+import type { Position } from './distance';
+
+/** Which store is named beside the list: its first one, the nearest, or the best match of the text. */
+export const MATCHED_STORE_TYPES = {
+  DEFAULT: 'DEFAULT',
+  LOCATION_BASED: 'LOCATION_BASED',
+  SEARCH_BASED: 'SEARCH_BASED',
+} as const;
+
+export interface StoreFilter {
+  location?: Position;
+  allStores: readonly Store[];
+  searchTerm?: string;
+  intent?: ShoppingMode;
+  /** The shopper's store, which stands first. */
+  storeID?: Id | null;
+  returnMatchedFor?: keyof typeof MATCHED_STORE_TYPES;
+}
+
+/** The others keep their order. */
+export function moveStoreToFront(id: Id | null | undefined, stores: readonly Store[]): readonly Store[] {
+  const first = stores.find((store) => sameId(store.id, id));
+  return first ? [first, ...stores.filter((store) => store !== first)] : stores;
+}
+
+const holds = (value: unknown, text: string): boolean =>
+  value && typeof value === 'object'
+    ? Object.values(value).some((member) => holds(member, text))
+    : String(value ?? '')
+        .toLowerCase()
+        .includes(text);
+
+/** Those that pass the test before those that don't. */
+const firstThose = (stores: readonly Store[], test: (store: Store) => boolean) => [
+  ...stores.filter(test),
+  ...stores.filter((store) => !test(store)),
+];
+
+/** The stores in the order in which they are listed; `near` holds those around the location, the nearest first. */
+export function orderStores(
+  { allStores, searchTerm = '', intent, storeID, returnMatchedFor = 'DEFAULT' }: StoreFilter,
+  near?: readonly Store[],
+): { stores: readonly Store[]; matchedStore?: Store } {
+  const text = searchTerm.trim().toLowerCase();
+  const isFound = (store: Store) => holds(store, text);
+  const found = near ? firstThose(near, isFound) : allStores.filter(isFound);
+  const offering = intent === 'pickup' ? firstThose(found, (store) => store.show_pickup) : found;
+  const stores = firstThose(offering, (store) => store.last_purchased != null);
+  const matches = { DEFAULT: stores[0], LOCATION_BASED: near?.[0], SEARCH_BASED: found[0] };
+  return { stores: moveStoreToFront(storeID, stores), matchedStore: matches[returnMatchedFor] };
+}

@@ -1,0 +1,97 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { EventType } from '../../../platform/comm/eventType';
+import { KovraComm } from '../../../platform/comm/kovraComm';
+import type { Store } from '../../../shared/records/store';
+import { openShop } from '../../../testing';
+import { distanceText, getStoreDistance } from './distance';
+import type { StoreFilter } from './filterStores';
+
+test('distances are whole from 10 on, and written with one decimal below', () => {
+  expect([0, 0.04, 9.94, 9.96, 10.4, 12.5].map(distanceText)).toEqual(['0', '0.0', '9.9', '10.0', '10', '13']);
+  const [raleigh, charlotte] = [
+    { latitude: '35.7796', longitude: '-78.6382' },
+    { latitude: 35.2271, longitude: -80.8431 },
+  ];
+  expect(getStoreDistance(raleigh, charlotte)).toBe('130');
+  expect(getStoreDistance(raleigh, charlotte, true)).toBe('209');
+});
+
+const store = (id: number, city: string, more: Partial<Store> = {}) =>
+  ({
+    id,
+    name: `Store ${id}`,
+    address: { city },
+    location: { latitude: id, longitude: 0 },
+    show_pickup: true,
+    last_purchased: null,
+    ...more,
+  }) as Store;
+const stores = [
+  store(4, 'Apex'),
+  store(1, 'Cary', { show_pickup: false }),
+  store(3, 'Durham', { last_purchased: '2024-01-01' }),
+  store(2, 'Cary'),
+];
+const location = { latitude: 0, longitude: 0 };
+
+test.each<[string, Omit<StoreFilter, 'allStores'>, number[], number]>([
+  ['bought from first', {}, [3, 4, 1, 2], 3],
+  ['only what the text is found in', { searchTerm: 'cARY ' }, [1, 2], 1],
+  ['no such place', { searchTerm: 'Nowhere' }, [], 0],
+  ['the nearest', { location, returnMatchedFor: 'LOCATION_BASED' }, [3, 1, 2, 4], 1],
+  [
+    'a text only moves what is near',
+    { location, searchTerm: 'apex', returnMatchedFor: 'SEARCH_BASED' },
+    [3, 4, 1, 2],
+    4,
+  ],
+  ['stores with pickup before nearer ones', { location, intent: 'pickup' }, [3, 2, 4, 1], 3],
+  ["the shopper's own store first", { location, storeID: '4' }, [4, 3, 1, 2], 3],
+  ['an unknown store of the shopper', { location, storeID: 99 }, [3, 1, 2, 4], 3],
+])('stores are listed: %s', (_, filter, ids, matched) => {
+  const { storesService } = openShop('/').services;
+  const found = storesService.filterStores({ allStores: stores, ...filter });
+  expect(found.stores.map(({ id }) => id)).toEqual(ids);
+  expect(found.matchedStore?.id ?? 0).toBe(matched);
+});
+
+test('stores offer only what they can do, and a failed list leaves the last one', async () => {
+  const { sandbox, services } = openShop('/');
+  const { storesService } = services;
+  await services.auth.ready();
+  const all = await storesService.fetch();
+  expect(all.filter((one) => one.show_delivery && !one.has_delivery)).toEqual([]);
+  sandbox.fail('GET /stores', 500);
+  await expect(storesService.fetch()).rejects.toMatchObject({ status: 500 });
+  expect(storesService.stores).toBe(all);
+  const [code, nobody] = ['27601', '99999'];
+  const [first] = await storesService.fetch({ delivery_postal_code: code, show_delivery: true });
+  expect(await storesService.validateDelivery(code, first?.id ?? 0)).toEqual({ isValid: true });
+  expect(await storesService.validateDelivery(code, 1)).toEqual({ isValid: false, errorType: 'STORE_NOT_IN_THE_LIST' });
+  expect(await storesService.validateDelivery(nobody, 312)).toEqual({ isValid: false, errorType: 'NO_STORES_FOUND' });
+});
+
+test('the map service knows where places are, whatever signs their names hold', async () => {
+  const { storesService } = openShop('/').services;
+  const { latitude, longitude } = await storesService.getAddressCoordinates('12 Main St #4, Raleigh?');
+  expect([Math.round(Number(latitude)), Math.round(Number(longitude))]).toEqual([36, -79]);
+  expect(await storesService.getAddressCoordinates('Atlantis')).toEqual({});
+});
+
+test('host pages are told of the stores, and of one by its id before that of the retailer', async () => {
+  const { services } = openShop('/');
+  await services.auth.ready();
+  const host = new KovraComm();
+  onTestFinished(() => host.destroy());
+  const heard = vi.fn();
+  for (const type of [EventType.STORES, EventType.STORE]) host.listen(type, ({ data }) => heard(data.payload));
+  host.send({ eventType: EventType.GETSTORES });
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());
+  const { stores: told } = heard.mock.calls[0]?.[0] ?? {};
+  expect(told).toHaveLength(services.storesService.stores.length);
+  expect(told[0]).not.toHaveProperty('has_pickup');
+  host.send({ eventType: EventType.GETSTORE, payload: { id: '999', ext_id: '312' } });
+  host.send({ eventType: EventType.GETSTORE, payload: { id: '205', ext_id: '312' } });
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  expect(heard.mock.lastCall?.[0]).toMatchObject({ id: 205 });
+});
