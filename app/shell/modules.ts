@@ -33,6 +33,7 @@ import { linksModule } from '../platform/links/module';
 import { platformModule } from '../platform/module';
 import { nativeModule } from '../platform/native/module';
 import { offlineModule } from '../platform/offline/module';
+import { retailerModule } from '../retailer/module';
 import { imagesModule } from '../shared/images/module';
 import { modalsModule } from '../shared/modals/module';
 import { barcodeScannerModule, titleModule } from '../shared/pack/module';
@@ -100,6 +101,7 @@ export const appComponents: FeatureModule = {
     offlineModule,
     productDetailsModule,
     registrationModule,
+    retailerModule,
     appShared,
     shopModule,
     shoppingSelectorModule,

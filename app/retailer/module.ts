@@ -1,0 +1,7 @@
+import type { FeatureModule } from '../shell/services';
+import { DunmoreIdpService } from './dunmoreIdpService';
+
+export const retailerModule: FeatureModule = {
+  name: 'dunmore.components.additional',
+  services: { dunmoreIdpService: () => new DunmoreIdpService() },
+};
