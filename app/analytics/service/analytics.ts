@@ -40,5 +40,8 @@ export class Analytics {
     return undefined;
   }
   setFeaturedProductImpressionToStore(_productId: number) {}
-  setActivePlacementImpression(_route: string) {}
+  setActivePlacementImpressionToStore(_route?: string) {}
+  getActivePlacementImpression(): EventFields | undefined {
+    return undefined;
+  }
 }

@@ -1,5 +1,4 @@
 import type { CartItem } from '../../shared/records/cart';
-import type { Placement } from '../../shared/records/placement';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { EventFields } from './analytics';
 
@@ -9,7 +8,6 @@ declare module '../../shell/services' {
     offerAnalytics: OfferAnalytics;
     userAnalytics: UserAnalytics;
     analyticsHelper: AnalyticsHelper;
-    canvas: Canvas;
   }
 }
 
@@ -40,11 +38,4 @@ export class AnalyticsHelper {
     return [];
   }
   availabilityViewEvent(_timeslots: { items: TimeslotEntry[] }) {}
-}
-
-/** What placements ask to be told of: that they were seen, that they were pressed. */
-export class Canvas {
-  logImpression(_placement: Placement) {}
-  logInteraction(_placement: Placement) {}
-  logPage(_page: string) {}
 }

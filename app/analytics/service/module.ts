@@ -1,8 +1,9 @@
 import type { FeatureModule } from '../../shell/services';
 import { Analytics } from './analytics';
+import { Canvas } from './canvas';
 import { CartAnalytics } from './cartAnalytics';
 import { ErrorReporting } from './errorReporting';
-import { AnalyticsHelper, Canvas, CheckoutAnalytics, OfferAnalytics, UserAnalytics } from './flows';
+import { AnalyticsHelper, CheckoutAnalytics, OfferAnalytics, UserAnalytics } from './flows';
 
 export const analyticsModule: FeatureModule = {
   name: 'AnalyticsServicesModule',
@@ -13,7 +14,7 @@ export const analyticsModule: FeatureModule = {
     offerAnalytics: () => new OfferAnalytics(),
     userAnalytics: () => new UserAnalytics(),
     analyticsHelper: () => new AnalyticsHelper(),
-    canvas: () => new Canvas(),
+    canvas: (services) => new Canvas(services),
     errorReporting: () => new ErrorReporting(),
   },
 };

@@ -10,6 +10,8 @@ export interface PlacementTarget {
   type?: 'url' | 'product' | 'collection' | 'offer';
   url?: string;
   openIn?: 'new_tab';
+  /** Of a banner in the header. */
+  dismissOnClick?: boolean;
   product?: { id: number; description?: string };
   offer?: { id: number };
   collection?: { id: Id; name?: string; description?: string };
@@ -18,12 +20,16 @@ export interface PlacementTarget {
 
 /** A place on a page that the retailer fills: a banner, a tile, a promoted product. */
 export interface Placement {
-  id: number;
+  /** One without an id is never counted in the reports of clicks. */
+  id: number | null;
   name: string;
+  /** In a list of products: "product" for a product, "none" for a picture. */
   item_type?: string;
   product?: StoreProduct;
   promoted_media?: PromotedMedia;
-  media?: { type: 'image' | 'text'; image?: string; alt_text?: string; text?: string };
+  media?: { type: string; image?: string; alt_text?: string | null; text?: string; cssClass?: string };
   target?: PlacementTarget;
   _links?: { impression?: ActionLink; interaction?: ActionLink };
+  /** Set by the storefront: the place that it was fetched for. */
+  route?: string;
 }

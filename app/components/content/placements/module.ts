@@ -1,7 +1,10 @@
 import type { FeatureModule } from '../../../shell/services';
+import { collectionModalModule } from '../../product/layout/collectionModalModule';
 import { PlacementsService } from './placementsService';
 
 export const placementsModule: FeatureModule = {
   name: 'placementsServicesModule',
-  services: { placementsService: () => new PlacementsService() },
+  requires: [collectionModalModule],
+  services: { placementsService: (services) => new PlacementsService(services) },
+  run: ({ placementsService }) => placementsService.start(),
 };

@@ -1,4 +1,7 @@
+import type { RawParams } from '@uirouter/react';
+import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
+import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -6,10 +9,137 @@ declare module '../../../shell/services' {
   }
 }
 
-/** What the retailer puts into the places of the shop's pages. */
-export class PlacementsService {
-  async getFeaturedDepartments(_force?: boolean): Promise<Placement[]> {
-    return [];
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The banners of the header have arrived: listeners may put their own into this very list. */
+    'headerBanners:fetch': [banners: Placement[]];
   }
-  handleImagePlacementClick(_placement: Placement, _location: string, _position?: number) {}
+}
+
+type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'featured_departments';
+
+/** What the retailer puts into the places of the shop's pages, and what a press on it does. */
+export class PlacementsService {
+  private readonly cache: Partial<Record<CachedSlot, Promise<Placement[]>>> = {};
+
+  constructor(private readonly services: Services) {}
+
+  start() {
+    this.services.appEventBus.on('log-promoted-placement', ({ placement, location, position }) =>
+      this.logPromotedPlacement(placement, location, position),
+    );
+  }
+
+  getHeroContent(isMobile: boolean) {
+    return this.fetch(isMobile ? 'mobile_homepage_hero' : 'homepage_hero');
+  }
+
+  getBannerContent() {
+    return this.fetch('homepage_banners');
+  }
+
+  getOrderConfirmationPlacement(isMobile: boolean) {
+    return this.fetch(isMobile ? 'mobile_order_confirmation' : 'order_confirmation');
+  }
+
+  getHomePageCollections() {
+    return this.fetch('homepage_collections');
+  }
+
+  getCatalogBanners(force?: boolean) {
+    return this.fetchOnce('catalog_banners', 'catalog_banners', force);
+  }
+
+  getCatalogCollections(force?: boolean) {
+    return this.fetchOnce('catalog_collections', 'catalog_collections', force);
+  }
+
+  getFeaturedDepartments(force?: boolean) {
+    return this.fetchOnce('featured_departments', 'featured_department', force);
+  }
+
+  async getHeaderBanners(): Promise<Placement[]> {
+    const { mobileService, rootScope } = this.services;
+    const banners = await this.fetch(mobileService.isMobile ? 'mobile_header_banner' : 'header_banner');
+    try {
+      rootScope.broadcast('headerBanners:fetch', banners);
+      return banners;
+    } catch {
+      return [];
+    }
+  }
+
+  /** A department that the retailer has put together from collections, with other collections if some are given. */
+  async getFeaturedDepartmentById(id: Id, collectionList?: Id[]): Promise<Placement | undefined> {
+    try {
+      const { item } = await this.services.rest<{ item: Placement }>('GET', ['placements', 'featured_department', id]);
+      if (!collectionList) return item;
+      return item.target && { ...item, target: { ...item.target, collection_list: collectionList } };
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** Ids in the address, as JSON: "[12,34]". */
+  getURLPassedCollectionsList({ collections }: RawParams): Id[] {
+    try {
+      const list: unknown = JSON.parse(String(collections));
+      return Array.isArray(list) ? list : [];
+    } catch {
+      return [];
+    }
+  }
+
+  logPromotedPlacement(placement: Placement, location: string, position?: number) {
+    const { analytics, canvas } = this.services;
+    const { id, name, media, target, route } = placement;
+    canvas.logInteraction(placement);
+    analytics.logEvent(`${location} placement`, 'click');
+    analytics.setActivePlacementImpressionToStore(route);
+    if (!id) return;
+    analytics.logSegmentEvent('store.click_promoted_placement', {
+      ...analytics.getActivePlacementImpression(),
+      id,
+      placement_name: name,
+      content_type: media?.type,
+      target_action: target?.type,
+      position,
+    });
+  }
+
+  /** For pictures that are no links. */
+  handleImagePlacementClick(placement: Placement, location: string, position?: number) {
+    this.logPromotedPlacement(placement, location, position);
+    const { collectionModal, getHistory } = this.services;
+    const { url, openIn, product, offer, collection } = placement.target ?? {};
+    if (url) this.openUrl(url, openIn);
+    else if (product) getHistory().push(`/product/${product.id}`);
+    else if (offer) getHistory().push(`/offers/${offer.id}`);
+    else if (collection) collectionModal.open(['collections', collection.id]);
+  }
+
+  private openUrl(url: string, openIn?: 'new_tab') {
+    const { utilService, videoModalService } = this.services;
+    if (videoModalService.isVideoURL(url)) videoModalService.open(url);
+    else if (utilService.isLinkInternal(url)) utilService.openInternalUrl(url);
+    else if (openIn === 'new_tab') window.open(url, '_blank', 'noopener');
+    else window.location.assign(url);
+  }
+
+  private fetchOnce(key: CachedSlot, slot: string, force = false) {
+    const known = force ? undefined : this.cache[key];
+    const placements = known ?? this.fetch(slot);
+    this.cache[key] = placements;
+    return placements;
+  }
+
+  /** Without an answer the place stays empty. */
+  private async fetch(slot: string): Promise<Placement[]> {
+    try {
+      const { items } = await this.services.rest<ListReply<Placement>>('GET', ['placements', slot]);
+      return items.map((placement) => ({ ...placement, route: slot }));
+    } catch {
+      return [];
+    }
+  }
 }

@@ -1,0 +1,48 @@
+import type { Id } from '../../../shared/records/common';
+import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
+import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
+import type { Services } from '../../../shell/services';
+
+declare module '../../../shell/services' {
+  interface Services {
+    collectionsService: CollectionsService;
+  }
+}
+
+/** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
+export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
+
+/** The first products of collections, for pages that show a few of each. */
+export class CollectionsService {
+  private readonly cache = new Map<string, Promise<Collection>>();
+
+  constructor(private readonly services: Services) {}
+
+  getCollection(id: Id, size: number, bustCache = false): Promise<Collection> {
+    const key = `${id}_${size}`;
+    const known = bustCache ? undefined : this.cache.get(key);
+    const collection = known ?? this.fetch(id, size);
+    this.cache.set(key, collection);
+    return collection;
+  }
+
+  getCollectionsFromSet(ids: readonly Id[]): Promise<Collection[]> {
+    return Promise.all(ids.map((id) => this.getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT)));
+  }
+
+  /** Another store has other products and prices. */
+  clear() {
+    this.cache.clear();
+  }
+
+  private async fetch(id: Id, size: number): Promise<Collection> {
+    try {
+      const collection = await this.services.rest<Collection>('GET', ['collections', id], {
+        query: { limit: 2 * size },
+      });
+      return { ...collection, items: collection.items?.slice(0, size) };
+    } catch {
+      return {};
+    }
+  }
+}
