@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
+import type { CatalogCategory } from '../../components/shop/categories/categoryTree';
 import { Card } from '../../shared/kit/Card';
 import { FontIcon } from '../../shared/kit/Icon';
 import { Image } from '../../shared/kit/Image';
-import type { Category } from '../../shared/records/product';
 import { useServices } from '../services';
 import { tagsFor } from './waysToShop';
 import './DemoPages.css';
@@ -51,7 +51,7 @@ function WaysToShop() {
 
 function ShopByAisle() {
   const { catalogCategoriesService, lang } = useServices();
-  const [categories, setCategories] = useState<Category[]>([]);
+  const [categories, setCategories] = useState<CatalogCategory[]>([]);
   useEffect(() => {
     catalogCategoriesService.fetchCategories().then(setCategories, () => {});
   }, [catalogCategoriesService]);

@@ -1,4 +1,10 @@
-import type { Category } from '../../../shared/records/product';
+import { makeAutoObservable } from 'mobx';
+import { type Id, type ListReply, sameId } from '../../../shared/records/common';
+import type { Placement } from '../../../shared/records/placement';
+import type { Category, StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import type { ShopNavItem } from '../states/shopTree';
+import { buildCategoryTree, type CatalogCategory, categorySref } from './categoryTree';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -6,13 +12,166 @@ declare module '../../../shell/services' {
   }
 }
 
+interface ItemWithProduct {
+  store_product?: StoreProduct | null;
+}
+
 /** The departments and categories of the shopper's store. */
 export class CatalogCategoriesService {
-  async fetch(_force?: boolean): Promise<Category[]> {
-    return [];
+  /** None while they are fetched. */
+  categories: CatalogCategory[] | undefined = undefined;
+  /** What menus show: the last list that has arrived. */
+  private shown: CatalogCategory[] = [];
+  private featured: Placement[] = [];
+  private newest: Promise<CatalogCategory[]> | undefined = undefined;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
   }
-  async fetchCategories(_force?: boolean): Promise<Category[]> {
-    return [];
+
+  /** Everybody who asks shares one request; with `force` the server is asked again. */
+  fetch(force = false): Promise<CatalogCategory[]> {
+    if (!force && this.newest) return this.newest;
+    this.categories = undefined;
+    const request: Promise<CatalogCategory[]> = this.request().then(
+      // The store may have changed meanwhile: who waits for an older answer gets the newest.
+      (categories) => (this.newest === request ? this.take(categories) : (this.newest ?? categories)),
+      (reason) => {
+        if (this.newest !== request && this.newest) return this.newest;
+        this.newest = undefined;
+        throw reason;
+      },
+    );
+    this.newest = request;
+    return request;
   }
-  async fetchFeaturedDepartments(): Promise<void> {}
+
+  fetchCategories(force = false) {
+    return this.fetch(force);
+  }
+
+  async fetchFeaturedDepartments() {
+    const { auth, httpRequest } = this.services;
+    await auth.ready();
+    const path = ['placements', 'featured_department'];
+    this.featured = (await httpRequest<ListReply<Placement>>('GET', path)).items;
+  }
+
+  /** Featured departments first, then the departments. Callers have fetched the categories. */
+  rootCategories(featuredDepartments: Placement[] = []): ShopNavItem[] {
+    if (!this.categories) {
+      this.fetchCategories().catch(() => {});
+      return [];
+    }
+    return [...featuredDepartments.flatMap(featuredDepartmentEntry), ...this.categories.filter(isRoot)];
+  }
+
+  /** Without the part of the catalogue that has a shop of its own. */
+  visibleRootCategories(featuredDepartments?: Placement[]): ShopNavItem[] {
+    const { eComLightService } = this.services;
+    return this.rootCategories(featuredDepartments).filter(
+      ({ id }) => id === undefined || eComLightService.isNonEComLightCategory({ id }),
+    );
+  }
+
+  /** From the department down. */
+  parents(category?: CatalogCategory) {
+    return category?.parents ?? [];
+  }
+
+  children(category?: CatalogCategory) {
+    return category?.children ?? [];
+  }
+
+  /** All that stand beside the category, itself among them. */
+  siblings(category?: CatalogCategory) {
+    if (!category) return [];
+    const parent = category.parent_id ?? null;
+    return (this.categories ?? []).filter(({ parent_id }) => (parent_id ?? null) === parent);
+  }
+
+  /** Without an id: what stands above the departments. */
+  categoryFromId(id: Id): CatalogCategory | undefined;
+  categoryFromId(id?: null): { level: null; children: ShopNavItem[] };
+  categoryFromId(id?: Id | null) {
+    if (id == null || id === '') return { level: null, children: this.rootCategories() };
+    return this.categories?.find((category) => sameId(category.id, id));
+  }
+
+  /** Groups items by their product's department; what is in stock comes first. */
+  async getOrderedCategoriesAndProductsWithCategories<Item extends ItemWithProduct>(items: readonly Item[]) {
+    const categories = await this.fetchCategories();
+    const { uncategorizedCategory } = this.services.lang.values;
+    const stock = (item: Item) => item.store_product?.availability?.stock_level ?? 4;
+    const groups = new Map<string, Item[]>();
+    for (const item of [...items].sort((one, other) => stock(one) - stock(other))) {
+      const name = item.store_product?.categories?.[0]?.name ?? uncategorizedCategory;
+      groups.set(name, [...(groups.get(name) ?? []), item]);
+    }
+    // Names that are no department's come last: their items must not be lost.
+    const names = [uncategorizedCategory, ...categories.filter(isRoot).map(({ name }) => name), ...groups.keys()];
+    return {
+      orderedCategories: [...new Set(names)].filter((name) => groups.has(name)),
+      categorizedProducts: Object.fromEntries(groups) as Record<string, Item[]>,
+    };
+  }
+
+  selectCategories() {
+    return this.shown;
+  }
+
+  selectRootCategories() {
+    return this.shown.filter(isRoot);
+  }
+
+  selectChildCategories(parentId?: Id | null) {
+    return parentId == null
+      ? this.selectRootCategories()
+      : this.shown.filter(({ parent_id }) => sameId(parent_id, parentId));
+  }
+
+  selectFeaturedDepartments() {
+    return this.featured;
+  }
+
+  /** The category that the shop for catering opens with. */
+  selectEComLightHomeCategory() {
+    const { enabled, homeRedirect } = this.services.config.eComLight;
+    const id = homeRedirect?.params?.category_id as Id | undefined;
+    return enabled ? this.shown.find((category) => sameId(category.id, id)) : undefined;
+  }
+
+  private async request() {
+    const { auth, rest, tagsService } = this.services;
+    await auth.ready();
+    const { items } = await rest<ListReply<Category>>('GET', ['categories'], { query: { store_id: auth.getStore() } });
+    return buildCategoryTree(items, tagsService.filterBarTags);
+  }
+
+  private take(categories: CatalogCategory[]) {
+    const { eComLightService } = this.services;
+    const { eComLightCategory } = eComLightService;
+    this.categories = categories;
+    this.shown = categories;
+    if (eComLightCategory) eComLightService.setEComLightCategories(this.categoryFromId(eComLightCategory));
+    return categories;
+  }
+}
+
+const isRoot = ({ parent_id }: Category | CatalogCategory) => !parent_id;
+
+function featuredDepartmentEntry({ id, name, media }: Placement): ShopNavItem[] {
+  if (!id) return [];
+  return [
+    {
+      id,
+      name,
+      state: 'main.shop.departments',
+      params: { category_id: id },
+      images: { tile: { medium: media?.image ?? '' } },
+      link: `shop/featured/${id}`,
+      sref: categorySref('main.shop.departments', id),
+      children: [],
+    },
+  ];
 }

@@ -1,0 +1,41 @@
+import type { Id } from '../../../shared/records/common';
+import type { PlacedTag } from '../../filters/tags/tagsService';
+import type { ShopNavItem } from '../../shop/states/shopTree';
+
+declare module '../../../shell/services' {
+  interface Services {
+    recipeCategoriesService: RecipeCategoriesService;
+    savedRecipesService: SavedRecipesService;
+  }
+}
+
+export class RecipeCategoriesService {
+  categories: ShopNavItem[] = [];
+  tags: PlacedTag[] = [];
+
+  async fetch(_force?: boolean) {
+    return this;
+  }
+  get rootCategories(): ShopNavItem[] {
+    return [];
+  }
+  /** What stands above all categories when there is none of that id. */
+  getCategoryFromId(_id?: Id): ShopNavItem | undefined {
+    return undefined;
+  }
+  getParents(_category?: ShopNavItem): ShopNavItem[] {
+    return [];
+  }
+  getChildren(_category?: ShopNavItem): ShopNavItem[] {
+    return [];
+  }
+  getSiblings(_category?: ShopNavItem): ShopNavItem[] {
+    return [];
+  }
+}
+
+export class SavedRecipesService {
+  async getSavedRecipes(): Promise<unknown[] | null> {
+    return null;
+  }
+}

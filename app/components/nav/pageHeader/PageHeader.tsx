@@ -1,0 +1,58 @@
+import type { RawParams } from '@uirouter/react';
+import { StateLink } from '../../../shell/StateLink';
+import type { FlyerData } from '../../content/flyer/flyerPreviewService';
+import type { ShopNavItem } from '../../shop/states/shopTree';
+
+export interface Breadcrumb {
+  label: string;
+  state?: string;
+  params?: RawParams;
+  active?: boolean;
+}
+
+export interface PageHeaderProps {
+  label?: string;
+  loading?: boolean;
+  /** Address of a picture. */
+  background?: string;
+  breadcrumbs?: Breadcrumb[];
+  button?: ShopNavItem['pageHeaderButton'];
+  link?: ShopNavItem['pageHeaderLink'];
+  /** The phone's back button returns to the page before, not to the one above. */
+  previousPage?: boolean;
+  hideMobileAnimation?: boolean;
+  flyerData?: FlyerData;
+  previewToken?: string | null;
+  noBackgroundBorder?: boolean;
+  searchReformulationText?: string;
+  /** Names, joined by ", ". */
+  selectedFilters?: string;
+  showSearchTabs?: boolean;
+  initialSearchTerm?: string;
+  isSpellCorrected?: boolean;
+  searchSpellCorrectionDisabledSref?: { state: string; params?: RawParams };
+}
+
+/** The title of a page, and the way to it. */
+export function PageHeader({ label, breadcrumbs = [] }: PageHeaderProps) {
+  return (
+    <header className="page-header">
+      {breadcrumbs.length > 0 && (
+        <nav aria-label="breadcrumbs">
+          {breadcrumbs.map((crumb) => (
+            <span key={crumb.label}>
+              {crumb.state ? (
+                <StateLink to={crumb.state} params={crumb.params}>
+                  {crumb.label}
+                </StateLink>
+              ) : (
+                crumb.label
+              )}{' '}
+            </span>
+          ))}
+        </nav>
+      )}
+      <h1>{label}</h1>
+    </header>
+  );
+}

@@ -1,0 +1,56 @@
+import type { Id } from '../../../shared/records/common';
+import type { Category } from '../../../shared/records/product';
+import type { PlacedTag } from '../../filters/tags/tagsService';
+import type { ShopNavItem } from '../states/shopTree';
+
+/** A category of the catalogue with its place among the others. It is an entry of the shop's navigation as well. */
+export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
+  id: string;
+  level: number;
+  images: Category['images'];
+  /** From the department down. */
+  parents: CatalogCategory[];
+  children: CatalogCategory[];
+  /** None on a department itself. */
+  department?: CatalogCategory;
+}
+
+export const categorySref = (state: string, id: Id) =>
+  `${state}({category_id: ${id}, tags: null, page: null, brand_name: null, sort: null})`;
+
+/** Gives every category its parents and children, and the pictures that it lacks from the nearest parent. */
+export function buildCategoryTree(records: readonly Category[], tags: PlacedTag[] = []): CatalogCategory[] {
+  const categories = records.map(
+    (record): CatalogCategory => ({
+      ...record,
+      state: 'main.shop.category',
+      params: { category_id: record.id },
+      sref: categorySref('main.shop.category', record.id),
+      href: `/shop${record.href}`,
+      sort: true,
+      tags,
+      parents: [],
+      children: [],
+    }),
+  );
+  const byId = new Map(categories.map((category) => [category.id, category]));
+  const parentOf = ({ parent_id }: CatalogCategory) => (parent_id ? byId.get(parent_id) : undefined);
+  for (const category of categories) {
+    parentOf(category)?.children.push(category);
+    // A ring would never end.
+    for (let parent = parentOf(category); parent && !category.parents.includes(parent); parent = parentOf(parent))
+      category.parents.unshift(parent);
+    category.department = category.parents[0];
+  }
+  return categories.map((category) => Object.assign(category, { images: picturesOf(category) }));
+}
+
+function picturesOf({ images = {}, parents }: CatalogCategory) {
+  const kinds = Object.keys(images) as (keyof typeof images)[];
+  return Object.fromEntries(
+    kinds.map((kind) => [
+      kind,
+      images[kind] || parents.findLast((parent) => parent.images?.[kind])?.images[kind] || '',
+    ]),
+  );
+}

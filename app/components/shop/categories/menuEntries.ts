@@ -1,0 +1,122 @@
+import { apiDate } from '../../../shared/filters/dates';
+import type { CartItem } from '../../../shared/records/cart';
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { Placement } from '../../../shared/records/placement';
+import type { Services } from '../../../shell/services';
+import type { ShopNavItem } from '../states/shopTree';
+
+declare module '../../../shell/services' {
+  interface Services {
+    collectionsCategoriesService: CollectionsCategoriesService;
+    purchasesCategoriesService: PurchasesCategoriesService;
+    couponsCategoriesService: CouponsCategoriesService;
+  }
+}
+
+/** Entries that the server is asked for once, and again after the page's state is reloaded. */
+abstract class MenuEntries {
+  private entries: Promise<ShopNavItem[]> | undefined;
+
+  constructor(protected readonly services: Services) {}
+
+  fetch(force = false): Promise<ShopNavItem[]> {
+    if (force || !this.entries) this.entries = this.request();
+    return this.entries;
+  }
+
+  clear() {
+    this.entries = undefined;
+  }
+
+  protected abstract request(): Promise<ShopNavItem[]>;
+}
+
+export class CollectionsCategoriesService extends MenuEntries {
+  /** The collections of a featured department. */
+  buildFeaturedDepartmentCollectionCategories(
+    collections: { id?: Id; name?: string; featuredDepartmentID?: Id }[],
+  ): ShopNavItem[] {
+    return collections.map(({ id, name = '', featuredDepartmentID }) => ({
+      name,
+      state: 'main.shop.departments.featured',
+      params: { collection_id: id, category_id: featuredDepartmentID },
+    }));
+  }
+
+  protected async request() {
+    const { items } = await this.services
+      .rest<ListReply<Placement>>('GET', ['placements', 'shop_collections'])
+      .catch(() => ({ items: [] }));
+    return items.flatMap(({ target }) => {
+      const { id, name = '' } = target?.collection ?? {};
+      return id === undefined ? [] : [{ name, state: 'main.shop.collection', params: { collection_id: id } }];
+    });
+  }
+}
+
+interface Purchase {
+  id: number;
+  timestamp: string;
+}
+
+const ASKED_PURCHASES = 10;
+
+export class PurchasesCategoriesService extends MenuEntries {
+  protected async request() {
+    const { config, lang, rest, tagsService } = this.services;
+    const query = { with_ecommerce: true, limit: ASKED_PURCHASES };
+    const { items } = await rest<ListReply<Purchase>>('GET', ['purchases'], { query }).catch(() => {
+      this.clear();
+      return { items: [] };
+    });
+    const written = ({ timestamp }: Purchase, format: string) => apiDate(timestamp, format, config.apiDateFormat);
+    return [...items]
+      .sort((one, other) => Number(written(other, 'X')) - Number(written(one, 'X')))
+      .slice(0, config.maxPreviousPurchases)
+      .map((purchase) => ({
+        name: written(purchase, 'MMMM, DD YYYY'),
+        state: 'main.shop.purchases.purchase',
+        params: { purchase_id: purchase.id },
+        pageHeaderButton: { label: lang.values.addAll, onclick: () => this.addAll(purchase).catch(() => {}) },
+        sort: true,
+        tags: tagsService.tags({ value: 'purchased' }),
+      }));
+  }
+
+  private async addAll({ id }: Purchase) {
+    const { items } = await this.services.rest<ListReply<CartItem>>('GET', ['purchases', id]);
+    await this.services.list.loadListToCart(items);
+  }
+}
+
+interface CouponCategory {
+  id: Id;
+  name: string;
+  parent_id?: Id | null;
+}
+
+export class CouponsCategoriesService extends MenuEntries {
+  private roots: ShopNavItem[] = [];
+
+  /** Of the list that has arrived last. */
+  rootCategories() {
+    return this.roots;
+  }
+
+  protected async request() {
+    const { lang, rest } = this.services;
+    const query = { type: 'coupon' };
+    const { items } = await rest<ListReply<CouponCategory>>('GET', ['offers', 'categories'], { query }).catch(() => {
+      this.clear();
+      return { items: [] };
+    });
+    const entries = items.map((category) => ({
+      ...category,
+      state: 'main.shop.coupons.category',
+      params: { category_id: category.id },
+      tags: [{ id: 'clipped', name: lang.values.clipped, longName: lang.values.clipped, color: '', icon: '' }],
+    }));
+    this.roots = entries.filter(({ parent_id }) => !parent_id);
+    return entries;
+  }
+}

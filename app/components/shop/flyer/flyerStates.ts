@@ -1,0 +1,128 @@
+import type { Transition } from '@uirouter/react';
+import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
+import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
+import { entryOf, fetched, idParam, listPage, type ShopContext } from '../states/shopState';
+import type { ShopNavItem } from '../states/shopTree';
+
+/** The weekly ad: its front page, its collections and categories, also those of an ad still to come. */
+export function flyerStates(context: ShopContext) {
+  const { services, entries } = context;
+
+  async function flyerPreviewParams(transition: Transition): Promise<FlyerPreviewParams> {
+    const { auth, flyerPreviewService } = services;
+    const { preview_timestamp, show_first_preview } = transition.params();
+    if (preview_timestamp) {
+      flyerPreviewService.setPreviewTimestamp(preview_timestamp);
+      return { preview_timestamp };
+    }
+    await flyerPreviewService.fetchFlyerData(auth.getStore());
+    if (show_first_preview) flyerPreviewService.setFirstAvailablePreviewToken();
+    return { preview_token: flyerPreviewService.getPreviewToken() ?? undefined };
+  }
+  const previewParams = (transition: Transition) => fetched<FlyerPreviewParams>(transition, 'flyerPreviewParams');
+
+  const isPreview = () => Boolean(services.flyerPreviewService.getPreviewToken());
+  const weeklyAd = () => {
+    const { weeklyAd, weeklyAdPreview } = services.lang.values;
+    return { ...entries.weeklyAd, name: isPreview() ? weeklyAdPreview : weeklyAd };
+  };
+  const timestampParams = () => {
+    const preview_timestamp = services.flyerPreviewService.getPreviewTimestamp();
+    return preview_timestamp ? { preview_timestamp } : {};
+  };
+
+  async function menu(transition: Transition): Promise<ShopNavItem[]> {
+    const { config, eComLightService, flyerCategoriesAndPdfsService } = services;
+    const isHidden = ({ hideWhenInEcomLight, hideWhenPreviewing }: ShopNavItem) =>
+      eComLightService.inEComLightMode ? hideWhenInEcomLight : isPreview() && hideWhenPreviewing;
+    const categories = await flyerCategoriesAndPdfsService.fetchFlyerCategories(await previewParams(transition));
+    return [...config.shopCollections.flyer.filter((link) => !isHidden(link)), ...categories];
+  }
+
+  async function pdfLink(transition: Transition): Promise<ShopNavItem['pageHeaderLink']> {
+    await previewParams(transition);
+    const { config, flyerCategoriesAndPdfsService, flyerPreviewService, lang } = services;
+    const { url, weeklyAdPath } = config.dotComModule;
+    const label = lang.values.downloadPdf;
+    const eventName = GA_FLYER_CLICK;
+    if (weeklyAdPath) return { label, href: `${url}${weeklyAdPath}`, eventName };
+    const { current, previews } = await flyerCategoriesAndPdfsService.fetchFlyerPdfHrefs(
+      flyerPreviewService.getFlyerData(),
+      flyerPreviewService.getPreviewTimestamp(),
+    );
+    const href = isPreview() ? (previews[flyerPreviewService.getPreviewFlyerIndexBeingViewed()] ?? '') : current;
+    return { label, href, target: '_blank', eventName };
+  }
+
+  return [
+    {
+      name: 'main.shop.flyer',
+      url: '/flyer?preview_timestamp&show_first_preview',
+      data: { section: 'flyerhomepage' },
+      ...listPage(context, 'main.shop.flyer', {
+        flyerPreviewParams,
+        src: async (transition) => ({ endpoint: ['flyer'], params: await previewParams(transition) }),
+        async tree(transition) {
+          const [children, pageHeaderLink] = await Promise.all([menu(transition), pdfLink(transition)]);
+          const { name } = weeklyAd();
+          return {
+            current: { name, state: 'main.shop.flyer', params: timestampParams(), sort: false, pageHeaderLink },
+            parents: [entries.waysToShop],
+            children,
+            siblings: [],
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.flyer.collection',
+      url: `/collection/${idParam('collection_id')}`,
+      data: { section: 'flyer' },
+      ...listPage(context, 'main.shop.flyer.collection', {
+        src: async (transition) => ({
+          endpoint: ['collections', transition.params().collection_id],
+          params: await previewParams(transition),
+        }),
+        async tree(transition) {
+          const { config } = services;
+          const siblings = await menu(transition);
+          const { collection_id } = transition.params();
+          const { name } = entryOf(config.shopCollections.flyer, 'collection_id', transition, weeklyAd());
+          const hasPdf = config.showFlyerPdfInSpecialsFlyerCollection && collection_id === 'specials';
+          return {
+            current: {
+              name,
+              state: 'main.shop.flyer.collection',
+              params: { collection_id, ...timestampParams() },
+              ...(hasPdf && { pageHeaderLink: await pdfLink(transition) }),
+            },
+            parents: [entries.waysToShop, weeklyAd()],
+            children: [],
+            siblings,
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.flyer.category',
+      url: `/category/${idParam('category_id')}`,
+      data: { section: 'flyer' },
+      ...listPage(context, 'main.shop.flyer.category', {
+        src: async (transition) => ({
+          endpoint: ['flyer', 'categories', transition.params().category_id],
+          params: await previewParams(transition),
+        }),
+        async tree(transition) {
+          const siblings = await menu(transition);
+          const { filterBarTags } = services.tagsService;
+          return {
+            current: { ...entryOf(siblings, 'category_id', transition, weeklyAd()), tags: filterBarTags },
+            parents: [entries.waysToShop, weeklyAd()],
+            children: [],
+            siblings,
+          };
+        },
+      }),
+    },
+  ];
+}

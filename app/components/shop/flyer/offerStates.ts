@@ -1,0 +1,110 @@
+import type { Transition } from '@uirouter/react';
+import type { ListReply } from '../../../shared/records/common';
+import type { Offer } from '../../../shared/records/offer';
+import type { Services } from '../../../shell/services';
+import { entryOf, idParam, listPage, previewsPage, type ShopContext } from '../states/shopState';
+
+/** A few offers of a kind, and the page that has them all. */
+export interface CollectionPreview {
+  name: string;
+  items: Offer[];
+  sref: string;
+}
+
+const ONLINE_COUPONS = 'trellisco_online_coupon';
+
+/** Coupons and offers. */
+export function offerStates(context: ShopContext) {
+  const { services, entries } = context;
+  const queries = () => services.config.offersAndCoupons.queries;
+  const callback = (shown: object) => services.offerAnalytics.viewOffers({ ...shown });
+
+  function couponParams({ tags = [] }: Record<string, string | string[]>) {
+    const source = [tags].flat().includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
+    const isTogether = services.config.offersAndCoupons.showCouponsTogether;
+    return { type: 'coupon', ...source, ...(!isTogether && queries().coupons) };
+  }
+
+  async function collections(): Promise<CollectionPreview[]> {
+    const { lang, rest } = services;
+    const ask = (query: Record<string, string>) =>
+      rest<ListReply<Offer>>('GET', ['offers'], { query }).then(({ items }) => items);
+    const [offers, coupons] = await Promise.all([ask(queries().offers), ask(queries().coupons)]);
+    callback({ offers: { items: [...offers, ...coupons] }, offerPageMeta: queries(), offerOrigin: null });
+    return [
+      { name: lang.values.offers, items: offers, sref: 'main.shop.offers' },
+      { name: lang.values.coupons, items: coupons, sref: 'main.shop.coupons' },
+    ];
+  }
+
+  return [
+    {
+      name: 'main.shop.coupons',
+      url: '/coupons',
+      data: { section: 'coupons' },
+      ...reloadOnSignIn(services),
+      ...listPage(context, 'main.shop.coupons', {
+        src: (transition) => ({ endpoint: ['offers'], callback, params: couponParams(transition.params()) }),
+        tree: async () => ({
+          current: { ...entries.coupons, tags: services.tagsService.couponTags },
+          parents: [entries.waysToShop],
+          children: await services.couponsCategoriesService.fetch(),
+        }),
+      }),
+    },
+    {
+      name: 'main.shop.coupons.category',
+      url: `/category/${idParam('category_id')}`,
+      ...listPage(context, 'main.shop.coupons.category', {
+        src: (transition) => ({
+          endpoint: ['offers'],
+          callback,
+          params: { type: 'coupon', category_id: transition.params().category_id },
+        }),
+        async tree(transition) {
+          const siblings = await services.couponsCategoriesService.fetch();
+          return {
+            current: entryOf(siblings, 'category_id', transition, entries.coupons),
+            parents: [entries.waysToShop, entries.coupons],
+            children: [],
+            siblings,
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.offers',
+      url: '/offers',
+      data: { section: 'offers' },
+      ...listPage(context, 'main.shop.offers', {
+        src: () => ({ endpoint: ['offers'], callback, params: { type: 'offer', ...queries().offers } }),
+        tree: () => ({
+          current: { ...entries.offers, tags: services.tagsService.offerTags },
+          parents: [entries.waysToShop],
+          children: [],
+        }),
+      }),
+    },
+    {
+      name: 'main.shop.offersAndCoupons',
+      url: '/offersAndCoupons',
+      ...previewsPage({
+        collections,
+        tree: () => ({ current: entries.offersAndCoupons, parents: [entries.waysToShop], children: [] }),
+      }),
+    },
+  ];
+}
+
+/** Who signs in sees coupons of his own. */
+function reloadOnSignIn(services: Services) {
+  let stop = () => {};
+  return {
+    onEnter(_transition: Transition) {
+      stop = services.rootScope.on('auth', (...[event]) => {
+        if (event === 'userLoggedIn') void services.router.stateService.reload();
+      });
+    },
+    onExit: () => stop(),
+  };
+}

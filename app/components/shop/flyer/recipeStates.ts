@@ -1,0 +1,91 @@
+import type { Transition } from '@uirouter/react';
+import { removeJsonLdScript } from '../../content/seo/structuredData';
+import { hasFilters } from '../states/catalogStates';
+import { fetched, idParam, listPage, type ShopContext, showNotFound } from '../states/shopState';
+import type { ShopNavItem } from '../states/shopTree';
+
+/** Recipes by category, and those that the shopper has saved. */
+export function recipeStates(context: ShopContext) {
+  const { services, entries } = context;
+  const recipesHome = () => ({ ...entries.recipesHome, tags: services.recipeCategoriesService.tags });
+  const savedRecipes = (): ShopNavItem[] => {
+    const { disableRecipes, enableSavedRecipes } = services.config;
+    return enableSavedRecipes && !disableRecipes ? [{ ...entries.savedRecipes, tile: 'saved-recipes' }] : [];
+  };
+  const refreshSaved = () => void services.savedRecipesService.getSavedRecipes().catch(() => {});
+  const categoryOf = (transition: Transition) => fetched<ShopNavItem | undefined>(transition, 'recipeCategory');
+
+  return [
+    {
+      name: 'main.shop.recipes',
+      url: '/recipes',
+      data: { section: 'recipes' },
+      ...listPage(context, 'main.shop.recipes', {
+        recipeCategoriesFetched: () => services.recipeCategoriesService.fetch(),
+        savedRecipesFetched: () => services.savedRecipesService.getSavedRecipes(),
+        src: (transition) => ({ endpoint: hasFilters(transition.params()) ? ['recipes'] : undefined }),
+        async tree(transition) {
+          await fetched(transition, 'recipeCategoriesFetched');
+          return {
+            current: recipesHome(),
+            parents: [],
+            children: services.recipeCategoriesService.rootCategories,
+            promoted: savedRecipes(),
+            siblings: [],
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.recipes.category',
+      url: `/categories/${idParam('recipe_category_id')}`,
+      ...listPage(context, 'main.shop.recipes.category', {
+        async recipeCategory(transition) {
+          await fetched(transition, 'recipeCategoriesFetched');
+          removeJsonLdScript();
+          const category = services.recipeCategoriesService.getCategoryFromId(transition.params().recipe_category_id);
+          if (!category) showNotFound(services);
+          return category;
+        },
+        async src(transition) {
+          const category = await categoryOf(transition);
+          const { categoryLevelToShowRecipes } = services.config;
+          const isList = (category?.level ?? categoryLevelToShowRecipes) >= categoryLevelToShowRecipes;
+          return { endpoint: isList || !category?.children?.length ? ['recipes'] : undefined };
+        },
+        async tree(transition) {
+          const category = await categoryOf(transition);
+          const { recipeCategoriesService } = services;
+          refreshSaved();
+          return {
+            current: { ...(category ?? entries.recipesHome), tags: recipeCategoriesService.tags },
+            parents: [recipesHome(), ...recipeCategoriesService.getParents(category)],
+            children: recipeCategoriesService.getChildren(category),
+            siblings: recipeCategoriesService.getSiblings(category),
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.recipes.saved',
+      url: '/saved',
+      data: { section: 'savedRecipes', requireRegistered: true, recipesHomeState: entries.recipesHome },
+      ...listPage(context, 'main.shop.recipes.saved', {
+        src() {
+          if (!services.config.enableSavedRecipes) showNotFound(services);
+          return { endpoint: ['recipes', 'saved'] };
+        },
+        async tree(transition) {
+          await fetched(transition, 'recipeCategoriesFetched');
+          refreshSaved();
+          return {
+            current: entries.savedRecipes,
+            parents: [recipesHome()],
+            children: [],
+            siblings: [...savedRecipes(), ...services.recipeCategoriesService.rootCategories],
+          };
+        },
+      }),
+    },
+  ];
+}

@@ -1,0 +1,143 @@
+import type { RawParams, Transition } from '@uirouter/react';
+import { sameId } from '../../../shared/records/common';
+import type { Services } from '../../../shell/services';
+import { setMetaDescription } from '../../content/seo/structuredData';
+import type { CatalogCategory } from '../categories/categoryTree';
+import { fetched, homePage, idParam, listPage, type ShopContext, showNotFound } from './shopState';
+import type { ShopNavItem, ShopSource } from './shopTree';
+
+export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
+
+/** What the filters of the address stand for beside themselves. Null takes a parameter out of the request. */
+export function filterParams({ config }: Services, { tags = [] }: RawParams): RawParams {
+  const sources = {
+    on_sale: config.onSaleOfferSources,
+    has_coupon: config.hasCouponOfferSources,
+    has_offer: config.hasOfferOfferSources,
+  };
+  const chosen = [tags].flat();
+  const offer_sources = Object.entries(sources)
+    .filter(([tag, source]) => source && chosen.includes(tag))
+    .at(-1)?.[1];
+  const hasBrands = config.enableFacetedSearchFilters || config.enableTLSearch;
+  return { ...(offer_sources && { offer_sources }), ...(!hasBrands && { brand_name: null }) };
+}
+
+/** The first page of the shop, its departments and categories. */
+export function catalogStates(context: ShopContext) {
+  const { services, entries } = context;
+
+  /** The products of the catalogue, when the page has come to them or the shopper asks for some. */
+  function products(transition: Transition, isLeaf = false): ShopSource {
+    const params = filterParams(services, transition.params());
+    const isList = isLeaf || hasFilters({ ...transition.params(), ...params });
+    return { endpoint: isList ? ['store_products'] : undefined, params };
+  }
+
+  return [
+    {
+      name: 'main.shop',
+      url: '/shop?tags&sort&page&brand_name&brand_names&offer_sources&group_display_name',
+      data: { section: 'catalog' },
+      onEnter: (transition: Transition) => askForRegistration(services, transition),
+      ...homePage(context, {
+        tree: () => ({ current: entries.waysToShop, parents: [], children: waysToShop(context) }),
+      }),
+    },
+    {
+      name: 'main.shop.categories',
+      url: '/categories',
+      params: { toggledFilterId: { value: null, dynamic: true } },
+      ...listPage(context, 'main.shop.categories', {
+        src: products,
+        async tree() {
+          const { catalogCategoriesService, placementsService, tagsService } = services;
+          const [featuredDepartments] = await Promise.all([
+            placementsService.getFeaturedDepartments(),
+            catalogCategoriesService.fetchCategories(),
+          ]);
+          return {
+            current: { ...entries.departments, sort: true, tags: tagsService.filterBarTags },
+            parents: [entries.waysToShop],
+            children: catalogCategoriesService.visibleRootCategories(featuredDepartments),
+            siblings: [],
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.category',
+      under: 'main.shop.categories',
+      url: `/${idParam('category_id')}`,
+      ...listPage(context, 'main.shop.category', {
+        async category(transition) {
+          const { catalogCategoriesService } = services;
+          const id: string = transition.params().category_id;
+          const find = () => catalogCategoriesService.categoryFromId(id);
+          const category = find() ?? (await catalogCategoriesService.fetchCategories().then(find));
+          if (category) enterCatering(services, category);
+          else showNotFound(services);
+          return category;
+        },
+        async src(transition) {
+          const category = await fetched<CatalogCategory | undefined>(transition, 'category');
+          const { categoryLeveltoShowProducts } = services.config;
+          return products(transition, category && category.level >= categoryLeveltoShowProducts);
+        },
+        async tree(transition) {
+          const category = await fetched<CatalogCategory | undefined>(transition, 'category');
+          describe(services, category);
+          const { catalogCategoriesService, eComLightService } = services;
+          const { inEComLightMode, eComLightCategory } = eComLightService;
+          const above = inEComLightMode ? [] : [entries.waysToShop, entries.departments];
+          const isAlone = inEComLightMode && sameId(category?.id, eComLightCategory);
+          return {
+            current: category ?? entries.departments,
+            parents: [...above, ...catalogCategoriesService.parents(category)],
+            children: catalogCategoriesService.children(category),
+            siblings: isAlone ? [] : catalogCategoriesService.siblings(category),
+          };
+        },
+      }),
+    },
+  ];
+}
+
+function waysToShop({ services: { config }, entries }: ShopContext): ShopNavItem[] {
+  return [
+    entries.departments,
+    ...(config.tags.some(({ id }) => id === 'purchased') ? [entries.previousPurchases] : []),
+    ...(config.disableWeeklyAd ? [] : [entries.weeklyAd]),
+    ...(config.disableCollections ? [] : [entries.collections]),
+    ...(config.disableCoupons ? [] : [entries.coupons]),
+    ...config.waysToShopLinks.map((link) => ({ ...link })),
+  ];
+}
+
+/** Some filters need a registered shopper; who doesn't sign in sees the page without them. */
+function askForRegistration({ router, tagsService }: Services, transition: Transition) {
+  const { tags } = transition.params();
+  if (!tags?.length) return;
+  const activeTags: string[] = [tags].flat();
+  void tagsService.checkRegistrationRequired({
+    activeTags,
+    allTags: tagsService.tags(),
+    failure: () => router.stateService.go(transition.to(), { tags: activeTags, page: null }, { reload: true }),
+  });
+}
+
+/** Who opens the part of the catalogue for catering shops for catering from then on. */
+function enterCatering({ auth, config, eComLightService }: Services, { id, parents }: CatalogCategory) {
+  const { enabled, homeRedirect } = config.eComLight;
+  if (!enabled || !config.isDedicatedCateringExperienceSupported || eComLightService.inEComLightMode) return;
+  const home = homeRedirect?.params?.category_id as string | undefined;
+  if (![id, ...parents.map((parent) => parent.id)].some((one) => sameId(one, home))) return;
+  eComLightService.setMode(true);
+  auth.setIntent('catering').catch(() => {});
+}
+
+function describe({ lang }: Services, category?: CatalogCategory) {
+  const { clientName, metaTagCategoryDefault } = lang.values;
+  const values = { category: category?.name.toLowerCase() ?? '', retailer: clientName };
+  setMetaDescription(lang.templateAsString(metaTagCategoryDefault, values));
+}

@@ -1,0 +1,185 @@
+import type { Transition } from '@uirouter/react';
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { Placement } from '../../../shared/records/placement';
+import type { ShopEntries } from './entries';
+import {
+  collectionsHomePage,
+  entryOf,
+  featuredDepartmentPage,
+  fetched,
+  idParam,
+  listPage,
+  type ShopContext,
+  showNotFound,
+} from './shopState';
+import type { ShopNavItem } from './shopTree';
+
+interface CollectionCategories {
+  name: string;
+  entries: ShopNavItem[];
+}
+
+const collectionList = (transition: Transition) => ['collections', transition.params().collection_id as string];
+
+/** Collections of products, with the categories of each. */
+export function collectionStates(context: ShopContext) {
+  const { services, entries } = context;
+  const above = [entries.waysToShop, entries.collections];
+
+  return [
+    {
+      name: 'main.shop.collections',
+      url: '/collections',
+      ...collectionsHomePage(context, {
+        collectionsContent: async () =>
+          (await services.rest<ListReply<Placement>>('GET', ['placements', 'shop_collections'])).items,
+        tree: async () => ({
+          current: entries.collections,
+          parents: [entries.waysToShop],
+          children: await services.collectionsCategoriesService.fetch(),
+        }),
+      }),
+    },
+    {
+      name: 'main.shop.collection',
+      under: 'main.shop.collections',
+      url: `/${idParam('collection_id')}?source`,
+      ...listPage(context, 'main.shop.collection', {
+        src: (transition) => ({ endpoint: collectionList(transition) }),
+        async collectionCategories(transition): Promise<CollectionCategories> {
+          const { collection_id } = transition.params();
+          const path = ['collections', collection_id, 'categories'];
+          const { name, items } = await services.rest<ListReply<{ id: Id; name: string }> & { name: string }>(
+            'GET',
+            path,
+          );
+          return {
+            name,
+            entries: items.map((category) => ({
+              id: category.id,
+              name: category.name,
+              state: 'main.shop.collection.category',
+              params: { collection_id, category_id: category.id },
+            })),
+          };
+        },
+        async tree(transition) {
+          const { collection_id } = transition.params();
+          const { name, entries } = await fetched<CollectionCategories>(transition, 'collectionCategories');
+          return {
+            current: { name, state: 'main.shop.collection', params: { collection_id } },
+            parents: above,
+            children: entries.length === 1 ? [] : entries,
+            siblings: await services.collectionsCategoriesService.fetch(),
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.collection.category',
+      url: `/${idParam('category_id')}`,
+      ...listPage(context, 'main.shop.collection.category', {
+        src: (transition) => ({ endpoint: collectionList(transition) }),
+        async tree(transition) {
+          const { collection_id, category_id } = transition.params();
+          const { name, entries } = await fetched<CollectionCategories>(transition, 'collectionCategories');
+          const collection = { name, state: 'main.shop.collection', params: { collection_id } };
+          return {
+            current: {
+              ...entryOf(entries, 'category_id', transition, collection),
+              params: { collection_id, category_id },
+            },
+            parents: [...above, collection],
+            children: [],
+            siblings: entries,
+          };
+        },
+      }),
+    },
+  ];
+}
+
+const SCRIPT_TIME = 2000;
+
+/** Departments that the retailer puts together from collections. */
+export function departmentStates(context: ShopContext) {
+  const { services, entries } = context;
+  const hasGivenCollections = () => services.config.allowPassingCollectionIDAsQueryParams.merchandisingLandingPage;
+
+  async function featuredDepartment(transition: Transition) {
+    const { placementsService } = services;
+    const params = transition.params();
+    const given = hasGivenCollections() ? placementsService.getURLPassedCollectionsList(params) : [];
+    const department = await placementsService.getFeaturedDepartmentById(
+      params.category_id,
+      given.length ? given : undefined,
+    );
+    if (!department?.target?.collection_list) showNotFound(services);
+    return department;
+  }
+
+  async function collectionEntries(transition: Transition) {
+    const { collectionsCategoriesService, collectionsService, placementsService } = services;
+    const department = await fetched<Placement | undefined>(transition, 'featuredDepartment');
+    const collections = await collectionsService.getCollectionsFromSet(department?.target?.collection_list ?? []);
+    const params = transition.params();
+    const isGiven = hasGivenCollections() && placementsService.getURLPassedCollectionsList(params).length > 0;
+    const featuredDepartmentID = isGiven ? params.category_id : String(department?.id);
+    return collectionsCategoriesService.buildFeaturedDepartmentCollectionCategories(
+      collections.map((collection) => ({ ...collection, featuredDepartmentID })),
+    );
+  }
+
+  const above = ({ waysToShop, departments }: ShopEntries) => [waysToShop, departments];
+
+  return [
+    {
+      name: 'main.shop.departments',
+      url: `/featured/${idParam('category_id')}?collections`,
+      ...featuredDepartmentPage(context, {
+        featuredDepartment,
+        featuredDepartmentCollectionCategories: collectionEntries,
+        async tree(transition) {
+          const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
+          return {
+            current: { name: placement?.name ?? '', state: 'main.shop.departments', placement },
+            parents: above(entries),
+            children: await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories'),
+            siblings: [],
+          };
+        },
+      }),
+    },
+    {
+      name: 'main.shop.departments.loading',
+      url: '/script-loading',
+      // A script of the retailer's may have to load first.
+      redirectTo: async () => {
+        await new Promise((resolve) => setTimeout(resolve, hasGivenCollections() ? SCRIPT_TIME : 0));
+        return 'main.shop.departments';
+      },
+    },
+    {
+      name: 'main.shop.departments.featured',
+      url: `/${idParam('collection_id')}`,
+      ...listPage(context, 'main.shop.departments.featured', {
+        src: (transition) => ({ endpoint: collectionList(transition), params: { category_id: null } }),
+        async tree(transition) {
+          const { category_id, collection_id } = transition.params();
+          const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
+          const siblings = await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories');
+          const department = { name: placement?.name ?? '', state: 'main.shop.departments', params: { category_id } };
+          return {
+            current: {
+              ...entryOf(siblings, 'collection_id', transition, department),
+              params: { collection_id, category_id },
+            },
+            parents: [...above(entries), department],
+            children: [],
+            siblings,
+          };
+        },
+      }),
+    },
+  ];
+}

@@ -1,0 +1,27 @@
+import type { Services } from '../../../shell/services';
+import type { ShopNavItem } from './shopTree';
+
+export type ShopEntries = ReturnType<typeof shopEntries>;
+
+/** The entries that stand above others, or are listed on the shop's first page. */
+export function shopEntries({ configConstants, lang }: Services) {
+  const texts = lang.values;
+  const { url, weeklyAdPath } = configConstants.dotComModule;
+  const entry = (name: string, state: string, more: Partial<ShopNavItem> = {}): ShopNavItem => ({
+    name,
+    state,
+    ...more,
+  });
+  return {
+    waysToShop: entry(texts.waysToShop, 'main.shop', { params: { tags: null, brand_name: null } }),
+    departments: entry(texts.departments, 'main.shop.categories'),
+    previousPurchases: entry(texts.previousPurchases, 'main.shop.purchases'),
+    collections: entry(texts.collections, 'main.shop.collections'),
+    coupons: entry(texts.coupons, 'main.shop.coupons'),
+    offers: entry(texts.offers, 'main.shop.offers'),
+    weeklyAd: entry(texts.weeklyAd, 'main.shop.flyer', { link: weeklyAdPath && `${url}${weeklyAdPath}` }),
+    offersAndCoupons: entry(texts.offersAndCoupons, 'main.shop.offersAndCoupons'),
+    recipesHome: entry(texts.recipes, 'main.shop.recipes'),
+    savedRecipes: entry(texts.savedRecipes.savedRecipes, 'main.shop.recipes.saved'),
+  };
+}

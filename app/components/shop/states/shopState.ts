@@ -1,0 +1,118 @@
+import { type ReactStateDeclaration, Transition } from '@uirouter/react';
+import { sameId } from '../../../shared/records/common';
+import { page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import type { ShopEntries } from './entries';
+import type { ShopNavItem, ShopSource, ShopTree } from './shopTree';
+
+/** What the states of the shop are made with. */
+export interface ShopContext {
+  services: Services;
+  entries: ShopEntries;
+}
+
+type Data = (transition: Transition) => unknown;
+
+/** What a page of the shop is worked out from: its list, its place, and what these two share. */
+interface ShopData {
+  src?: (transition: Transition) => ShopSource | Promise<ShopSource>;
+  tree?: (transition: Transition) => ShopTree | Promise<ShopTree>;
+  [token: string]: Data | undefined;
+}
+
+type PageParts = Pick<ReactStateDeclaration, 'views' | 'resolve'>;
+
+/** Joins what several parts of a page show and fetch. */
+export function together(parts: PageParts[], data: ShopData = {}): PageParts {
+  const resolves = Object.entries(data).map(([token, resolveFn]) => ({
+    token,
+    deps: [Transition],
+    resolveFn: resolveFn as never,
+  }));
+  return {
+    views: Object.assign({}, ...parts.map(({ views }) => views)),
+    resolve: [...parts.flatMap(({ resolve }) => resolve as typeof resolves), ...resolves],
+  };
+}
+
+/** Of what is fetched for the same change of page, under that name. */
+export const fetched = <Value>(transition: Transition, token: string): Promise<Value> =>
+  transition.injector().getAsync(token);
+
+/** Where the pages of the shop stand in its layout. */
+const CONTENT = 'content@main.shop';
+
+/** The menu of a page: at its side, or on phones within it. */
+const menu = ({ mobileService }: Services, state: string) =>
+  mobileService.isMobile
+    ? page(() => import('../home/MobileShopMenu').then((code) => code.MobileShopMenu), undefined, `mobileMenu@${state}`)
+    : page(() => import('../home/ShopMenu').then((code) => code.ShopMenu), undefined, 'desktopMenu@main.shop');
+
+/** A page with the products of a list, or with the entries below it. */
+export const listPage = ({ services }: ShopContext, state: string, data: ShopData) =>
+  together(
+    [
+      page(() => import('../content/ShopContentPage').then((code) => code.ShopContentPage), undefined, CONTENT),
+      menu(services, state),
+    ],
+    data,
+  );
+
+export const homePage = ({ services }: ShopContext, data: ShopData) =>
+  together(
+    [
+      page(() => import('../home/ShopLayout').then((code) => code.ShopLayout)),
+      page(() => import('../home/WaysToShopPage').then((code) => code.WaysToShopPage), undefined, CONTENT),
+      menu(services, 'main.shop'),
+    ],
+    data,
+  );
+
+export const collectionsHomePage = ({ services }: ShopContext, data: ShopData) =>
+  together(
+    [
+      page(() => import('../home/CollectionsHomePage').then((code) => code.CollectionsHomePage), undefined, CONTENT),
+      menu(services, 'main.shop.collections'),
+    ],
+    data,
+  );
+
+export const featuredDepartmentPage = ({ services }: ShopContext, data: ShopData) =>
+  together(
+    [
+      page(
+        () => import('../home/FeaturedDepartmentPage').then((code) => code.FeaturedDepartmentPage),
+        undefined,
+        CONTENT,
+      ),
+      menu(services, 'main.shop.departments'),
+    ],
+    data,
+  );
+
+export const previewsPage = (data: ShopData) =>
+  together(
+    [
+      page(
+        () => import('../home/CollectionPreviewsPage').then((code) => code.CollectionPreviewsPage),
+        undefined,
+        CONTENT,
+      ),
+    ],
+    data,
+  );
+
+/** An id in an address. Those that would lead out of their path belong to no page. */
+export const idParam = (name: string) => `{${name}:(?!\\.\\.?(?:/|$))[^/]+}`;
+
+/** Shows the page for what is missing; the address stays. */
+export function showNotFound({ router }: Services) {
+  void router.stateService.go('main.404', {}, { location: false });
+}
+
+/** The entry that the address names. A page that is none of them (an old purchase, say) is called like that above. */
+export function entryOf(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {
+  const params = transition.params();
+  const entry = entries.find((one) => sameId(one.params?.[param], params[param]));
+  return entry ?? { ...above, state: transition.to().name, params: { [param]: params[param] } };
+}
