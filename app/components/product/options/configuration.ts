@@ -6,6 +6,7 @@ import type {
   ProductConfiguration,
 } from '../../../shared/records/product';
 import { deepEqual, isObject } from '../../../shared/util/functions';
+import type { Lang } from '../../../shell/config/lang';
 
 /** A line of a cart, list or order, as far as its options go. */
 export interface ConfiguredItem {
@@ -95,6 +96,27 @@ const idsOf = (items: ConfigChoice[]) => new Set(items.map(({ id }) => id));
 
 export const isConfigEqual = (one: unknown, other: unknown) =>
   areProductConfigsAndOptionsEqual(formatConfigForComparison(one), formatConfigForComparison(other));
+
+/** Why an answer doesn't do, or nothing. */
+export function validateSingle(
+  { mandatory, maximum_selection, max_length }: ConfigOption,
+  answer: ChosenOption | undefined,
+  lang: Pick<Lang, 'values' | 'templateAsString'>,
+): string | undefined {
+  const texts = lang.values.options;
+  if (!answer) return mandatory ? texts.required : undefined;
+  if (maximum_selection && (answer.items?.length ?? 0) > maximum_selection)
+    return lang.templateAsString(texts.exceededMaximum, { limit: maximum_selection });
+  if (max_length && (answer.text?.length ?? 0) > max_length)
+    return lang.templateAsString(texts.exceededLength, { limit: max_length });
+  return undefined;
+}
+
+/** True when every option is answered well, else a text that names the others with their reasons. */
+export function validateAll(options: { name: string; reason?: string }[]): true | string {
+  const problems = options.filter(({ reason }) => reason).map(({ name, reason }) => `${name} (${reason})`);
+  return problems.length === 0 || problems.join(', ');
+}
 
 export interface ConfigLine {
   id: number;

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { ProductConfig, ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { AddToCart } from '../../cart/controls/AddToCart';
+import { AddToList } from '../../lists/saved/AddToList';
+import { OptionPicker } from './OptionPicker';
+import { OptionChoices } from './optionChoices';
+import './options.css';
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** What is chosen of the options of the product that shows. */
+    configurableProduct: [configuration: ProductConfiguration];
+  }
+}
+
+interface ConfigurableProductProps {
+  product: StoreProduct;
+  configType?: ProductConfig['config_type'];
+  /** Told what the product costs with the options chosen. */
+  onTotalChange?: (total: number) => void;
+}
+
+/** The options of a product, to choose from and to buy it with. */
+export function ConfigurableProduct({ configType, ...props }: ConfigurableProductProps) {
+  const { id, product_config: config } = props.product;
+  return (configType ?? config?.config_type) === 'prep_style' ? (
+    <PreparationStyles {...props} />
+  ) : (
+    <Options key={id} {...props} />
+  );
+}
+
+const PreparationStyles = ({ product }: ConfigurableProductProps) => (
+  <ul className="preparation-styles">
+    {product.product_config?.options[0]?.items?.map((style) => (
+      <li key={style.id}>
+        <span>{style.name}</span>
+        <AddToCart product={product} configuration={style} />
+      </li>
+    ))}
+  </ul>
+);
+
+const Options = observer(function Options({ product, onTotalChange }: ConfigurableProductProps) {
+  const { auth, config, lang, mobileService, rootScope } = useServices();
+  const [choices] = useState(() => new OptionChoices(product, lang));
+  const { configuration, total, validity } = choices;
+  const isValid = validity === true;
+  const isGuest = auth.user?.status === 'trial';
+  const totalPrice = product.product_config?.has_pricing && (
+    <p className="options-total">
+      {lang.values.total} <strong>{formatCurrency(total)}</strong>
+    </p>
+  );
+
+  const tellTotal = useEffectEvent((price: number) => onTotalChange?.(price));
+  useEffect(() => tellTotal(total), [total]);
+  useEffect(() => rootScope.broadcast('configurableProduct', configuration), [rootScope, configuration]);
+
+  return (
+    <div className="product-options">
+      {!mobileService.isMobile && totalPrice}
+      {choices.options.map((option) => (
+        <OptionPicker key={option.id} option={option} choices={choices} />
+      ))}
+      {mobileService.isMobile && totalPrice}
+      <AddToCart product={product} configuration={configuration} productOptionsValidated={isValid} />
+      {!isValid && <p className="options-problems">{validity}</p>}
+      {!mobileService.isMobile && totalPrice}
+      {!isGuest && product.price_alert?.id && <PriceAlertButton product={product} source="pdp" />}
+      {!isGuest && !config.disableSaveForLaterLists && (
+        <AddToList products={[product]} configuration={configuration} isConfigurationInvalid={!isValid} />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,136 @@
+import { useEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { Button } from '../../../shared/kit/Button';
+import { Panel } from '../../../shared/kit/Panel';
+import { Popover } from '../../../shared/kit/Popover';
+import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import type { ConfigChoice, StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { AddToCart } from '../../cart/controls/AddToCart';
+import { findDefault } from './configuration';
+import './options.css';
+
+/** How long the pointer may be away before the popover closes. */
+const HIDE_DELAY = 400;
+
+interface ConfigurableProductDropdownProps {
+  product: StoreProduct;
+  /** The lines of the cart with this product, one for each preparation style. */
+  existingConfig: CartItem[];
+  /** How many they are together. */
+  aggregateQuantity: number;
+  location?: string;
+}
+
+/** The cart button of a product that comes in several preparation styles. It opens a popover with them. */
+export function ConfigurableProductDropdown(props: ConfigurableProductDropdownProps) {
+  const { product, aggregateQuantity } = props;
+  const { auth, lang, mobileService, router } = useServices();
+  const { added, addToCartButtonLabel, addToListButtonLabel } = lang.values;
+  const { isMobile } = mobileService;
+  const [isOpen, setOpen] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const name = plainText(product.name);
+  const close = () => setOpen(false);
+  useEffect(() => {
+    if (!isOpen) return;
+    const stop = router.transitionService.onStart({}, () => setOpen(false));
+    return () => {
+      stop();
+      clearTimeout(timer.current);
+    };
+  }, [isOpen, router]);
+
+  const label = aggregateQuantity
+    ? [aggregateQuantity, product.ordering_parameters.display_name, !isMobile && added].filter(Boolean).join(' ')
+    : auth.user?.context?.intent === 'instore'
+      ? addToListButtonLabel
+      : addToCartButtonLabel;
+  const look = {
+    size: 'small',
+    variant: aggregateQuantity ? 'outline' : 'filled',
+    className: aggregateQuantity ? 'in-cart' : undefined,
+    fullWidth: true,
+    iconAfter: 'icon-caret-down',
+  } as const;
+
+  if (isMobile)
+    return (
+      <>
+        <Button {...look} aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+          {label}
+        </Button>
+        {createPortal(
+          <Panel side="bottom" open={isOpen} onClose={close} label={name}>
+            <Styles {...props} onClose={close} />
+          </Panel>,
+          document.body,
+        )}
+      </>
+    );
+
+  return (
+    <Popover
+      label={name}
+      className="preparation-popover"
+      open={isOpen}
+      onOpenChange={setOpen}
+      trigger={(trigger) => (
+        <Button {...look} {...trigger}>
+          {label}
+        </Button>
+      )}
+    >
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only watches the pointer */}
+      <div
+        onMouseEnter={() => clearTimeout(timer.current)}
+        onMouseLeave={() => {
+          timer.current = setTimeout(close, HIDE_DELAY);
+        }}
+      >
+        <Styles {...props} onClose={close} />
+      </div>
+    </Popover>
+  );
+}
+
+/** The styles in the cart or, for a product without a usual one, all of them. */
+function Styles({
+  product,
+  existingConfig,
+  location,
+  onClose,
+}: ConfigurableProductDropdownProps & { onClose: () => void }) {
+  const { lang, productDetailsModal } = useServices();
+  const all = product.product_config?.options[0]?.items ?? [];
+  const showAllOptions = !findDefault(all);
+  const inCart = existingConfig.flatMap(({ product_config: config }) => {
+    const entry = config?.options[0];
+    return entry?.base ?? entry?.item ?? [];
+  });
+
+  function addAnother() {
+    onClose();
+    productDetailsModal.open(product.id, { location });
+  }
+
+  return (
+    <div className="preparation-menu">
+      <ul className="preparation-styles">
+        {(showAllOptions ? all : inCart).map((style: ConfigChoice) => (
+          <li key={style.id}>
+            <span>{style.name}</span>
+            <AddToCart product={product} configuration={style} location={location} isDropdown />
+          </li>
+        ))}
+      </ul>
+      {!showAllOptions && existingConfig.length > 0 && (
+        <Button variant="link" onClick={addAnother}>
+          {lang.values.options.addAnother}
+        </Button>
+      )}
+    </div>
+  );
+}

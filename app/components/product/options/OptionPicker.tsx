@@ -1,0 +1,173 @@
+import { observer } from 'mobx-react-lite';
+import type { ChangeEvent, ReactNode } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox, Radio } from '../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { TextArea } from '../../../shared/kit/TextArea';
+import { TextField } from '../../../shared/kit/TextField';
+import { FileUploader } from '../../../shared/pack/FileUploader';
+import type { ConfigChoice, ConfigOption } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import type { OptionChoices } from './optionChoices';
+
+interface PickerProps {
+  option: ConfigOption;
+  choices: OptionChoices;
+}
+
+/** One option of a product, with the control of its kind. */
+export const OptionPicker = observer(function OptionPicker({ option, choices }: PickerProps) {
+  const Picker = PICKERS[option.type];
+  return (
+    <fieldset className="product-option" data-type={option.type}>
+      <legend>
+        {option.name} <Hint option={option} choices={choices} />
+      </legend>
+      <Picker option={option} choices={choices} />
+    </fieldset>
+  );
+});
+
+/** Says what the option asks for, or what is wrong with its answer. */
+const Hint = observer(function Hint({ option, choices }: PickerProps) {
+  const { lang } = useServices();
+  const { anyNumber, optional, optionalUpTo, textRequired, upTo } = lang.values.options;
+  const { mandatory, maximum_selection: limit, type } = option;
+  const problem = choices.problem(option);
+  const fill = (text: string) => lang.templateAsString(text, { limit });
+  const hints = {
+    single_selection: '',
+    base_selection: '',
+    file: '',
+    multiple_selection: limit ? fill(upTo) : anyNumber,
+    text: textRequired,
+    text_field: textRequired,
+  };
+  const hint = mandatory ? hints[type] : !problem && (limit ? fill(optionalUpTo) : optional);
+  const showsProblem = !mandatory || type === 'single_selection' || type === 'multiple_selection';
+  return (
+    <>
+      {hint && <small>({hint})</small>} {showsProblem && problem && <small className="invalid">({problem})</small>}
+    </>
+  );
+});
+
+const extra = (price: number | null | undefined) => (price ? `+${formatCurrency(price)}` : '');
+
+/** The items of an option, as many as show. */
+const Items = observer(function Items({
+  option,
+  choices,
+  children,
+}: PickerProps & { children: (item: ConfigChoice) => ReactNode }) {
+  const texts = useServices().lang.values.options;
+  const items = choices.shownItems(option);
+  return (
+    <>
+      <div className="option-items">{items.map(children)}</div>
+      {items.length < (option.items?.length ?? 0) && (
+        <Button variant="link" onClick={() => choices.showMore(option)}>
+          {texts.seeMore}
+        </Button>
+      )}
+    </>
+  );
+});
+
+const ItemLabel = ({ name, price }: { name: string; price: string }) => (
+  <>
+    {name} {price && <b>{price}</b>}
+  </>
+);
+
+function RadioItems(props: PickerProps) {
+  const { option, choices } = props;
+  const priceOf = ({ price = 0 }: ConfigChoice) =>
+    option.type === 'base_selection' ? formatCurrency(choices.basePrice + price) : extra(price);
+  return (
+    <Items {...props}>
+      {(item) => {
+        const isChosen = choices.isChosen(option, item);
+        return (
+          <Radio
+            key={item.id}
+            name={String(option.id)}
+            checked={isChosen}
+            onChange={() => choices.choose(option, item)}
+            // A choice that nobody has to make can be taken back.
+            onClick={() => isChosen && !option.mandatory && choices.clear(option)}
+            labelText={<ItemLabel name={item.name} price={priceOf(item)} />}
+          />
+        );
+      }}
+    </Items>
+  );
+}
+
+function CheckboxItems(props: PickerProps) {
+  const { option, choices } = props;
+  return (
+    <Items {...props}>
+      {(item) => {
+        const isChosen = choices.isChosen(option, item);
+        return (
+          <Checkbox
+            key={item.id}
+            checked={isChosen}
+            disabled={!isChosen && choices.isFull(option)}
+            onChange={() => choices.toggle(option, item)}
+            labelText={<ItemLabel name={item.name} price={extra(item.price)} />}
+          />
+        );
+      }}
+    </Items>
+  );
+}
+
+const TextInput = observer(function TextInput({ option, choices }: PickerProps) {
+  const { default: placeholder, max_length: limit, name, price, type } = option;
+  const Field = type === 'text' ? TextField : TextArea;
+  const text = choices.text(option);
+  const left = (limit ?? 0) - text.length;
+  return (
+    <>
+      <Field
+        label={name}
+        hideLabel
+        value={text}
+        placeholder={placeholder}
+        maxLength={limit || undefined}
+        onChange={({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
+          choices.write(option, target.value)
+        }
+      />
+      <div className="option-text-facts">
+        {price ? <b>+ {formatCurrency(price)}</b> : null}
+        {limit ? (
+          <span className={left <= 10 ? 'alert' : undefined}>
+            {left}/{limit}
+          </span>
+        ) : null}
+      </div>
+    </>
+  );
+});
+
+const FileInput = observer(function FileInput({ option, choices }: PickerProps) {
+  return (
+    <FileUploader
+      value={choices.uploadOf(option)}
+      onChange={(upload) => choices.attach(option, upload)}
+      price={option.price}
+    />
+  );
+});
+
+const PICKERS = {
+  single_selection: RadioItems,
+  base_selection: RadioItems,
+  multiple_selection: CheckboxItems,
+  text: TextInput,
+  text_field: TextInput,
+  file: FileInput,
+};

@@ -1,0 +1,145 @@
+import { makeAutoObservable, observable } from 'mobx';
+import type { Upload } from '../../../shared/pack/upload';
+import { toCents } from '../../../shared/records/money';
+import type {
+  ChosenOption,
+  ConfigChoice,
+  ConfigOption,
+  ProductConfiguration,
+  StoreProduct,
+} from '../../../shared/records/product';
+import type { Lang } from '../../../shell/config/lang';
+import { validateAll, validateSingle } from './configuration';
+
+/** How many items of a list show at first; "See More" shows more of them. */
+const SHOWN = { base_selection: 3, single_selection: 3, multiple_selection: 5, text: 0, text_field: 0, file: 0 };
+const SHOWN_MORE = 20;
+
+const bare = ({ id, name, price }: ConfigChoice): ConfigChoice => ({ id, name, price });
+
+/** What the shopper has chosen of a product's options so far, and what it costs. */
+export class OptionChoices {
+  /** In the order in which they show. */
+  readonly options: ConfigOption[];
+  private readonly chosen = observable.map<number, ChosenOption>({}, { deep: false });
+  private readonly uploads = observable.map<number, Upload>({}, { deep: false });
+  private readonly shown = observable.map<number, number>();
+
+  constructor(
+    private readonly product: StoreProduct,
+    private readonly lang: Pick<Lang, 'values' | 'templateAsString'>,
+  ) {
+    makeAutoObservable<this, 'product' | 'lang'>(this, { options: false, product: false, lang: false });
+    const { has_pricing, options = [] } = product.product_config ?? {};
+    const isBase = ({ type }: ConfigOption) => type === 'base_selection';
+    const ordered = has_pricing ? [...options.filter(isBase), ...options.filter((one) => !isBase(one))] : options;
+    this.options = ordered.map(withDefaultsFirst);
+    for (const option of this.options) this.chooseDefaults(option);
+  }
+
+  private chooseDefaults(option: ConfigOption) {
+    const defaults = (option.items ?? []).filter((item) => item.default);
+    if (option.type === 'multiple_selection') for (const item of defaults) this.toggle(option, item);
+    else if (defaults[0]) this.choose(option, defaults[0]);
+  }
+
+  get basePrice() {
+    return this.product.sale_price || this.product.base_price;
+  }
+
+  /** What goes into the cart: an entry for each option that is answered. */
+  get configuration(): ProductConfiguration {
+    return this.options.flatMap(({ id }) => this.chosen.get(id) ?? []);
+  }
+
+  get total() {
+    const extra = this.configuration.map(({ item, base, items, price }) =>
+      [item, base, ...(items ?? []), { price }].reduce((sum, part) => sum + toCents(part?.price), 0),
+    );
+    return extra.reduce((sum, cents) => sum + cents, toCents(this.basePrice)) / 100;
+  }
+
+  /** Why the option's answer doesn't do. */
+  problem(option: ConfigOption) {
+    return validateSingle(option, this.chosen.get(option.id), this.lang);
+  }
+
+  /** True, or what is wrong with each option that isn't answered well. */
+  get validity() {
+    return validateAll(this.options.map((option) => ({ name: option.name, reason: this.problem(option) })));
+  }
+
+  isChosen({ id }: ConfigOption, item: ConfigChoice) {
+    const entry = this.chosen.get(id);
+    return [entry?.item, entry?.base, ...(entry?.items ?? [])].some((one) => one?.id === item.id);
+  }
+
+  /** No more items can be added to the option. */
+  isFull({ id, maximum_selection }: ConfigOption) {
+    return Boolean(maximum_selection) && (this.chosen.get(id)?.items?.length ?? 0) >= Number(maximum_selection);
+  }
+
+  choose({ id, name, type }: ConfigOption, item: ConfigChoice) {
+    this.chosen.set(id, { id, option_name: name, [type === 'base_selection' ? 'base' : 'item']: bare(item) });
+  }
+
+  /** Takes back the choice of an optional option. */
+  clear({ id }: ConfigOption) {
+    this.chosen.delete(id);
+  }
+
+  /** Adds an item to an option that takes several, or takes it away. */
+  toggle(option: ConfigOption, item: ConfigChoice) {
+    const { id, name } = option;
+    const others = (this.chosen.get(id)?.items ?? []).filter((one) => one.id !== item.id);
+    const items = this.isChosen(option, item) ? others : [...others, bare(item)].sort((a, b) => a.id - b.id);
+    if (items.length) this.chosen.set(id, { id, option_name: name, items });
+    else this.chosen.delete(id);
+  }
+
+  text({ id }: ConfigOption) {
+    return this.chosen.get(id)?.text ?? '';
+  }
+
+  write({ id, name, price }: ConfigOption, text: string) {
+    if (text) this.chosen.set(id, { id, text, option_name: name, price });
+    else this.chosen.delete(id);
+  }
+
+  uploadOf({ id }: ConfigOption): Upload {
+    return this.uploads.get(id) ?? {};
+  }
+
+  attach({ id, name, price }: ConfigOption, upload: Upload) {
+    this.uploads.set(id, upload);
+    if (upload.success)
+      this.chosen.set(id, {
+        id,
+        option_name: name,
+        price,
+        file: { id: upload.id, name: upload.name, url: upload.url },
+      });
+    else this.chosen.delete(id);
+  }
+
+  /** A list is never cut for the sake of a single item. */
+  shownItems({ id, type, items = [] }: ConfigOption) {
+    const shown = this.shown.get(id) ?? SHOWN[type];
+    return items.length <= shown + 1 ? items : items.slice(0, shown);
+  }
+
+  showMore({ id, type }: ConfigOption) {
+    this.shown.set(id, (this.shown.get(id) ?? SHOWN[type]) + SHOWN_MORE);
+  }
+}
+
+const withDefaultsFirst = (option: ConfigOption): ConfigOption =>
+  option.items
+    ? {
+        ...option,
+        items: [
+          ...option.items.filter((item) => item.default).reverse(),
+          ...option.items.filter((item) => !item.default),
+        ],
+      }
+    : option;
