@@ -25,8 +25,9 @@ import { navModule } from '../components/nav/frame/module';
 import { mobileOnboardingModule } from '../components/nav/onboarding/module';
 import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
-import { configurableProductModule } from '../components/product/options/module';
 import { productDetailsModule } from '../components/product/details/module';
+import { configurableProductModule } from '../components/product/options/module';
+import { productModule } from '../components/product/record/module';
 import { categoriesModule } from '../components/shop/categories/module';
 import { shopModule } from '../components/shop/module';
 import { linksModule } from '../platform/links/module';
@@ -70,6 +71,7 @@ export const appService: FeatureModule = {
     categoriesModule,
     tagsModule,
     configurableProductModule,
+    productModule,
     historyModule,
     runtimeRoutesModule,
     shoppingContextModule,

@@ -1,0 +1,37 @@
+import { Image } from '../../../shared/kit/Image';
+import { Markup } from '../../../shared/markup/Markup';
+import type { PromotedMedia } from '../../../shared/records/placement';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { AddToCart } from '../../cart/controls/AddToCart';
+import { ProductPrices } from '../prices/ProductPrices';
+import './ProductCell.css';
+
+export interface ProductCellProps {
+  product: StoreProduct;
+  promotedMedia?: PromotedMedia;
+  /** What analytics call the place. */
+  location?: string;
+  /** The category, collection or offer whose list it stands in. */
+  locationValue?: { id?: number | string | null; display_name?: string };
+  index?: number;
+  /** A press opens the product in a window instead of on its page. */
+  productDetailsModalLink?: boolean;
+  promotedProduct?: boolean;
+  isExternalRoutesDisabled?: boolean;
+}
+
+/** A product in a list. */
+export function ProductCell({ product, location, index }: ProductCellProps) {
+  const { imageURLService } = useServices();
+  return (
+    <div className="product-cell">
+      <Image src={imageURLService.getProductImageURL(product, 'medium')} alt="" />
+      <ProductPrices product={product} />
+      <h3>
+        <Markup html={product.name} />
+      </h3>
+      <AddToCart product={product} location={location} index={index} small isProductCell />
+    </div>
+  );
+}
