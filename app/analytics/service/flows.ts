@@ -27,6 +27,9 @@ export class OfferAnalytics {
 
 export class UserAnalytics {
   logUserLogin(_context?: string | null) {}
+  logUserLoginAttempt(_fields: EventFields) {}
+  logUserRegistrationStart(_fields?: EventFields) {}
+  logUserRegistrationExit(_fields?: EventFields) {}
   logUserLogout() {}
   logUserRegister(_context?: string | null) {}
   logUserUpdateProfile(_fields?: EventFields) {}

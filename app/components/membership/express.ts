@@ -25,6 +25,10 @@ export class Express {
   isMember() {
     return false;
   }
+  /** Whether the membership is offered at that place. */
+  isPlacementConfigEnabled(_place: string) {
+    return false;
+  }
   isTrialEligible() {
     return false;
   }
@@ -39,6 +43,8 @@ export class TlExpressModalService {
 /** Offers to bring along the shopper's account at the maker's own shop. */
 export class ImportTlAccountService {
   async openModal(_loginContext?: string | null) {}
+  /** Back from the maker's sign-in page with a code that links the two accounts. */
+  async handleSocialSignOnSuccess(_code: string, _redirectResponse: string) {}
 }
 
 /** Links the shopper's account with one at the maker's own shop. */

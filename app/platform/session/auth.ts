@@ -33,7 +33,9 @@ declare module '../../shell/rootScope' {
 
 /** An outside identity provider that signs shoppers in and out in place of the storefront's own form. */
 export interface ExternalAuthService {
-  init(action: 'login' | 'logout' | 'changePassword' | 'loyalty', data?: unknown): unknown;
+  init(action: 'login' | 'logout' | 'changePassword' | 'loyalty' | 'register' | 'forgot', data?: unknown): unknown;
+  /** Answers a failed sign-in in place of the storefront. */
+  handleError?(failure: { errorCode?: string; errorDescription?: string }): unknown;
 }
 
 /** A context as the shopper chooses it; catering is kept as the intent that it behaves as. */

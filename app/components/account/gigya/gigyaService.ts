@@ -7,4 +7,11 @@ declare module '../../../shell/services' {
 /** The hosted identity service. This build signs shoppers in elsewhere. */
 export class GigyaService {
   async syncLogin(): Promise<void> {}
+  /** Shows the service's own screen for that action. */
+  async gigyaInit(_action: string, _token?: string): Promise<unknown> {
+    return undefined;
+  }
+  init(action: string, token?: string) {
+    return this.gigyaInit(action, token);
+  }
 }

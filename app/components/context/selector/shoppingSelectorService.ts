@@ -21,5 +21,11 @@ export class ShoppingSelectorService {
   async open(_stage?: SelectorStage, _options?: Record<string, unknown>) {}
   closeModal() {}
   suppressAnimationOnNextOpen() {}
+  /** Whether the shop knows how the shopper wants to shop and, for a delivery, where. */
+  isContextIntentInValidState() {
+    return true;
+  }
+  /** Asks for what is missing of that. */
+  forceContextIntentSet() {}
   async homeStateContextHandler(_skip?: boolean) {}
 }
