@@ -32,6 +32,9 @@ declare module '../../../shell/rootScope' {
   }
 }
 
+/** Written when a tab has changed the cart: the others hear of it. */
+const CHANGED_KEY = 'cartChanged';
+
 export interface SyncOptions {
   /** Asks the server afterwards whether the cart can be ordered. */
   validate?: boolean;
@@ -56,6 +59,8 @@ export class CartService extends CartFacts {
   private syncs = 0;
   private fetched: ShoppingListStore | undefined = undefined;
   private shownFailure: unknown = undefined;
+  /** Another tab has changed the list since it was fetched. */
+  private isOutdated = false;
 
   constructor(services: Services) {
     super(services);
@@ -83,7 +88,7 @@ export class CartService extends CartFacts {
   }
 
   start() {
-    const { kovraCommService, rootScope, router } = this.services;
+    const { cartStoreService, kovraCommService, rootScope, router, userListStoreService } = this.services;
     rootScope.on('auth', (...[event, user]) => {
       if (event === 'userUpdated') this.chooseList(user as User);
       else if (event === 'userLoggedIn') void this.followLogIn();
@@ -92,6 +97,14 @@ export class CartService extends CartFacts {
     rootScope.on('cartRefresh', (done = () => {}) => void this.fetch().then(done, done));
     kovraCommService.listen(EventType.GETCART, () => this.sendKovraCommCartMessage());
     router.transitionService.onSuccess({}, () => void this.addFromAddress());
+    window.addEventListener('pagehide', () => {
+      for (const store of [cartStoreService, userListStoreService]) store.keepUnsentChanges();
+    });
+    window.addEventListener('storage', ({ key }) => {
+      if (key !== `ls.${CHANGED_KEY}`) return;
+      this.isOutdated = true;
+      this.catchUp();
+    });
   }
 
   get syncing() {
@@ -232,8 +245,10 @@ export class CartService extends CartFacts {
       this.updateTimestamp();
       this.readOrder(list);
       this.rememberTrialCart(list);
+      this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
       this.cacheList().catch(() => {});
       this.syncEnds();
+      this.catchUp();
       if (validate) this.validateCart(validatePayload).catch(() => {});
       return list;
     } catch (failure) {
@@ -272,8 +287,23 @@ export class CartService extends CartFacts {
     if (this.cartFetchPromise === fetching) this.isFetching = false;
   }
 
+  /** Fetches what another tab has changed. When that fails, the next update that succeeds tries again. */
+  private catchUp() {
+    if (!this.isOutdated || this.isFetching) return;
+    this.isOutdated = false;
+    this.fetch().then(
+      () => this.catchUp(),
+      () => {
+        this.isOutdated = true;
+      },
+    );
+  }
+
   private async load(store: ShoppingListStore) {
+    const isFirst = !store.shoppingList;
     const list = await store.getShoppingList();
+    // Left from before a reload of the page.
+    if (isFirst && store.isShoppingListUpdating && !this.syncing) void this.sync();
     if (store !== this.store) return list;
     this.showSelectorIfTrialCartIntentChanged();
     this.logCartMergeAnalytics(list);

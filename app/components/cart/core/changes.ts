@@ -19,6 +19,11 @@ export class Changes<Change> {
     this.queued = [...this.queued, ...changes];
   }
 
+  /** Made before all others. */
+  restore(changes: readonly Change[]) {
+    this.queued = [...changes, ...this.queued];
+  }
+
   updateStarts() {
     this.pending = this.queued;
     this.queued = [];

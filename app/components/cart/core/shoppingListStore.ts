@@ -20,6 +20,7 @@ import {
 } from './cartItems';
 import { Changes } from './changes';
 import { Turns } from './turns';
+import { keepUnsent, takeUnsent } from './unsentChanges';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -206,7 +207,8 @@ export class ShoppingListStore {
   }
 
   private async update() {
-    if (!this.fields) this.take(await this.api.get());
+    // Without changed lines all of them go: they must be what the server has, or another tab's changes were undone.
+    if (!this.fields || !this.itemDeltas.queued.length) this.take(await this.api.get());
     const body = this.updateBody();
     this.updateStarts();
     try {
@@ -246,8 +248,26 @@ export class ShoppingListStore {
     this.settle(kept.map((item) => ({ ...item, ...lines[keyOf(item)]?.find((line) => isItemMatching(item, line)) })));
   }
 
+  /** For a reload of the page. */
+  keepUnsentChanges() {
+    if (!this.fields) return;
+    const deltas = this.itemDeltas.all;
+    const items = this.items.filter((item) => deltas.some((delta) => isItemMatching(item, delta)));
+    keepUnsent(this.fields, { items, deltas, fields: this.fieldChanges.all });
+  }
+
+  private restoreUnsentChanges(list: ListFields) {
+    const unsent = takeUnsent(list);
+    if (!unsent) return;
+    const isMissing = (item: CartItem) => !this.items.some((one) => isItemMatching(one, item));
+    this.items = [...unsent.items.filter(isMissing), ...this.items];
+    this.itemDeltas.restore(unsent.deltas);
+    this.fieldChanges.restore(unsent.fields);
+  }
+
   /** The server's word for all that hasn't changed since. */
   take({ items = [...this.items], ...fields }: ShoppingList): ShoppingList {
+    if (!this.fields) this.restoreUnsentChanges(fields);
     this.fields = this.withChanges(fields);
     const lines = groupBy(items, keyOf);
     const isNew = (item: CartItem) =>
