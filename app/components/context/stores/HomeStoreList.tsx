@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import type { Store } from '../../../shared/records/store';
+import { useServices } from '../../../shell/services';
+import './StoreList.css';
+
+interface HomeStoreListProps {
+  stores: readonly Store[];
+  updateHomeStore: (store: Store) => void;
+}
+
+/** The numbered stores of the selector, one of which is the shopper's. */
+export const HomeStoreList = observer(function HomeStoreList({ stores, updateHomeStore }: HomeStoreListProps) {
+  const { auth, lang } = useServices();
+  const { myHomeStore, setAsHomeStore, storePhoneNumber } = lang.values;
+  const analyticsProps = useAnalyticsProps();
+  return (
+    <ol className="store-list home-store-list">
+      {stores.map((store) => {
+        const { address1, address2, address3, city, province, postal_code } = store.address;
+        const isHome = store.id === auth.getStore();
+        const lines = [address1, address2, address3, `${city}, ${province}`, postal_code];
+        return (
+          <li key={store.id} data-selected={isHome || undefined}>
+            <strong>{store.name}</strong>
+            {lines.filter(Boolean).map((line) => (
+              <span key={line}>{line}</span>
+            ))}
+            <span>{lang.templateAsString(storePhoneNumber, { number: store.phone_number })}</span>
+            <Button
+              id={`shopping-selector-update-home-store-${store.id}-${isHome ? 'chosen' : 'not-chosen'}`}
+              size="small"
+              variant={isHome ? 'filled' : 'outline'}
+              onClick={() => updateHomeStore(store)}
+              {...analyticsProps.click('store selector set home store button', 'click')}
+            >
+              {isHome ? myHomeStore : setAsHomeStore}
+            </Button>
+          </li>
+        );
+      })}
+    </ol>
+  );
+});

@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import { telephone } from '../../../shared/filters/text';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { BannerImage } from '../../../shared/pack/banners';
+import type { Store } from '../../../shared/records/store';
+import { useServices } from '../../../shell/services';
+import { fullAddress, shortAddress } from './storeAddress';
+import './StoreList.css';
+
+interface StoreListProps {
+  stores: readonly Store[];
+  selectedStore?: Store;
+  applyButtonText: string;
+  onStoreSelect: (store: Store) => void;
+  /** The shopper wants to shop there. */
+  onStoreApply: (store: Store) => void;
+}
+
+/** Stores to choose from. Shops of several banners show whose each store is. */
+export const StoreList = observer(function StoreList(props: StoreListProps) {
+  const { stores, selectedStore, applyButtonText, onStoreSelect, onStoreApply } = props;
+  const { config, lang } = useServices();
+  const hasBanners = config.multipleBanners.enabled;
+  return (
+    <ul className="store-list">
+      {stores.map((store) => {
+        const isSelected = store.id === selectedStore?.id;
+        return (
+          <li key={store.id} data-selected={isSelected || undefined}>
+            {hasBanners ? (
+              <>
+                {store.store_banner && <BannerImage bannerSlug={store.store_banner.key} />}
+                <strong>{store.name}</strong>
+                <span>{fullAddress(store.address)}</span>
+              </>
+            ) : (
+              <>
+                <Radio
+                  name="storeListItem"
+                  value={store.id}
+                  labelText={store.name || shortAddress(store.address)}
+                  checked={isSelected}
+                  onChange={() => onStoreSelect(store)}
+                />
+                <span>{shortAddress(store.address)}</span>
+              </>
+            )}
+            {(hasBanners || isSelected) && (
+              <>
+                <StorePhone number={store.phone_number} />
+                <Button size="small" onClick={() => onStoreApply(store)}>
+                  {hasBanners ? lang.values.select : applyButtonText}
+                </Button>
+              </>
+            )}
+          </li>
+        );
+      })}
+    </ul>
+  );
+});
+
+function StorePhone({ number }: { number: string }) {
+  const { utilService } = useServices();
+  return <a href={`tel:${utilService.getInternationalPhoneNumber(number)}`}>{telephone(number)}</a>;
+}

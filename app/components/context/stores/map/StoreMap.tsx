@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Alert } from '../../../../shared/kit/Alert';
+import type { Store } from '../../../../shared/records/store';
+import { useServices } from '../../../../shell/services';
+import type { Position } from '../distance';
+import type { DrawnMap } from './drawnMap';
+import './StoreMap.css';
+
+/** A place, by default as near as the map is already, or all of an area: west, south, east, north. */
+export type MapView =
+  { center: Position; zoom?: number } | { bbox: [number, number, number, number]; maxZoom?: number };
+
+export type StorePin = 'active' | 'pickup' | 'plain';
+
+interface StoreMapProps {
+  id: string;
+  /** What the map shows. When another record is given, it flies there. */
+  view: MapView;
+  stores: readonly Store[];
+  /** The look of a store's pin. Keep the function between two draws, else all pins are drawn anew. */
+  pinOf: (store: Store) => StorePin;
+  onStoreSelect: (store: Store) => void;
+}
+
+/** A live map with the stores. Its library is fetched with the first one that shows. */
+export function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapProps) {
+  const services = useServices();
+  const element = useRef<HTMLDivElement>(null);
+  const [map, setMap] = useState<DrawnMap>();
+  const [hasFailed, setFailed] = useState(false);
+  const select = useEffectEvent(onStoreSelect);
+
+  useEffect(() => {
+    let isGone = false;
+    let made: DrawnMap | undefined;
+    const draw = async () => {
+      if (!element.current) return;
+      const { DrawnMap } = await import('./drawnMap');
+      if (isGone || !element.current) return;
+      made = new DrawnMap(element.current, services);
+      setMap(made);
+    };
+    draw().catch((reason) => {
+      console.error('The map cannot be drawn:', reason);
+      setFailed(true);
+    });
+    return () => {
+      isGone = true;
+      made?.remove();
+    };
+  }, [services]);
+
+  useEffect(() => map?.look(view), [map, view]);
+  useEffect(() => map?.setPins(stores, pinOf, (store) => select(store)), [map, stores, pinOf]);
+
+  const { config, lang } = services;
+  const { aria, values } = lang;
+  // Without a map service there is none.
+  if (!config.outsideHosts.maps) return null;
+  if (hasFailed) return <Alert type="warning">{values.defaultErrorDescription}</Alert>;
+  return <section id={id} ref={element} className="store-map" aria-label={aria.mapAlt} />;
+}

@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite';
+import { useCallback, useState } from 'react';
+import type { Store } from '../../../../shared/records/store';
+import type { Position } from '../distance';
+import { type MapView, StoreMap } from './StoreMap';
+
+interface StoresMapProps {
+  mapId: string;
+  initialZoom?: number;
+  stores: readonly Store[];
+  selectedStore?: Store;
+  currentLocation?: Position;
+  onStoreSelect: (store: Store) => void;
+}
+
+/** The middle of the United States. */
+const MIDDLE = { longitude: -95.665, latitude: 37.6 };
+
+/** The stores on a map, one of them chosen. */
+export const StoresMap = observer(function StoresMap(props: StoresMapProps) {
+  const { mapId, initialZoom, stores, selectedStore, currentLocation, onStoreSelect } = props;
+  const [view, setView] = useState<MapView>({ center: currentLocation ?? MIDDLE, zoom: initialZoom || 7 });
+  const chosen = selectedStore?.id;
+  const pinOf = useCallback((store: Store) => (store.id === chosen ? 'active' : 'pickup'), [chosen]);
+
+  const [known, setKnown] = useState(currentLocation);
+  if (currentLocation !== known) {
+    setKnown(currentLocation);
+    if (currentLocation) setView({ center: currentLocation, zoom: initialZoom || 10 });
+  }
+
+  const select = (store: Store) => {
+    setView({ center: store.location });
+    onStoreSelect(store);
+  };
+  return <StoreMap id={mapId} view={view} stores={stores} pinOf={pinOf} onStoreSelect={select} />;
+});
