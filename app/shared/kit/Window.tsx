@@ -7,20 +7,28 @@ export interface WindowHeaderProps {
   /** A text, or a logo. */
   children: ReactNode;
   onClose?: () => void;
+  /** What screen readers call the close button. */
+  closeLabel?: string;
   onBack?: () => void;
   /** White on the brand's colour. */
   inverse?: boolean;
 }
 
 /** Back, title, close: the top of a window. It stays in sight while the body scrolls. */
-export function WindowHeader({ children, onClose, onBack, inverse }: WindowHeaderProps) {
+export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }: WindowHeaderProps) {
   const { lang } = useServices();
   return (
     <header className="kit-window-header" data-inverse={inverse || undefined}>
       {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.back} onClick={onBack} />}
       <h1>{children}</h1>
       {onClose && (
-        <Button variant="plain" round iconBefore="icon-close" aria-label={lang.values.close} onClick={onClose} />
+        <Button
+          variant="plain"
+          round
+          iconBefore="icon-close"
+          aria-label={closeLabel ?? lang.values.close}
+          onClick={onClose}
+        />
       )}
     </header>
   );

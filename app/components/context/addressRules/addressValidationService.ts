@@ -1,4 +1,5 @@
 import type { AddressValidation } from '../../../shared/records/account';
+import type { Id } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame, createRecommendationsList, isAddressComplete, type Recommendation } from './addressRules';
@@ -6,6 +7,13 @@ import { areAddressesSame, createRecommendationsList, isAddressComplete, type Re
 declare module '../../../shell/services' {
   interface Services {
     addressValidationService: AddressValidationService;
+  }
+}
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The shopper wants to change that address: the address book opens it. */
+    editAddressItem: [item: { itemId?: Id; initialAddress: UserAddress }];
   }
 }
 
@@ -27,8 +35,11 @@ export class AddressValidationService {
     return this.services.userApi.userAddresses.validate(address);
   }
 
-  /** Rejects when the shopper goes back to edit the address. */
-  async openModal({ original }: AddressChoice): Promise<{ delivery_address: UserAddress }> {
-    return { delivery_address: original };
+  /** Gives the entered address in the form that was chosen; rejects when the shopper goes back to edit it. */
+  openModal(choice: AddressChoice): Promise<{ delivery_address: UserAddress }> {
+    const { lang, modals } = this.services;
+    return modals.open(() => import('./AddressValidationWindow').then((code) => code.AddressValidationWindow), choice, {
+      label: lang.values.addressValidation.validateModalHeading,
+    }).result;
   }
 }

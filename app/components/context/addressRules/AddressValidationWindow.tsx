@@ -1,0 +1,100 @@
+import { type ReactNode, useState } from 'react';
+import { telephone } from '../../../shared/filters/text';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import type { Recommendation } from './addressRules';
+import type { AddressChoice } from './addressValidationService';
+import './AddressValidationWindow.css';
+
+type Props = AddressChoice & WindowProps<{ delivery_address: UserAddress }>;
+
+const PLACE = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
+
+/** Shows the address as entered beside the forms that the server suggests. */
+export function AddressValidationWindow({ original, recommended, isValid, close, dismiss }: Props) {
+  const { lang, rootScope } = useServices();
+  const texts = lang.values.addressValidation;
+  const entered = Object.fromEntries(PLACE.map((field) => [field, { value: original[field] }])) as Recommendation;
+  const [selected, select] = useState((isValid && recommended[0]) || entered);
+  const isEntered = !recommended.includes(selected);
+
+  function edit() {
+    rootScope.broadcast('editAddressItem', { itemId: original.id, initialAddress: original });
+    dismiss();
+  }
+
+  function confirm() {
+    const chosen = PLACE.flatMap((field) => (selected[field] ? [[field, selected[field].value]] : []));
+    close({ delivery_address: { ...original, ...Object.fromEntries(chosen) } });
+  }
+
+  const choice = (address: Recommendation, isChosen: boolean, key?: number) => (
+    <Radio
+      key={key}
+      name="validated-address"
+      labelText={<AddressLines address={address} />}
+      checked={isChosen}
+      onChange={() => select(address)}
+    />
+  );
+
+  return (
+    <div className="address-validation">
+      <WindowHeader onClose={() => dismiss()} closeLabel={lang.aria.modalClose}>
+        {texts.validateModalHeading}
+      </WindowHeader>
+      <WindowBody>
+        {isValid ? (
+          <>
+            <h2>{texts.heading}</h2>
+            <fieldset>
+              <legend>{texts.recommended}</legend>
+              {recommended.map((address, at) => choice(address, address === selected, at))}
+            </fieldset>
+            <hr />
+            <fieldset>
+              <legend>{texts.original}</legend>
+              {choice(entered, isEntered)}
+            </fieldset>
+          </>
+        ) : (
+          <>
+            <h2>{texts.couldNotValidate}</h2>
+            <AddressLines address={entered} />
+            <p>{texts.disclaimer}</p>
+          </>
+        )}
+      </WindowBody>
+      <WindowButtons>
+        <Button variant="outline" onClick={edit}>
+          {texts.goBackAndEdit}
+        </Button>
+        <Button onClick={confirm}>{texts.confirm}</Button>
+      </WindowButtons>
+    </div>
+  );
+}
+
+/** What differs from the entered address stands out. */
+function AddressLines({ address }: { address: Recommendation }) {
+  const { auth } = useServices();
+  const text = (field: keyof Recommendation): ReactNode => {
+    const { value, changed } = address[field] ?? {};
+    return value && changed ? <mark>{value}</mark> : value;
+  };
+  return (
+    <span className="address-validation-lines">
+      {(['address1', 'address2', 'address3'] as const).map((field) =>
+        address[field]?.value ? <span key={field}>{text(field)}</span> : null,
+      )}
+      <span>
+        {text('city')}, {text('province')} {text('postal_code')}
+      </span>
+      <span>{telephone(auth.user?.store?.phone_number)}</span>
+    </span>
+  );
+}
