@@ -1,7 +1,7 @@
 import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
-import type { ChosenOption, ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { type Chosen, formatConfigForCart, isConfigEqual } from '../../product/options/configuration';
 import { ItemType, isPseudoProduct, isRxProduct } from '../../product/record/products';
 
@@ -102,9 +102,9 @@ function buildCustomItem(items: readonly CartItem[], name: string, quantity: num
   };
 }
 
-/** Options that hold nothing count as none. */
+/** Options that begin with nothing, or with an empty record, count as none. */
 export const givenOptions = (options?: Chosen | null) =>
-  Array.isArray(options) && !(options as (ChosenOption | undefined)[])[0] ? undefined : (options ?? undefined);
+  Array.isArray(options) && !Object.keys(options[0] ?? {}).length ? undefined : (options ?? undefined);
 
 /** How many an item counts for: 6 for three pounds that are sold by the half, 1 for whatever is weighed. */
 export function countOf({ quantity, store_product: product }: CartItem) {

@@ -181,7 +181,7 @@ export class CartReview<Data = unknown> {
   async modifyNote(note: string) {
     const { analytics, cartService, checkoutAnalytics } = this.services;
     analytics.logEvent('cart save comment update', 'update');
-    cartService.currentEnterpriseService?.updateFields({ comment: note });
+    cartService.updateFields({ comment: note });
     await cartService.sync();
     checkoutAnalytics.modifyNote({ success: true, note });
   }
@@ -201,7 +201,7 @@ export class CartReview<Data = unknown> {
       if (now && now.allow_substitutions !== allow_substitutions)
         store.updateItemAllowSubstitutions(now, allow_substitutions);
     }
-    store.updateFields({ comment: this.snapshot.comment });
+    cartService.updateFields({ comment: this.snapshot.comment });
     await cartService.sync();
   }
 

@@ -1,4 +1,4 @@
-import { action, makeObservable, observableRef } from 'mobx';
+import { makeObservable, observableRef } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Decimal } from '../../../shared/records/money';
@@ -64,7 +64,7 @@ export class CartService extends CartFacts {
 
   constructor(services: Services) {
     super(services);
-    makeObservable<this, 'syncs' | 'syncEnds' | 'fetchEnds' | 'chooseList'>(this, {
+    makeObservable<this, 'syncs'>(this, {
       currentEnterpriseService: observableRef,
       lastUpdated: observableRef,
       isFetching: observableRef,
@@ -75,15 +75,6 @@ export class CartService extends CartFacts {
       isSubstitutionNotesOpen: observableRef,
       dateOfBirth: observableRef,
       syncs: observableRef,
-      updateTimestamp: action,
-      addItem: action,
-      removeItem: action,
-      removeItems: action,
-      sync: action,
-      syncEnds: action,
-      fetch: action,
-      fetchEnds: action,
-      chooseList: action,
     });
   }
 
@@ -219,8 +210,13 @@ export class CartService extends CartFacts {
 
   // Changes of the list itself
 
+  /** Its note, its tip, its promo codes. They show at once; the next sync sends them. */
+  updateFields(fields: Partial<Omit<ShoppingList, 'items'>>) {
+    this.store.updateFields(fields);
+  }
+
   updateOrderDeliveryInstruction(comment: string | null, leaveUnattended?: boolean) {
-    this.store.updateFields({ comment, leave_unattended: leaveUnattended === true && !this.getHasAlcohol() });
+    this.updateFields({ comment, leave_unattended: leaveUnattended === true && !this.getHasAlcohol() });
     return this.sync();
   }
 
@@ -228,7 +224,7 @@ export class CartService extends CartFacts {
   async setTip({ percentage, absolute }: { percentage?: number | string; absolute?: number | string }) {
     if (!this.isTippingEnabled()) throw new Error('This store takes no tips');
     const counts = (value?: number | string) => Boolean(Number(value)) && Number.isFinite(Number(value));
-    this.store.updateFields({
+    this.updateFields({
       ...(counts(percentage) && { tip_percent: percentage as Decimal }),
       ...(counts(absolute) && { tip_total: String(absolute) }),
     });

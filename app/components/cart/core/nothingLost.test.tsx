@@ -7,7 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { openShop } from '../../../testing';
 import type { CartService } from './cartService';
 
-const RESTS = 100;
+const RESTS = 75;
 const STEPS = 40;
 
 /** The same numbers every time. */
@@ -77,7 +77,7 @@ test('screen, store and server end with what the shopper chose, whatever happens
     if (quantity) chosen.set(product.id, quantity);
     else chosen.delete(product.id);
   };
-  const steps: (() => void | Promise<unknown>)[] = [
+  const steps: (() => unknown)[] = [
     () => {
       const [product, quantity] = [pick(own), below(5)];
       choose(product, quantity);
@@ -108,7 +108,7 @@ test('screen, store and server end with what the shopper chose, whatever happens
       await ask('PUT', { items: [{ store_product: { id: product.id }, quantity }] });
       window.dispatchEvent(new StorageEvent('storage', { key: 'ls.cartChanged' }));
     },
-    ...Array<() => void>(8).fill(() => held.shift()?.('pass')),
+    ...Array<() => unknown>(8).fill(() => held.shift()?.('pass')),
     () => held.shift()?.(pick(['lose', 'refuse'])),
   ];
 

@@ -208,7 +208,7 @@ export class ShoppingListStore {
 
   private async update() {
     // Without changed lines all of them go: they must be what the server has, or another tab's changes were undone.
-    if (!this.fields || !this.itemDeltas.queued.length) this.take(await this.api.get());
+    if (!this.fields || (this.items.length && !this.itemDeltas.queued.length)) this.take(await this.api.get());
     const body = this.updateBody();
     this.updateStarts();
     try {

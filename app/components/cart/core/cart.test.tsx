@@ -1,0 +1,163 @@
+import { render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { EventType } from '../../../platform/comm/eventType';
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
+import { Storefront } from '../../../shell/Storefront';
+import { startStorefront } from '../../../shell/start';
+import { openShop } from '../../../testing';
+
+type Options = Parameters<typeof openShop>[1];
+
+/** A shop whose cart has been fetched, with what is sent there and who hears of it. */
+async function openCart({ shopper, ...options }: Options = {}) {
+  const shop = openShop('/', { ...options, shopper: { intent: 'pickup', ...shopper } });
+  const { cartService, rest, rootScope } = shop.services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const sent: { items: CartItem[] }[] = [];
+  const send = globalThis.fetch;
+  globalThis.fetch = (input, init) => {
+    if (init?.method === 'PUT') sent.push(JSON.parse(String(init.body)));
+    return send(input, init);
+  };
+  const heard = vi.fn();
+  rootScope.on('cartService', heard);
+  const product = (id: number) => rest<StoreProduct>('GET', ['store_products', id]);
+  const lines = () => cartService.getItems().map(({ id, quantity }) => [id, quantity]);
+  const sentLines = () => sent.map(({ items }) => items.map(({ id, quantity }) => [id, quantity]));
+  return { ...shop, cartService, product, lines, sentLines, sent, heard };
+}
+
+test('two quick adds are two updates, each with its own line, and each is told after its own', async () => {
+  const { cartService, heard, lines, product, sentLines } = await openCart({
+    shopper: { cart: [{ id: 104, quantity: 1 }] },
+  });
+  const [apple, banana] = [await product(101), await product(102)];
+  const adds = [cartService.addItem(apple), cartService.addItem(banana, 3)];
+  expect(lines()).toEqual([
+    [104, 1],
+    [101, 1],
+    [102, 3],
+  ]);
+  expect(cartService.countItems()).toBe(5);
+  expect(cartService.syncing).toBe(true);
+  await adds[0];
+  expect(heard.mock.calls).toEqual([['add', expect.objectContaining({ id: 101, quantity: 1 }), 1]]);
+  await adds[1];
+  expect(sentLines()).toEqual([[[101, 1]], [[102, 3]]]);
+  expect(heard).toHaveBeenCalledTimes(2);
+  expect(cartService.syncing).toBe(false);
+  await cartService.removeItem(apple);
+  expect(lines()).toEqual([
+    [104, 1],
+    [102, 3],
+  ]);
+  expect(heard).toHaveBeenLastCalledWith('remove', expect.objectContaining({ id: 101, quantity: 0 }));
+});
+
+test('a refused update is told once and goes with the next', async () => {
+  const { cartService, heard, product, sandbox, sentLines, services } = await openCart();
+  const [apple, banana] = [await product(101), await product(102)];
+  sandbox.fail('PUT /cart', 400);
+  await cartService.addItem(apple);
+  expect(heard).toHaveBeenCalledWith('add', expect.anything(), 1);
+  await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
+  expect(services.modals.windows).toHaveLength(0);
+  await cartService.addItem(banana);
+  expect(sentLines()).toEqual([
+    [[101, 1]],
+    [
+      [101, 1],
+      [102, 1],
+    ],
+  ]);
+  expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
+});
+
+test('what the server has not taken outlives a reload of the page', async () => {
+  const { cartService, product, sandbox, services } = await openCart();
+  const apple = await product(101);
+  sandbox.offline();
+  await cartService.addItem(apple, 2);
+  window.dispatchEvent(new Event('pagehide'));
+  sandbox.offline(false);
+  const reloaded = startStorefront();
+  const page = render(<Storefront services={reloaded} />);
+  onTestFinished(() => {
+    page.unmount();
+    reloaded.router.dispose();
+  });
+  await waitFor(() => expect(reloaded.cartService.getItem(apple)?.quantity).toBe(2));
+  await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
+  expect(sessionStorage).toHaveLength(0);
+});
+
+test('emptying the cart forgets what was chosen before, not what is chosen meanwhile', async () => {
+  const { cartService, heard, lines, product, sandbox, services } = await openCart({
+    shopper: { cart: [{ id: 104, quantity: 1 }] },
+  });
+  const [apple, banana] = [await product(101), await product(102)];
+  void cartService.addItem(apple);
+  void cartService.addItem(apple, 2);
+  sandbox.delay('DELETE /cart', 50);
+  const cleared = cartService.clear();
+  await userEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  await cartService.addItem(banana);
+  await cleared;
+  expect(lines()).toEqual([[102, 1]]);
+  expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 102 }] });
+  expect(heard.mock.calls.map(([event]) => event)).toContain('clearConfirm');
+});
+
+test('the list for the store is one of its own, with free texts and ticks', async () => {
+  const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
+  await services.auth.setIntent('instore');
+  await cartService.cartFetchPromise;
+  expect(lines()).toEqual([]);
+  await cartService.addItem('Candles', 1);
+  await cartService.addItem(await product(101));
+  const [candles] = cartService.getCustomItems() as [CartItem];
+  services.userListStoreService.updateItemChecked(candles, true);
+  await cartService.sync();
+  const saved = await services.defaultListApi.get();
+  expect(saved.items).toMatchObject([
+    { pseudo_product: { name: 'Candles' }, checked: true },
+    { id: 101, checked: false },
+  ]);
+  expect([cartService.countItems(), cartService.countCustomItems(), cartService.getCheckedItemsCount()]).toEqual([
+    1, 1, 1,
+  ]);
+  await cartService.removeItems([candles]);
+  expect(lines()).toEqual([[101, 1]]);
+  await services.auth.setIntent('pickup');
+  expect(lines()).toEqual([[104, 1]]);
+});
+
+test('after a log-in the guest’s cart is followed up once', async () => {
+  const { cartService, product, services } = await openCart();
+  const log = vi.spyOn(services.analytics, 'logSegmentEvent');
+  const open = vi.spyOn(services.shoppingSelectorService, 'open');
+  await cartService.addItem(await product(101));
+  const guestCart = cartService.getCartInstanceId();
+  services.legacyStorage.setItem('trialCartIntent', 'delivery');
+  await services.auth.login('emma@example.com', 'groceries1');
+  await cartService.fetch();
+  await cartService.fetch();
+  expect(log.mock.calls.filter(([name]) => name === 'cart.merge')).toMatchObject([
+    ['cart.merge', { source_cart_id: guestCart, target_cart_id: cartService.getCartInstanceId(), success: true }],
+  ]);
+  expect(open.mock.calls.filter(([stage]) => stage === 'shoppingContext')).toHaveLength(1);
+});
+
+test('host pages hear of the cart, and links add to it', async () => {
+  const { services } = openShop('/?addToCart=101', { shopper: { intent: 'pickup', cart: [{ id: 102, quantity: 2 }] } });
+  const { cartService, kovraCommService } = services;
+  await waitFor(() => expect(cartService.countItems()).toBe(3));
+  await waitFor(() => expect(cartService.syncing).toBe(false));
+  const heard = vi.fn();
+  kovraCommService.listen(EventType.CART, ({ data }) => heard(data.payload));
+  kovraCommService.send({ eventType: EventType.GETCART });
+  await waitFor(() => expect(heard).toHaveBeenCalled());
+  expect(heard).toHaveBeenCalledWith({ cart: { total: Number(cartService.cart?.product_total), count: 3 } });
+});

@@ -1,0 +1,237 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { Cart, CartItem } from '../../../shared/records/cart';
+import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import { createServices } from '../../../shell/start';
+import { openShop } from '../../../testing';
+import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
+import { CartReview } from './cartReview';
+import { getListSortOptions } from './sideCartSortModalService';
+
+const product = (id: number, more: Partial<StoreProduct> = {}) =>
+  ({
+    id,
+    name: `P${id}`,
+    order_by_weight: false,
+    ordering_parameters: { min: 1, max: 3, increment: 1 },
+    ...more,
+  }) as StoreProduct;
+const thick = [{ id: 1, option_name: 'Thickness', item: { id: 103, name: 'Thick' } }] as ProductConfiguration;
+const thin = [{ id: 1, option_name: 'Thickness', item: { id: 101, name: 'Thin' } }] as ProductConfiguration;
+const item = (id: number, more: Partial<CartItem> = {}): CartItem => ({
+  id,
+  item_type: 'store_product',
+  store_product: product(id),
+  quantity: 1,
+  product_config: null,
+  ...more,
+});
+const custom = (name: string): CartItem => ({
+  id: name,
+  item_type: 'pseudo_product',
+  pseudo_product: { name },
+  quantity: 1,
+  product_config: null,
+});
+
+test.each([
+  [custom('Milk'), { ...custom('Milk'), quantity: 5 }, true],
+  [custom('Milk'), item(1), false],
+  [item(1), item(2), false],
+  [item(1, { product_config: { options: thick } }), item(1, { product_config: { options: thin } }), false],
+  [item(1, { product_config: { options: thick } }), item(1), true],
+])('lines of a cart are told apart', (one, other, isSame) => {
+  expect(isItemMatching(one, other)).toBe(isSame);
+  expect(isItemMatching(other, one)).toBe(isSame);
+});
+
+test('a line keeps to what may be ordered, and a change to 0 is one', () => {
+  expect(buildCartItem([], product(1), 5)).toMatchObject({ id: 1, quantity: 3, product_config: null });
+  expect(buildCartItem([item(1, { comment: 'Ripe' })], product(1), -2)).toMatchObject({ comment: 'Ripe', quantity: 0 });
+  expect(getItemDelta(item(1), 'quantity', 0)).toMatchObject({ quantity: 0, store_product: { id: 1 } });
+});
+
+/** Services with a cart of the test's own. */
+function withCart(cart: Partial<Cart>, config: object = {}) {
+  window.__KOVRA_FRONTEND_CONFIG__ = { enableOutOfStockUIBehaviour: true, ...config } as never;
+  const services = createServices();
+  services.cartService.currentEnterpriseService = services.cartStoreService;
+  services.cartStoreService.take({ id: 1, items: [], ...cart } as never);
+  return services;
+}
+
+const sectioned = (total: string) => ({ cart_totals: { grocery: { pre_discount_product_total: total } } as never });
+const rx = item(9, { item_type: 'rx_product', subtotal: '4.00', cart_type: 'grocery' });
+const peas = item(1, { cart_type: 'grocery' });
+
+test.each([
+  {
+    what: 'a cart below it',
+    items: [peas],
+    total: '7.10',
+    message: 'Add at least <b>$2.90</b> to reach the order minimum of <b>$10.00</b>',
+  },
+  { what: 'a cart that has reached it', items: [peas], total: '10.00', message: '' },
+  {
+    what: 'prescriptions, which don’t count',
+    items: [peas, rx],
+    total: '7.00',
+    message: expect.stringContaining('$7.00'),
+  },
+  { what: 'nothing but prescriptions', items: [rx], total: '4.00', message: '' },
+  { what: 'no minimum', items: [peas], total: '1.00', config: { cartMinimum: { enabled: false } }, message: '' },
+])('the minimum with $what', ({ items, total, message, config }) => {
+  const { cartService, shoppingListUtils } = withCart({ items, ...sectioned(total) }, config);
+  const sections = shoppingListUtils.splitCartByType(cartService.cart as Cart, []);
+  expect(sections.grocery).toMatchObject({ items, cartMinMsg: message });
+  expect(sections.catering).toBeUndefined();
+});
+
+test('who pays with an EBT card needs no minimum', () => {
+  const items = [item(1, { store_product: product(1, { usa_snap_eligible: true }) })];
+  const { cartService, ebtCardService } = withCart({ items, ...sectioned('1.00') });
+  expect(cartService.isCartBelowMin()).toBe(true);
+  ebtCardService.userHasEbtCard = true;
+  expect(cartService.isCartBelowMin()).toBe(false);
+});
+
+test('lines count and stand in groups as shoppers see them', () => {
+  const of = (
+    id: number,
+    category: string | undefined,
+    more: Partial<StoreProduct> = {},
+    line: Partial<CartItem> = {},
+  ) =>
+    item(id, {
+      store_product: product(id, { categories: category ? [{ id: 1, name: category }] : [], ...more }),
+      ...line,
+    });
+  const halves = { min: 0.5, max: 9, increment: 0.5, display_name: 'lb' };
+  const { cartService, catalogCategoriesService } = withCart({
+    items: [
+      of(1, 'Bakery', { availability: { stock_level: 3 } }),
+      of(2, 'Specials'),
+      of(3, 'Produce', { ordering_parameters: halves }, { quantity: 3 }),
+      of(4, 'Produce', { order_by_weight: true }, { quantity: 2.5 }),
+      of(5, undefined),
+      of(6, 'Plans', { product_type: 'subscription' }),
+      custom('Candles'),
+    ],
+  });
+  catalogCategoriesService.categories = [{ id: '7', name: 'Produce', level: 0 }] as never;
+  expect(cartService.countItems()).toBe(9);
+  const { orderedCategories, productsByCategory } = cartService.categorizeProducts();
+  expect(orderedCategories).toEqual(['Uncategorized', 'Produce', 'Specials', 'Currently Unavailable']);
+  expect(productsByCategory.Produce?.map(({ id }) => id)).toEqual([3, 4]);
+});
+
+test('lines that take part in an offer are marked', () => {
+  const { cartService } = withCart({ offer_progress: [{ product_discounts: { 2: {} } }] as never });
+  expect([item(1), item(2)].map((line) => cartService.itemHasOffer(line))).toEqual([false, true]);
+});
+
+async function openCart(options?: Parameters<typeof openShop>[1]) {
+  const shop = openShop('/', options);
+  const { cartService, rest } = shop.services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  return { ...shop, ...shop.services, get: (id: number) => rest<StoreProduct>('GET', ['store_products', id]) };
+}
+
+test('a list comes into the cart: known lines grow by what was brought, undecided ones ask', async () => {
+  const { cartService, get, productDetailsModal, rootScope } = await openCart({
+    shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
+  });
+  const open = vi.spyOn(productDetailsModal, 'open');
+  const [known, fresh, gone, ham] = [await get(101), await get(102), await get(104), await get(301)];
+  const line = { quantity: 2, actual_quantity: 3, product_config: null };
+  const loading = cartService.loadListToCart([
+    { ...line, store_product: known },
+    { ...line, store_product: fresh },
+    { ...line, store_product: { ...gone, status: false } },
+    { ...line, store_product: ham },
+  ]);
+  expect(rootScope.isAppLoading).toBe(true);
+  await loading;
+  expect(rootScope.isAppLoading).toBe(false);
+  expect(cartService.getItems().map(({ id, quantity }) => [id, quantity])).toEqual([
+    [101, 4],
+    [102, 2],
+  ]);
+  expect(open.mock.calls).toEqual([[301, { message: { type: 'warn-light', content: expect.any(String) } }]]);
+});
+
+test('notes and substitutions go back to what they were before the editor opened', async () => {
+  const cart = [
+    { id: 101, quantity: 1 },
+    { id: 102, quantity: 1 },
+  ];
+  const { cartApi, cartService, rootScope, services } = await openCart({
+    phone: true,
+    shopper: { intent: 'pickup', cart },
+  });
+  const review = new CartReview(services);
+  const end = review.start();
+  cartService.isSubstitutionNotesOpen = true;
+  await review.updateItemComment(cartService.getItems()[0] as CartItem, 'Ripe');
+  await review.toggleAllowAllSubstitutions();
+  await review.modifyNote('Ring twice');
+  expect(review.allowAllSubstitutions).toBe(false);
+  expect(await cartApi.get()).toMatchObject({
+    comment: 'Ring twice',
+    items: [{ comment: 'Ripe', allow_substitutions: false }, {}],
+  });
+  rootScope.broadcast('mobileDiscardSubsNotes');
+  await waitFor(async () =>
+    expect(await cartApi.get()).toMatchObject({
+      comment: null,
+      items: [{ comment: '', allow_substitutions: true }, {}],
+    }),
+  );
+  end();
+});
+
+test('the last one of a line asks before it goes', async () => {
+  const { cartService, services } = await openCart({ shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } });
+  const review = new CartReview(services);
+  const line = () => cartService.getItems()[0] as CartItem;
+  review.decrementItem(line());
+  expect([line().quantity, review.showDeleteConfirm(line())]).toEqual([1, false]);
+  review.decrementItem(line());
+  expect([line().quantity, review.showDeleteConfirm(line())]).toEqual([1, true]);
+  review.handleDeleteConfirmCancelClick(line());
+  expect(review.showDeleteConfirm(line())).toBe(false);
+});
+
+test('the header tells for a moment what was added', async () => {
+  const { cartOverlayService, cartService, get } = await openCart({ shopper: { intent: 'pickup' } });
+  const apple = await get(101);
+  vi.useFakeTimers({ now: 1_700_000_000_600, toFake: ['Date', 'setTimeout'] });
+  void cartService.addItem(apple, 3);
+  void cartService.addItem(apple, 1);
+  expect(cartOverlayService.items).toMatchObject([{ id: 101, quantity: 3, timeout: 1_700_000_004 }]);
+  vi.advanceTimersByTime(4000);
+  expect(cartOverlayService.items).toEqual([]);
+  vi.useRealTimers();
+});
+
+test.each([
+  { intent: 'pickup', config: {}, opens: true },
+  { intent: 'instore', config: {}, leadsTo: 'main.inStoreList.review' },
+  { intent: 'pickup', config: { oneCart: { enabled: false } }, leadsTo: 'main.checkout.cart' },
+] as const)('the cart button for $intent leads to the panel or a page', async ({ intent, config, ...expected }) => {
+  const services = withCart({}, config);
+  const go = vi.spyOn(services.router.stateService, 'go').mockImplementation((() => {}) as never);
+  services.authModule.user = { context: { intent } } as never;
+  services.sideCartService.goToNextStep();
+  await waitFor(() => expect(services.rootScope.isSideCartOpen).toBe('opens' in expected));
+  expect(go.mock.calls).toEqual('leadsTo' in expected ? [[expected.leadsTo]] : []);
+});
+
+test('a choice of grouping closes its window', async () => {
+  const { lang, sideCartSortModalService } = await openCart({ shopper: { intent: 'pickup' } });
+  const chosen = sideCartSortModalService.open({ sortOptions: getListSortOptions(lang.values), sort: 'aisle' });
+  await userEvent.click(await screen.findByLabelText('Aisle'));
+  await userEvent.click(screen.getByLabelText('Department'));
+  expect(await chosen).toEqual({ sort: 'category' });
+});
