@@ -1,4 +1,5 @@
-import { StateLink } from '../../../shell/StateLink';
+import { ImageTile } from '../../../shared/kit/ImageTile';
+import { useServices } from '../../../shell/services';
 import type { ShopNavItem } from '../../shop/states/shopTree';
 
 interface CategoryCardProps {
@@ -8,14 +9,24 @@ interface CategoryCardProps {
   href: string;
   type?: 'recipe';
   hrefOpts?: { inherit?: boolean };
+  onClick?: () => void;
 }
 
 /** A category as a picture with its name. */
-export function CategoryCard({ category, href, type, hrefOpts }: CategoryCardProps) {
+export function CategoryCard({ category, tileSize = 'small', href, type, hrefOpts, onClick }: CategoryCardProps) {
+  const { imageURLService, router, transformImageUrl } = useServices();
+  const tile = category.images?.tile as Record<string, string> | undefined;
+  const picture =
+    type === 'recipe'
+      ? imageURLService.getRecipeCategoryImageURL(category as object)
+      : tile?.[tileSize] || imageURLService.getSearchImageUrl();
   const params = { [type ? 'recipe_category_id' : 'category_id']: category.id };
   return (
-    <StateLink to={href} params={params} options={hrefOpts}>
-      {category.name}
-    </StateLink>
+    <ImageTile
+      images={[{ src: transformImageUrl(picture, { width: 300, height: 230 }), alt: '', width: 249, height: 190 }]}
+      link={{ href: router.stateService.href(href, params, hrefOpts) ?? undefined, onClick }}
+      imageTileTitle={{ text: category.name, iconClass: 'icon-go', inverted: true }}
+      fixedContent={false}
+    />
   );
 }

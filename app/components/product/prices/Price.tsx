@@ -34,13 +34,14 @@ export function Price({
   styles = {},
   screenReaderLabel,
   showEbtLabel,
+  className = '',
   ...root
 }: PriceProps) {
   const { quantitySeparator, ebt } = { ...useServices().lang.values.productPrice, ...i18n };
   const isMultiBuy = quantity > 1;
   const bought = unit && unit !== 'ea' ? `${quantity} ${unit}` : quantity;
   return (
-    <span style={styles.root} {...root}>
+    <span style={styles.root} {...root} className={`price ${className}`}>
       {prefix}
       {screenReaderLabel && <VisuallyHidden>{screenReaderLabel} </VisuallyHidden>}
       <span className="price-amount" style={styles.amount}>

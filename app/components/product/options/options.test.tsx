@@ -1,0 +1,146 @@
+import { render, screen, waitForElementToBeRemoved } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import type { ReactNode } from 'react';
+import { expect, onTestFinished, test } from 'vitest';
+import type { CartItem } from '../../../shared/records/cart';
+import type { ConfigOption, StoreProduct } from '../../../shared/records/product';
+import { ServicesContext } from '../../../shell/services';
+import { openShop } from '../../../testing';
+import { ConfigurableProduct } from './ConfigurableProduct';
+import { ConfigurableProductDropdown } from './ConfigurableProductDropdown';
+import { formatConfigForCart } from './configuration';
+import { OptionChoices } from './optionChoices';
+
+const lang = {
+  values: { options: { required: 'Required', exceededMaximum: 'At most', exceededLength: 'Too long' } },
+  templateAsString: (text: string) => text,
+} as never;
+
+const items = (count: number, ...defaults: number[]) =>
+  Array.from({ length: count }, (_, at) => ({
+    id: at + 1,
+    name: `Item ${at + 1}`,
+    price: at / 4,
+    default: defaults.includes(at + 1),
+  }));
+
+function choicesOf(options: Partial<ConfigOption>[], more: Partial<StoreProduct> = {}) {
+  const product_config = {
+    config_type: 'custom',
+    has_pricing: true,
+    options: options.map((option, at) => ({ id: at, name: `${at}`, mandatory: false, ...option })),
+  };
+  const choices = new OptionChoices({ base_price: 6, ...more, product_config } as StoreProduct, lang);
+  const at = (id: number) => choices.options.find((option) => option.id === id) as ConfigOption;
+  return { choices, at, item: (id: number, place: number) => at(id).items?.find((one) => one.id === place) as never };
+}
+
+test('the total follows what is chosen, from the sale price on', () => {
+  const { choices, at, item } = choicesOf(
+    [
+      { type: 'multiple_selection', items: items(6) },
+      { type: 'text', price: 2 },
+      { type: 'base_selection', items: items(7) },
+    ],
+    { sale_price: 5 },
+  );
+  expect([choices.total, choices.options[0]?.type]).toEqual([5, 'base_selection']);
+  choices.choose(at(2), item(2, 7));
+  choices.toggle(at(0), item(0, 2));
+  choices.toggle(at(0), item(0, 1));
+  choices.write(at(1), 'Hi');
+  expect(choices.total).toBe(8.75);
+  expect(choices.configuration).toEqual([
+    { id: 2, option_name: '2', base: { id: 7, name: 'Item 7', price: 1.5 } },
+    { id: 0, option_name: '0', items: [expect.objectContaining({ id: 1 }), expect.objectContaining({ id: 2 })] },
+    { id: 1, option_name: '1', text: 'Hi', price: 2 },
+  ]);
+  choices.write(at(1), '');
+  expect([choices.total, choices.configuration.length]).toEqual([6.75, 2]);
+});
+
+const must = { mandatory: true };
+
+test.each<[string, Partial<ConfigOption>, true | string]>([
+  ['an optional one', { type: 'single_selection', items: items(2) }, true],
+  ['one to choose', { ...must, type: 'single_selection', items: items(2) }, '0 (Required)'],
+  ['one with a usual choice', { ...must, type: 'base_selection', items: items(2, 2) }, true],
+  ['several usual choices', { ...must, type: 'multiple_selection', items: items(3, 1, 2) }, true],
+  ['too many', { type: 'multiple_selection', maximum_selection: 1, items: items(3, 1, 2) }, '0 (At most)'],
+  ['a text', { ...must, type: 'text' }, '0 (Required)'],
+  ['a picture', { ...must, type: 'file' }, '0 (Required)'],
+])('whether an option is answered at first: %s', (_, option, validity) => {
+  expect(choicesOf([option]).choices.validity).toBe(validity);
+});
+
+test('long lists show in parts, but never without their last item alone', () => {
+  const single = (count: number) => ({ type: 'single_selection', items: items(count) }) as const;
+  const { choices, at } = choicesOf([single(4), single(5)]);
+  const shown = () => [at(0), at(1)].map((option) => choices.shownItems(option).length);
+  expect(shown()).toEqual([4, 3]);
+  choices.showMore(at(1));
+  expect(shown()).toEqual([4, 5]);
+});
+
+test('each picture belongs to its own option', () => {
+  const { choices, at } = choicesOf([
+    { type: 'file', price: 1 },
+    { type: 'file', price: 2 },
+  ]);
+  choices.attach(at(1), {
+    success: true,
+    invalid: false,
+    src: '',
+    type: 'image/png',
+    url: '/cat.png',
+    name: 'cat',
+    id: 9,
+  });
+  expect([choices.configuration, choices.total]).toEqual([
+    [{ id: 1, option_name: '1', price: 2, file: { id: 9, name: 'cat', url: '/cat.png' } }],
+    8,
+  ]);
+});
+
+/** Shows something of a product of the sandbox's shop. */
+async function showProduct(id: number, draw: (product: StoreProduct) => ReactNode) {
+  const { services } = openShop('/nowhere', { shopper: { intent: 'pickup', storeId: 312 } });
+  await services.auth.ready();
+  const product = await services.httpRequest<StoreProduct>('GET', ['store_products', id]);
+  const page = render(<ServicesContext value={services}>{draw(product)}</ServicesContext>);
+  onTestFinished(page.unmount);
+  return services;
+}
+
+test('a cake goes into the cart once what must be chosen is', async () => {
+  const { cartService } = await showProduct(421, (cake) => <ConfigurableProduct product={cake} />);
+  const press = (role: string, name: RegExp) => userEvent.click(screen.getByRole(role, { name }));
+  const add = screen.getByRole('button', { name: /add to cart/i });
+  expect(add).toHaveProperty('disabled', true);
+  await press('radio', /Chocolate/);
+  // A second press takes an optional choice back.
+  await press('radio', /Raspberry/);
+  await press('radio', /Raspberry/);
+  for (const name of [/Roses/, /Sprinkles/, /Candles/]) await press('checkbox', name);
+  expect(screen.getByRole('checkbox', { name: /Gold Leaf/ })).toHaveProperty('disabled', true);
+  await userEvent.click(add);
+  const [line] = cartService.getItems();
+  expect(line?.product_config?.options.map((option) => option.option_name)).toEqual(['Size', 'Flavor', 'Decorations']);
+});
+
+test('the popover of preparation styles closes behind the pointer, and opens again at the next press', async () => {
+  await showProduct(301, (ham) => {
+    const shaved = ham.product_config?.options[0]?.items?.[0];
+    const line = { id: 1, quantity: 2, product_config: { options: formatConfigForCart(ham, shaved) } } as CartItem;
+    return <ConfigurableProductDropdown product={ham} existingConfig={[line]} aggregateQuantity={2} />;
+  });
+  const user = userEvent.setup();
+  const button = screen.getByRole('button', { name: '2 lb Added' });
+  await user.click(button);
+  await user.hover(await screen.findByText('Shaved'));
+  await user.hover(document.body);
+  await waitForElementToBeRemoved(() => screen.queryByText('Shaved'));
+  await user.click(button);
+  await screen.findByText('Add Another');
+  expect(screen.queryByText('Thick')).toBeNull();
+});
