@@ -17,21 +17,11 @@ import { SectionTitle } from '../../app/shared/kit/SectionTitle';
 import { Skeleton } from '../../app/shared/kit/Skeleton';
 import { Slides } from '../../app/shared/kit/Slides';
 import { Heading, Text } from '../../app/shared/kit/Text';
+import { assortment } from '../goods/assortment';
 
-const GOODS = [
-  ['1f34e', 'Gala Apples', 0.89],
-  ['1f951', 'Hass Avocados, Bag of 4', 3.99],
-  ['1f9c0', 'Aged Cheddar', 6.49],
-  ['1f950', 'Butter Croissants, Baked in Store This Morning', 4.25],
-  ['1f966', 'Broccoli Crowns', 1.79],
-  ['1f347', 'Red Seedless Grapes', 2.99],
-  ['1f95a', 'Large Brown Eggs', 4.59],
-  ['1f345', 'Tomatoes on the Vine', 2.49],
-  ['1f35e', 'Country Sourdough', 5.49],
-  ['1f353', 'Strawberries', 3.49],
-] as const;
+const GOODS = assortment.slice(0, 10);
 
-const picture = (name: string) => `/node_modules/@lobehub/fluent-emoji-3d/assets/${name}.webp`;
+const picture = (id: number) => `/pictures/products/${id}.svg`;
 
 export function Buttons() {
   return (
@@ -101,12 +91,12 @@ export function Words() {
 export function Products() {
   return (
     <Carousel name="Fruit">
-      {GOODS.map(([code, name, price], index) => (
-        <CarouselCell key={name}>
+      {GOODS.map(({ id, name, price }, index) => (
+        <CarouselCell key={id}>
           <Card className="kit-product">
-            <Image src={picture(code)} alt="" width={120} height={120} />
+            <Image src={picture(id)} alt="" width={120} height={120} />
             <Text as="div" variant="large" bold>
-              {formatCurrency(price)}
+              {formatCurrency(price.cents / 100)}
             </Text>
             <Text maxLines={2}>{name}</Text>
             <Rating rating={3 + index / 4} />
@@ -124,9 +114,9 @@ export function Banners() {
   return (
     <Slides
       label="This week"
-      slides={['1f349', '1f34d', '1f951'].map((code) => (
-        <div key={code} className="kit-banner">
-          <Image src={picture(code)} alt="" width={120} height={120} />
+      slides={GOODS.slice(0, 3).map(({ id }) => (
+        <div key={id} className="kit-banner">
+          <Image src={picture(id)} alt="" width={120} height={120} />
           <div>
             <Heading level={3} look={1}>
               Ripe and ready
@@ -140,7 +130,7 @@ export function Banners() {
 }
 
 export function Tiles() {
-  const images = GOODS.map(([code]) => ({ src: picture(code), alt: '' }));
+  const images = GOODS.map(({ id }) => ({ src: picture(id), alt: '' }));
   return (
     <>
       <SectionTitle text="Underlined" style={{ marginBottom: 0 }} />
@@ -207,7 +197,7 @@ export function Badges() {
         </GridItem>
         <GridItem medium={4}>
           <Card>
-            <Image src="/missing.png" fallback={picture('1f34c')} alt="Bananas" width={64} height={64} />
+            <Image src="/missing.png" fallback={picture(101)} alt="Apples" width={64} height={64} />
           </Card>
         </GridItem>
       </Grid>

@@ -41,7 +41,12 @@ const keepToken = (token: string) =>
 
 async function findFaults(page: Page) {
   await page.addScriptTag({ path: AXE });
-  const { violations } = await page.evaluate(() => (window as unknown as { axe: typeof import('axe-core') }).axe.run());
+  const { violations } = await page.evaluate(() =>
+    (window as unknown as { axe: typeof import('axe-core') }).axe.run({
+      // These can't keep the focus: they pass it on to and from an open popover.
+      exclude: '[data-base-ui-focus-guard]',
+    }),
+  );
   return violations.map(({ id, help, nodes }) => `${id}: ${help}\n  ${nodes.map(({ html }) => html).join('\n  ')}`);
 }
 

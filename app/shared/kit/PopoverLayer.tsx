@@ -46,5 +46,9 @@ export default function PopoverLayer(props: PopoverLayerProps) {
   );
 }
 
-/** What belongs to a window stays in it: the rest of the page can't be reached meanwhile. */
-export const layerOf = (anchor: Element) => anchor.closest<HTMLElement>('[aria-modal="true"]') ?? document.body;
+/**
+ * Where the layer of a control stands: in the same window, since nothing else can be reached meanwhile, or in the same
+ * part of the page.
+ */
+export const layerOf = (anchor: Element) =>
+  anchor.closest<HTMLElement>('[aria-modal="true"], header, main, footer') ?? document.body;

@@ -1,0 +1,64 @@
+import assert from 'node:assert/strict';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { build } from 'vite';
+import { journey, type Visit } from './harness/journey';
+
+const OUTPUT = 'node_modules/.cache/kit';
+let built: Promise<unknown> | undefined;
+
+/** The page that shows every control. It is built for the journeys alone, and stands beside the shop's own pages. */
+async function openKit({ page, open }: Pick<Visit, 'page' | 'open'>) {
+  built ??= build({
+    base: '/kit/',
+    logLevel: 'error',
+    build: { outDir: OUTPUT, emptyOutDir: true, rolldownOptions: { input: 'sandbox/kit/index.html' } },
+  });
+  await built;
+  await page.route(
+    ({ pathname }) => pathname.startsWith('/kit/'),
+    (route) => route.fulfill({ path: join(OUTPUT, new URL(route.request().url()).pathname.slice('/kit/'.length)) }),
+  );
+  await open('/kit/sandbox/kit/index.html');
+  await page.getByRole('heading', { name: 'The kit' }).waitFor();
+}
+
+const focused = (page: Page) =>
+  page.evaluate(() => document.activeElement?.ariaLabel || document.activeElement?.textContent);
+
+journey('everybody can use every control', async (visit) => {
+  await openKit(visit);
+  const { page } = visit;
+  await page.getByRole('combobox', { name: 'Fruit' }).click();
+  await page.getByRole('listbox').getByText('Apricots').waitFor();
+  const isScrolled = await page.evaluate(() => document.documentElement.scrollWidth > window.innerWidth);
+  assert.equal(isScrolled, false, 'Nothing is wider than the page');
+});
+
+journey('windows, panels, popovers and menus are opened, used and closed with keys', async (visit) => {
+  await openKit(visit);
+  const { page } = visit;
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const openers: [opener: string, role: 'dialog' | 'alertdialog' | 'menu', name: string | undefined][] = [
+    ['Window', 'dialog', 'Change your store'],
+    ['Error window', 'dialog', 'Oops!'],
+    ['Side panel', 'dialog', 'Your cart'],
+    ['Bottom sheet', 'dialog', 'Your cart'],
+    ['Popover', 'dialog', 'Ways to shop'],
+    ['More', 'menu', undefined],
+  ];
+  for (const [opener, role, name] of openers) {
+    await page.getByRole('button', { name: opener, exact: true }).focus();
+    await press('Enter');
+    const layer = page.getByRole(role, { name });
+    await layer.waitFor();
+    await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"], [role="menu"]'));
+    await press('Escape');
+    await layer.waitFor({ state: 'detached' });
+    assert.equal(await focused(page), opener);
+  }
+  await press('Enter', 'ArrowDown');
+  await page.getByRole('menuitem', { name: 'Edit' }).waitFor();
+});
