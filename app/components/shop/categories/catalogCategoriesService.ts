@@ -167,7 +167,7 @@ function featuredDepartmentEntry({ id, name, media }: Placement): ShopNavItem[] 
       id,
       name,
       state: 'main.shop.departments',
-      params: { category_id: id },
+      params: { category_id: String(id) },
       images: { tile: { medium: media?.image ?? '' } },
       link: `shop/featured/${id}`,
       sref: categorySref('main.shop.departments', id),

@@ -73,7 +73,7 @@ export class FlyerCategoriesAndPdfsService {
       id,
       name,
       state: 'main.shop.flyer.category',
-      params: { category_id: id, ...(preview_timestamp && { preview_timestamp }) },
+      params: { category_id: String(id), ...(preview_timestamp && { preview_timestamp }) },
       sort: true,
       tags: tagsService.tags(),
       pageHeaderButton: {

@@ -13,7 +13,10 @@ declare module '../../../shell/services' {
   }
 }
 
-/** Entries that the server is asked for once, and again after the page's state is reloaded. */
+/**
+ * Entries that the server is asked for once, and again after the page's state is reloaded. Their parameters are texts,
+ * as in the address, so that both can be compared.
+ */
 abstract class MenuEntries {
   private entries: Promise<ShopNavItem[]> | undefined;
 
@@ -39,7 +42,7 @@ export class CollectionsCategoriesService extends MenuEntries {
     return collections.map(({ id, name = '', featuredDepartmentID }) => ({
       name,
       state: 'main.shop.departments.featured',
-      params: { collection_id: id, category_id: featuredDepartmentID },
+      params: { collection_id: String(id), category_id: String(featuredDepartmentID) },
     }));
   }
 
@@ -49,7 +52,7 @@ export class CollectionsCategoriesService extends MenuEntries {
       .catch(() => ({ items: [] }));
     return items.flatMap(({ target }) => {
       const { id, name = '' } = target?.collection ?? {};
-      return id === undefined ? [] : [{ name, state: 'main.shop.collection', params: { collection_id: id } }];
+      return id === undefined ? [] : [{ name, state: 'main.shop.collection', params: { collection_id: String(id) } }];
     });
   }
 }
@@ -76,7 +79,7 @@ export class PurchasesCategoriesService extends MenuEntries {
       .map((purchase) => ({
         name: written(purchase, 'MMMM, DD YYYY'),
         state: 'main.shop.purchases.purchase',
-        params: { purchase_id: purchase.id },
+        params: { purchase_id: String(purchase.id) },
         pageHeaderButton: { label: lang.values.addAll, onclick: () => this.addAll(purchase).catch(() => {}) },
         sort: true,
         tags: tagsService.tags({ value: 'purchased' }),
@@ -113,7 +116,7 @@ export class CouponsCategoriesService extends MenuEntries {
     const entries = items.map((category) => ({
       ...category,
       state: 'main.shop.coupons.category',
-      params: { category_id: category.id },
+      params: { category_id: String(category.id) },
       tags: [{ id: 'clipped', name: lang.values.clipped, longName: lang.values.clipped, color: '', icon: '' }],
     }));
     this.roots = entries.filter(({ parent_id }) => !parent_id);

@@ -1,16 +1,56 @@
-import { StateLink } from '../../../shell/StateLink';
+import { observer } from 'mobx-react-lite';
+import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { useServices } from '../../../shell/services';
+import { PageHeader } from '../../nav/pageHeader/PageHeader';
+import { CellSlider } from '../../product/layout/CellSlider';
+import type { CollectionPreview } from '../flyer/offerStates';
 import type { ShopTree } from '../states/shopTree';
+import { breadcrumbsOf, usePageTitle } from './shopPage';
+import './ShopHome.css';
 
-export function CollectionPreviewsPage({ tree }: { tree: ShopTree }) {
-  return (
-    <ul>
-      {tree.children.map((child) => (
-        <li key={child.name}>
-          <StateLink to={child.state ?? ''} params={child.params}>
-            {child.name}
-          </StateLink>
-        </li>
-      ))}
-    </ul>
-  );
+interface CollectionPreviewsPageProps {
+  tree: ShopTree;
+  collections: CollectionPreview[];
 }
+
+/** The first offers and the first coupons, each with the way to all of them. */
+export const CollectionPreviewsPage = observer(function CollectionPreviewsPage(props: CollectionPreviewsPageProps) {
+  const { tree, collections } = props;
+  const { auth, lang, registrationService } = useServices();
+  const texts = lang.values;
+  usePageTitle(tree.current.name);
+  return (
+    <>
+      <PageHeader label={tree.current.name} breadcrumbs={breadcrumbsOf(tree)} />
+      <div className="shop-sections">
+        {collections.map(({ name, items, sref }, position) =>
+          items.length ? (
+            <section key={name}>
+              <h2>{name}</h2>
+              <CellSlider items={items} location={`${name} Collection`} />
+              <AnalyticsLink
+                to={sref}
+                clickAnalytics={{ category: 'homepage collection see more button', label: String(position) }}
+              >
+                {lang.templateAsString(texts.seeMoreCollection, { name })}
+              </AnalyticsLink>
+            </section>
+          ) : (
+            auth.user?.status === 'trial' && (
+              <section key={name} className="login-box">
+                <h2>{name}</h2>
+                <span role="img" aria-label={lang.aria.requestLogin}>
+                  <FontIcon className="icon-coupon" />
+                </span>
+                <Button onClick={() => registrationService.open('login').catch(() => {})}>{texts.login}</Button>
+              </section>
+            )
+          ),
+        )}
+        {!collections.length && <p>{texts.noItemsFound}</p>}
+      </div>
+    </>
+  );
+});

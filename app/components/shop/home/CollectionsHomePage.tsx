@@ -1,16 +1,33 @@
-import { StateLink } from '../../../shell/StateLink';
+import { UIView } from '@uirouter/react';
+import type { Placement } from '../../../shared/records/placement';
+import { useServices } from '../../../shell/services';
+import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import type { ShopTree } from '../states/shopTree';
+import { PlacementTiles } from './PlacementTiles';
+import { breadcrumbsOf, usePageTitle } from './shopPage';
 
-export function CollectionsHomePage({ tree }: { tree: ShopTree }) {
+interface CollectionsHomePageProps {
+  tree: ShopTree;
+  collectionsContent: Placement[];
+}
+
+/** All collections of the shop. */
+export function CollectionsHomePage({ tree, collectionsContent }: CollectionsHomePageProps) {
+  const { lang } = useServices();
+  usePageTitle(tree.current.name);
   return (
-    <ul>
-      {tree.children.map((child) => (
-        <li key={child.name}>
-          <StateLink to={child.state ?? ''} params={child.params}>
-            {child.name}
-          </StateLink>
-        </li>
-      ))}
-    </ul>
+    <>
+      <PageHeader label={lang.values.collections} breadcrumbs={breadcrumbsOf(tree)} />
+      <UIView name="mobileMenu" />
+      {collectionsContent.length ? (
+        <PlacementTiles
+          placements={collectionsContent}
+          location="Homepage Collection"
+          clickCategory="catalog home collection"
+        />
+      ) : (
+        <p>{lang.values.noItemsFound}</p>
+      )}
+    </>
   );
 }

@@ -1,16 +1,49 @@
-import { StateLink } from '../../../shell/StateLink';
+import { UIView } from '@uirouter/react';
+import { useEffect, useState } from 'react';
+import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
+import { useServices } from '../../../shell/services';
+import type { Collection } from '../../content/collections/collectionsService';
+import { ProductCollection } from '../../content/collections/ProductCollection';
+import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import type { ShopTree } from '../states/shopTree';
+import { breadcrumbsOf, usePageTitle } from './shopPage';
 
+/** A department that the retailer has put together from collections. */
 export function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
+  const { collectionsService, lang, shoppingSelectorService } = useServices();
+  const { name, placement } = tree.current;
+  const ids = placement?.target?.collection_list;
+  const [collections, setCollections] = useState<Record<string, Collection>>({});
+  usePageTitle(name);
+
+  useEffect(() => {
+    for (const id of ids ?? [])
+      collectionsService
+        .getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT, shoppingSelectorService.userChangedContextOrStore)
+        .then((collection) => setCollections((others) => ({ ...others, [id]: collection })));
+  }, [collectionsService, ids, shoppingSelectorService]);
+
+  // The place of a collection on its way is kept; an empty one has none.
+  const shown = (ids ?? []).filter((id) => !collections[id] || collections[id].items?.length);
   return (
-    <ul>
-      {tree.children.map((child) => (
-        <li key={child.name}>
-          <StateLink to={child.state ?? ''} params={child.params}>
-            {child.name}
-          </StateLink>
-        </li>
-      ))}
-    </ul>
+    <>
+      <PageHeader label={name} breadcrumbs={breadcrumbsOf(tree)} />
+      <UIView name="mobileMenu" />
+      {shown.length ? (
+        shown.map((id) => (
+          <ProductCollection
+            // Its place is filled once the products are there.
+            key={`${id} ${Boolean(collections[id])}`}
+            collection={collections[id] ?? {}}
+            location="Featured Department Collection"
+            fullWidth
+            padded
+            enablePlacements
+          />
+        ))
+      ) : (
+        <p>{lang.values.noItemsFound}</p>
+      )}
+    </>
   );
 }

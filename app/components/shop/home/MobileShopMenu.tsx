@@ -1,16 +1,57 @@
-import { StateLink } from '../../../shell/StateLink';
-import type { ShopTree } from '../states/shopTree';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect, useRef } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import type { TextLink } from '../../../shell/config/builtin/catalogue';
+import { useServices } from '../../../shell/services';
+import type { ShopNavItem } from '../states/shopTree';
+import { MenuLink } from './MenuLink';
+import { type ShopMenuProps, useShopMenu } from './useShopMenu';
+import './MobileShopMenu.css';
 
-export function MobileShopMenu({ tree }: { tree: ShopTree }) {
-  return (
-    <ul>
-      {tree.children.map((child) => (
-        <li key={child.name}>
-          <StateLink to={child.state ?? ''} params={child.params}>
-            {child.name}
-          </StateLink>
-        </li>
-      ))}
-    </ul>
+/** On phones: a strip with what stands below the page, or beside it. */
+export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuProps) {
+  const { config, lang } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { children, siblings, showSiblings, isCurrent, idOf } = useShopMenu(props);
+  const { parents, current } = props.tree;
+  const strip = useRef<HTMLUListElement>(null);
+  const entries = showSiblings ? siblings : children;
+  const all = showSiblings ? parents.at(-1) : current;
+
+  useLayoutEffect(() => {
+    const marked = strip.current?.querySelector<HTMLElement>('[aria-current]');
+    if (!showSiblings || !strip.current || !marked) return;
+    const width = window.innerWidth || window.screen.width;
+    strip.current.scrollLeft = marked.offsetLeft - (width - marked.offsetWidth) / 2;
+  }, [showSiblings]);
+
+  if (!entries.length) return null;
+
+  const entryLink = (entry: ShopNavItem, name = entry.name) => (
+    <li key={`${entry.name} ${entry.id}`}>
+      <MenuLink entry={entry} id={idOf(entry)} isCurrent={isCurrent(entry)}>
+        {name}
+        {isCurrent(entry) && <span className="visually-hidden">{lang.values.current}</span>}
+      </MenuLink>
+    </li>
   );
-}
+  const links = (list: TextLink[], category: string) =>
+    list.map(({ href, text }, position) => (
+      <li key={href}>
+        <a href={href} onClick={createClickHandler({ category, label: String(position) })}>
+          {text}
+        </a>
+      </li>
+    ));
+  const { appendedLinks, prependedLinks } = config.categoriesMenuAdditionalLinks;
+  return (
+    <nav className="shop-menu mobile-shop-menu" aria-label={all?.name}>
+      <ul ref={strip} className="js-mobile-shop-menu">
+        {links(prependedLinks, 'category menu prepended link')}
+        {all && !('main.shop.flyer' in config.internalRedirects) && entryLink(all, lang.values.allEntries)}
+        {entries.map((entry) => entryLink(entry))}
+        {links(appendedLinks, 'category menu appended link')}
+      </ul>
+    </nav>
+  );
+});

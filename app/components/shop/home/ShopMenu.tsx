@@ -1,16 +1,70 @@
-import { StateLink } from '../../../shell/StateLink';
-import type { ShopTree } from '../states/shopTree';
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { useServices } from '../../../shell/services';
+import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
+import type { ShopNavItem } from '../states/shopTree';
+import { MenuLink } from './MenuLink';
+import { type ShopMenuProps, useShopMenu } from './useShopMenu';
+import './ShopMenu.css';
 
-export function ShopMenu({ tree }: { tree: ShopTree }) {
-  return (
-    <ul>
-      {tree.children.map((child) => (
-        <li key={child.name}>
-          <StateLink to={child.state ?? ''} params={child.params}>
-            {child.name}
-          </StateLink>
-        </li>
-      ))}
-    </ul>
+/** At the side of every page of the shop: the way up, what stands beside the page or below it, and its filters. */
+export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
+  const { config, facetedSearchService, lang, router } = useServices();
+  const { children, siblings, promoted, showSiblings, isCurrent, idOf, hasFacets } = useShopMenu(props);
+  const { parents, current } = props.tree;
+  const texts = lang.values;
+  const isFaceted = config.enableFacetedSearchFilters || config.enableTLSearch;
+
+  function resetFacets() {
+    facetedSearchService.resetTagCrumbs();
+    void router.stateService.go('.', { page: null, brand_name: null, tags: null });
+  }
+
+  const below = (entry: ShopNavItem) => (
+    <li key={`${entry.name} ${entry.id}`}>
+      <MenuLink entry={entry} id={idOf(entry)} useLink data-has-children={Boolean(entry.children?.length)} />
+    </li>
   );
-}
+
+  return (
+    <nav className="shop-menu" data-faceted={isFaceted || undefined} aria-label={texts.filters}>
+      {isFaceted && <h2>{texts.departments}</h2>}
+      <ul>
+        {parents.map((entry) => (
+          <li key={entry.name}>
+            <MenuLink entry={entry} id={idOf(entry)} className="shop-menu-parent">
+              <FontIcon className="icon-chevron-left" />
+              {entry.name}
+            </MenuLink>
+          </li>
+        ))}
+        {showSiblings ? (
+          siblings.map((entry) => (
+            <li key={`${entry.name} ${entry.id}`}>
+              <MenuLink entry={entry} id={idOf(entry)} isCurrent={isCurrent(entry)} />
+            </li>
+          ))
+        ) : (
+          <li>
+            <MenuLink entry={current} id={idOf(current)} isCurrent={isCurrent(current)} className="shop-menu-current" />
+            <ul>{[...promoted, ...children].map(below)}</ul>
+          </li>
+        )}
+      </ul>
+      {hasFacets && (
+        <section className="shop-menu-filters" aria-label={texts.filters}>
+          <h2>
+            {texts.filters}
+            {facetedSearchService.tagCrumbsArray.length > 0 && (
+              <Button variant="link" size="small" onClick={resetFacets}>
+                {texts.reset}
+              </Button>
+            )}
+          </h2>
+          <FacetedSideFilters facetedSideFilters={facetedSearchService.categorizedFacetsObject.sideFilters} />
+        </section>
+      )}
+    </nav>
+  );
+});

@@ -1,14 +1,40 @@
+import { observer } from 'mobx-react-lite';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
 import { CategoryCard } from '../../product/layout/CategoryCard';
 import type { ShopTree } from '../states/shopTree';
+import { useCategoryFilter } from './categoryFilter';
+import './Subcategories.css';
 
-export function Subcategories({ tree }: { tree: ShopTree }) {
+/** The entries below a page, each with what stands below it. */
+export const Subcategories = observer(function Subcategories({ tree }: { tree: ShopTree }) {
+  const { analytics } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const isShown = useCategoryFilter();
   return (
-    <ul>
-      {tree.children.map((child) => (
-        <li key={`${child.state} ${child.id}`}>
-          <CategoryCard category={child} tileSize="medium" href={child.state ?? ''} />
+    <ul className="shop-subcategories">
+      {tree.children.filter(isShown).map((category) => (
+        <li key={`${category.state} ${category.id}`}>
+          <CategoryCard
+            category={category}
+            tileSize="medium"
+            href={category.state ?? ''}
+            onClick={() => analytics.logEvent('catalog subcategories image link', 'click')}
+          />
+          {category.children?.map(({ id, name, state = '', params }) => (
+            <StateLink
+              key={id}
+              id={`catalog-category-${id}`}
+              to={state}
+              params={{ ...params, tags: null, page: null, brand_name: null, sort: null }}
+              onClick={createClickHandler({ category: 'catalog subcategories text link' })}
+            >
+              {name}
+            </StateLink>
+          ))}
         </li>
       ))}
     </ul>
   );
-}
+});

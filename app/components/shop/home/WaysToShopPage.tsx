@@ -1,16 +1,54 @@
-import { StateLink } from '../../../shell/StateLink';
+import { UIView } from '@uirouter/react';
+import { useEffect, useState } from 'react';
+import type { Placement } from '../../../shared/records/placement';
+import { useServices } from '../../../shell/services';
+import { Quickshop } from '../../filters/tags/Quickshop';
+import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import type { ShopTree } from '../states/shopTree';
+import { PlacementTiles } from './PlacementTiles';
+import { usePageTitle } from './shopPage';
+import './ShopHome.css';
 
+/** The first page of the shop: all the ways through it. */
 export function WaysToShopPage({ tree }: { tree: ShopTree }) {
+  const { config, lang, placementsService } = useServices();
+  const [collectionsContent, setCollections] = useState<Placement[]>([]);
+  const [bannerContent, setBanners] = useState<Placement[]>([]);
+  const texts = lang.values;
+  usePageTitle(tree.current.name);
+
+  useEffect(() => {
+    placementsService.getCatalogCollections().then(setCollections);
+    placementsService.getCatalogBanners().then(setBanners);
+  }, [placementsService]);
+
   return (
-    <ul>
-      {tree.children.map((child) => (
-        <li key={child.name}>
-          <StateLink to={child.state ?? ''} params={child.params}>
-            {child.name}
-          </StateLink>
-        </li>
-      ))}
-    </ul>
+    <>
+      <PageHeader label={texts.waysToShopHeader} />
+      <UIView name="mobileMenu" />
+      <div className="shop-sections">
+        <Quickshop />
+        {!config.disableCollections && collectionsContent.length > 0 && (
+          <section>
+            <h2>{texts.shopHomepageCollectionsHeader}</h2>
+            <PlacementTiles
+              placements={collectionsContent}
+              location="Catalog Home Collection"
+              clickCategory="catalog home collection"
+            />
+          </section>
+        )}
+        {bannerContent.length > 0 && (
+          <section>
+            <h2>{texts.shopHomepageBannersHeader}</h2>
+            <PlacementTiles
+              placements={bannerContent}
+              location="Catalog Home Banner"
+              clickCategory="catalog home banner"
+            />
+          </section>
+        )}
+      </div>
+    </>
   );
 }

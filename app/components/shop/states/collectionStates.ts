@@ -59,7 +59,7 @@ export function collectionStates(context: ShopContext) {
               id: category.id,
               name: category.name,
               state: 'main.shop.collection.category',
-              params: { collection_id, category_id: category.id },
+              params: { collection_id, category_id: String(category.id) },
             })),
           };
         },

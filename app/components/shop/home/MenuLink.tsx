@@ -1,0 +1,29 @@
+import type { ComponentProps } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import type { ShopNavItem } from '../states/shopTree';
+
+interface MenuLinkProps extends ComponentProps<'a'> {
+  entry: ShopNavItem;
+  isCurrent?: boolean;
+  /** Leads to the entry's own address where it has one. */
+  useLink?: boolean;
+}
+
+/** An entry of the shop's menus. It keeps the chosen tags, and starts on the first page. */
+export function MenuLink({ entry, isCurrent, useLink, children = entry.name, ...anchor }: MenuLinkProps) {
+  const { utilService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { link, state = '', params } = entry;
+  const props = {
+    ...anchor,
+    'aria-current': isCurrent ? ('page' as const) : undefined,
+    onClick: createClickHandler<HTMLAnchorElement>({ category: 'catalog menu link' }, (event) => {
+      if (!isCurrent) event.currentTarget.closest('.shop-menu')?.classList.add('going');
+    }),
+    children,
+  };
+  if (useLink && link) return <a {...props} href={/^(\/|https?:)/.test(link) ? link : `/${link}`} />;
+  return <StateLink {...props} to={state} params={utilService.cleanShopParams(params)} />;
+}

@@ -1,0 +1,9 @@
+import { useServices } from '../../../shell/services';
+import type { ShopNavItem } from '../states/shopTree';
+
+/** Tells which categories have all tags that the address asks for. */
+export function useCategoryFilter() {
+  const { tags } = useServices().router.globals.params;
+  const active: string[] = tags ? [tags].flat() : [];
+  return (category: ShopNavItem) => active.every((id) => category.tags?.some((tag) => tag.id === id));
+}
