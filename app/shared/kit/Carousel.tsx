@@ -22,7 +22,7 @@ export const Carousel = observer(function Carousel({ name, children, className =
 
   useEffect(() => {
     const row = track.current;
-    if (isMobile || !row) return;
+    if (isMobile || !row || !('IntersectionObserver' in window)) return;
     const seen = new IntersectionObserver(
       (cells) => {
         for (const { target, intersectionRatio } of cells) setReachable(target, intersectionRatio);
