@@ -1,0 +1,25 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { ServicesContext } from '../../../shell/services';
+import { createServices } from '../../../shell/start';
+import { ProductCarousel } from './ProductCarousel';
+
+const show = (count: number) => {
+  const images = Array.from({ length: count }, (_, at) => ({ tile: { small: `/s${at}.png`, medium: `/m${at}.png` } }));
+  return (
+    <ServicesContext value={createServices()}>
+      <ProductCarousel product={{ name: 'Milk' }} images={images} />
+    </ServicesContext>
+  );
+};
+
+test('the first six pictures can be looked at; a single one needs no choice', () => {
+  const { rerender } = render(show(9));
+  const slides = () => screen.queryAllByRole('button', { name: /Go to slide/ });
+  expect(slides()).toHaveLength(6);
+  fireEvent.click(slides()[5] as Element);
+  expect(screen.getByAltText('Milk, View 6').getAttribute('src')).toBe('/m5.png');
+  rerender(show(1));
+  expect(slides()).toHaveLength(0);
+  expect(screen.getByAltText('Milk').getAttribute('src')).toBe('/m0.png');
+});
