@@ -1,4 +1,4 @@
-import type { ApiFailure } from '../../platform/http/apiFailure';
+import { type ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import type { Services } from '../../shell/services';
 
 declare module '../../shell/services' {
@@ -26,6 +26,15 @@ export class ErrorInspector {
   /** Whether the shopper has seen this failure, so that nobody shows it again. */
   hasShown(failure: unknown) {
     return typeof failure === 'object' && failure !== null && this.shown.has(failure);
+  }
+
+  /** Tells the shopper why something that he asked for didn't happen, unless he has been told. */
+  tell(failure: unknown) {
+    const { errorModalService, lang } = this.services;
+    const { message, status } = readApiError(failure);
+    // A lost connection and a closed shop show by themselves.
+    if (!status || status === 503 || this.hasShown(failure)) return;
+    errorModalService.open(message || lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
   }
 
   private inspect(failure: ApiFailure) {

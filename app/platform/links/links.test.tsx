@@ -77,10 +77,10 @@ test('a link asks before it changes the store of a filled cart, and opens the se
   const { stateService } = services.router;
 
   await stateService.go('main.404', { store_id: '312' });
-  await vi.waitFor(() => expect(compare).toHaveBeenCalledWith(true, 'store', { store_id: '312' }));
+  await vi.waitFor(() => expect(compare).toHaveBeenCalledWith(true, 'store', { store_id: 312 }));
   expect(services.auth.user?.store?.id).toBe(205);
 
-  await stateService.go('main.404', { store: '312', hide_cart_compare_on_arrival: '1', confirm_context: 'true' });
+  await stateService.go('main.404', { store_id: '312', hide_cart_compare_on_arrival: '1', confirm_context: 'true' });
   await vi.waitFor(() => expect(open).toHaveBeenCalledWith('shoppingContext'));
   expect(services.auth.user?.store?.id).toBe(312);
   expect(window.location.search).toBe('');

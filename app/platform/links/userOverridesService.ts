@@ -49,7 +49,7 @@ export class UserOverridesService {
     this.newExternalStoreId = params.store || undefined;
     this.request = {
       newContext: params.shopping_context || undefined,
-      newStoreId: forceStoreId || params.b2b_store || params.store_id || undefined,
+      newStoreId: Number(forceStoreId || params.b2b_store || params.store_id) || undefined,
       newZip: params.delivery_zip || undefined,
     };
   }

@@ -13,7 +13,7 @@ export class ToggleEComLightService {
 
   start() {
     this.services.appEventBus.on('toggle-catering-mode', () => {
-      this.toggleEComLightMode().catch((failure) => console.error('Could not change the way of shopping:', failure));
+      this.toggleEComLightMode().catch((failure) => this.services.errorInspector.tell(failure));
     });
   }
 

@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { CartItem, SavedList, ShoppingList } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import type { CategorizedProducts } from '../../cart/core/cartFacts';
+import type { TransferNotice } from '../../context/compare/TransferUnavailableWindow';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -48,6 +49,15 @@ export class CartListTransferService {
   async initializeTransfer(_transfer: { initialContext: string; updatedContext: string; transferData: TransferData }) {}
 }
 
+/** For changes to a way of shopping that the cart can't follow. */
 export class CartListTransferModalService {
-  async open(_notice: { initialContext: string; updatedContext: string; itemCount: number }) {}
+  constructor(private readonly services: Services) {}
+
+  /** Rejects when the shopper doesn't go on. */
+  open(notice: TransferNotice): Promise<void> {
+    return this.services.modals.open(
+      () => import('../../context/compare/TransferUnavailableWindow').then((code) => code.TransferUnavailableWindow),
+      notice,
+    ).result;
+  }
 }

@@ -7,6 +7,6 @@ export const savedListsModule: FeatureModule = {
     list: (services) => new SavedLists(services),
     shoppingListCache: () => new ShoppingListCache(),
     cartListTransferService: () => new CartListTransferService(),
-    cartListTransferModalService: () => new CartListTransferModalService(),
+    cartListTransferModalService: (services) => new CartListTransferModalService(services),
   },
 };

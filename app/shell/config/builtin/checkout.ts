@@ -36,7 +36,11 @@ export const checkoutConfig = {
     },
   },
   continueShoppingRedirect: { desktop: 'main.shop', mobile: 'main.shop.categories' },
-  customCartCompare: { enabled: false },
+  /** Which changes of the way of shopping are not worth a warning. */
+  customCartCompare: { enabled: false } as {
+    enabled: boolean;
+    changeIn?: { fulfillment?: CustomCartCompareRule[] };
+  },
   disableCompareCart: false,
   useMultiContextCart: false,
   disableSaveForLaterLists: false,

@@ -5,3 +5,14 @@ export interface StateTarget {
   sref: string;
   params?: Record<string, unknown>;
 }
+
+/** What a change between two ways of shopping can touch without a warning. */
+export interface CustomCartCompareRule {
+  from: string[];
+  to: string[];
+  triggeredBy?: ('price' | 'stock' | 'offer')[];
+  /** Shown where the shopper chooses what comes along. */
+  message?: string;
+  /** Not listed. */
+  omitChanges?: ('price' | 'stock' | 'offer')[];
+}

@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { FontIcon } from '../../../shared/kit/Icon';
+import type { CartItem } from '../../../shared/records/cart';
+import type { Offer } from '../../../shared/records/offer';
+import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
+import { type Services, useServices } from '../../../shell/services';
+import { OfferTile } from '../../offers/OfferWidgets';
+import { type CartCompareReply, flagsOf } from './comparison';
+import { FlaggedItems, unitPrice } from './FlaggedItems';
+import './CartCompare.css';
+
+interface CartCompareProps {
+  customCartCompareConfig?: Partial<CustomCartCompareRule>;
+}
+
+function flaggedItems(services: Services, reply: CartCompareReply, { omitChanges }: Partial<CustomCartCompareRule>) {
+  const isPriceOmitted = omitChanges?.includes('price');
+  return services.cartService.getAllStoreProductsInCart().filter((item) => {
+    const { price, ...others } = flagsOf(reply, item);
+    return price ? !isPriceOmitted : Object.values(others).some(Boolean);
+  });
+}
+
+/** What the change that was compared last would do to the cart. */
+export const CartCompare = observer(function CartCompare({ customCartCompareConfig = {} }: CartCompareProps) {
+  const services = useServices();
+  const { compareCartService, lang, offersService } = services;
+  const [reply] = useState(() => compareCartService.cartComparelists ?? {});
+  const [items] = useState(() => flaggedItems(services, reply, customCartCompareConfig));
+  const [offers, setOffers] = useState<Offer[]>([]);
+
+  useEffect(() => {
+    Promise.allSettled((reply.offers ?? []).map(({ id }) => offersService.getOffer(id))).then((answers) =>
+      setOffers(answers.flatMap((answer) => (answer.status === 'fulfilled' && answer.value) || [])),
+    );
+  }, [reply, offersService]);
+
+  const { values } = lang;
+  const hasOffers = Boolean(reply.offers?.length);
+  const notice = items.length
+    ? hasOffers
+      ? values.compareCartNoticeProductsAndOffers
+      : values.compareCartNoticeProducts
+    : hasOffers && values.compareCartNoticeOffers;
+
+  return (
+    <div className="cart-compare">
+      {notice && <Alert type="warning">{notice}</Alert>}
+      <FlaggedItems
+        items={items}
+        remarksOf={(item) => <Remarks item={item} reply={reply} />}
+        totalOf={(item) => {
+          const { price } = flagsOf(reply, item);
+          return (
+            price && (
+              <>
+                <strong>{unitPrice(price.new_price, item)}</strong>
+                <span className="cart-compare-was">
+                  {values.was}: <s>{unitPrice(price.old_price, item)}</s>
+                </span>
+              </>
+            )
+          );
+        }}
+      />
+      {offers.length > 0 && (
+        <section>
+          <h2>
+            <FontIcon className="icon-offer" /> {values.offers}
+          </h2>
+          {offers.map((offer) => (
+            <OfferTile key={offer.id} offerData={offer} location="Compare Cart Offer" />
+          ))}
+        </section>
+      )}
+    </div>
+  );
+});
+
+function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
+  const { outOfStock, pricingChange } = useServices().lang.values;
+  const { stock, blackout, leadTime, price } = flagsOf(reply, item);
+  const remarks = [stock && outOfStock, blackout?.message, leadTime?.message, price && pricingChange];
+  return remarks.filter(Boolean).map((remark) => (
+    <span key={remark} className="cart-compare-remark">
+      {remark}
+    </span>
+  ));
+}

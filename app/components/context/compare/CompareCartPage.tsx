@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useDocumentTitle } from '../../../shared/hooks/effects';
+import { Button } from '../../../shared/kit/Button';
+import { WindowButtons } from '../../../shared/kit/Window';
+import { useServices } from '../../../shell/services';
+import { CartCompare } from './CartCompare';
+import './CompareCartPage.css';
+
+interface CompareCartPageProps {
+  updatedStoreId?: number;
+  /** Where on the retailer's web site the shopper came from. */
+  redirectUrl?: string;
+}
+
+/** The retailer's web site sends shoppers here before they change their store there. */
+export const CompareCartPage = observer(function CompareCartPage(props: CompareCartPageProps) {
+  const { updatedStoreId, redirectUrl } = props;
+  const { auth, cartService, compareCartService, errorInspector, lang, redirectService, utilService } = useServices();
+  const { cancel, clientName, continueAnyway } = lang.values;
+  const [isLoaded, setLoaded] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const analytics = useAnalyticsProps();
+  useDocumentTitle('cartCompare');
+
+  useEffect(() => {
+    cartService
+      .fetch()
+      .then(() => compareCartService.compareCart(true, 'store', { store_id: updatedStoreId }))
+      .catch((failure) => console.error('The cart could not be fetched:', failure))
+      .finally(() => setLoaded(true));
+  }, [cartService, compareCartService, updatedStoreId]);
+
+  const redirect = () => redirectService.goToRedirectUrl({ href: redirectUrl }, { state: 'cartCompare' });
+
+  async function updateStoreAndRedirect() {
+    setSaving(true);
+    try {
+      if (updatedStoreId) await auth.update({ store_id: updatedStoreId });
+      await redirect();
+    } catch (failure) {
+      errorInspector.tell(failure);
+    } finally {
+      setSaving(false);
+    }
+  }
+
+  return (
+    <div className="compare-cart-page">
+      <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={clientName} />
+      {isLoaded && (
+        <>
+          {compareCartService.cartComparelists && <CartCompare />}
+          <WindowButtons>
+            {compareCartService.canProceed && (
+              <Button
+                variant="outline"
+                onClick={redirect}
+                {...analytics.click('compareCart modal cancel button', 'click')}
+              >
+                {cancel}
+              </Button>
+            )}
+            <Button
+              loading={isSaving}
+              onClick={updateStoreAndRedirect}
+              {...analytics.click('compareCart modal continue button', 'click')}
+            >
+              {continueAnyway}
+            </Button>
+          </WindowButtons>
+        </>
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { CartCompare } from './CartCompare';
+import type { AppliedRule } from './comparison';
+
+/** Asks whether the change is to be made in spite of what it does to the cart. */
+export function CompareCartWindow(props: { customCartCompare?: AppliedRule } & WindowProps) {
+  const { customCartCompare, close, dismiss } = props;
+  const { compareCartService, lang } = useServices();
+  const { cancel, continueAnyway, ok, warning } = lang.values;
+  const [canProceed] = useState(compareCartService.canProceed);
+  const analytics = useAnalyticsProps();
+  return (
+    <>
+      <WindowHeader inverse>{warning}</WindowHeader>
+      <WindowBody>
+        <CartCompare customCartCompareConfig={customCartCompare} />
+      </WindowBody>
+      <WindowButtons>
+        {canProceed && (
+          <Button onClick={() => close()} {...analytics.click('compareCart modal continue button', 'click')}>
+            {continueAnyway}
+          </Button>
+        )}
+        <Button
+          variant="outline"
+          onClick={() => dismiss()}
+          {...analytics.click('compareCart modal cancel button', 'click')}
+        >
+          {canProceed ? cancel : ok}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+}

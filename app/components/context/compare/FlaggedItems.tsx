@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite';
+import { Fragment, type ReactNode } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Image } from '../../../shared/kit/Image';
+import { Table } from '../../../shared/kit/Table';
+import { Markup } from '../../../shared/markup/Markup';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import { groupBy } from '../../cart/core/cartItems';
+import './FlaggedItems.css';
+
+interface FlaggedItemsProps {
+  items: readonly CartItem[];
+  /** What is wrong with an item. */
+  remarksOf?: (item: CartItem) => ReactNode;
+  /** What the last column says of it. */
+  totalOf: (item: CartItem) => ReactNode;
+}
+
+/** A price for one unit: "$3.99/ea". */
+export const unitPrice = (price: number | string, { store_product }: CartItem) => {
+  const unit = store_product?.display_uom === undefined ? 'ea' : store_product.display_uom;
+  return [formatCurrency(price), unit].filter(Boolean).join('/');
+};
+
+const isShown = ({ store_product, quantity }: CartItem) => quantity && store_product?.product_type !== 'subscription';
+
+/** Items of the cart that something is wrong with, by their category. */
+export const FlaggedItems = observer(function FlaggedItems({ items, remarksOf, totalOf }: FlaggedItemsProps) {
+  const { imageURLService, lang, mobileService } = useServices();
+  const { productName, qty, quantity, total, uncategorizedCategory } = lang.values;
+  const { isMobile } = mobileService;
+  const analytics = useAnalyticsProps();
+  const groups = groupBy(
+    items.filter(isShown),
+    (item) => item.store_product?.categories?.[0]?.name || uncategorizedCategory,
+  );
+  return (
+    <Table className="flagged-items" data-phone={isMobile || undefined}>
+      {!isMobile && items.length > 0 && (
+        <thead>
+          <tr>
+            <th>{productName}</th>
+            <th>{quantity}</th>
+            <th>{total}</th>
+          </tr>
+        </thead>
+      )}
+      <tbody>
+        {Object.entries(groups).map(([category, members]) => (
+          <Fragment key={category}>
+            <tr className="flagged-items-category">
+              <th colSpan={3}>{category}</th>
+            </tr>
+            {members.map((item) => {
+              const { store_product: product } = item;
+              const unit = product?.ordering_parameters.display_name;
+              const amount = [item.quantity, unit?.toLowerCase() !== 'ea' && unit].filter(Boolean).join(' ');
+              const sum = totalOf(item);
+              return (
+                <tr key={item.id}>
+                  <td className="flagged-items-product">
+                    <span {...analytics.click('cart product link', 'click')}>
+                      <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
+                    </span>
+                    <div>
+                      <strong>
+                        <Markup html={product?.name} />
+                      </strong>
+                      {remarksOf?.(item)}
+                    </div>
+                  </td>
+                  <td>{isMobile ? `${qty} ${amount}` : amount}</td>
+                  <td>
+                    {isMobile && sum && `${total} `}
+                    {sum}
+                  </td>
+                </tr>
+              );
+            })}
+          </Fragment>
+        ))}
+      </tbody>
+    </Table>
+  );
+});

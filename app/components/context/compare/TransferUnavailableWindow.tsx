@@ -1,0 +1,40 @@
+import { Button } from '../../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+
+/** Both ways of shopping by the names that shoppers know. */
+export interface TransferNotice {
+  initialContext: string;
+  updatedContext: string;
+  itemCount: number;
+}
+
+/** Says that the cart stays behind when the shopper changes to catering. */
+export function TransferUnavailableWindow(props: TransferNotice & WindowProps) {
+  const { initialContext, updatedContext, itemCount, close, dismiss } = props;
+  const { lang } = useServices();
+  const { messageTransferUnavailable, titleTransferUnavailable, yesContinue } = lang.values.transferBetweenCartAndList;
+  const text = (template: string) =>
+    lang.templateAsString(template, {
+      initialContextTitle: initialContext,
+      updatedContextTitle: updatedContext,
+      initialCartOrList: initialContext,
+      numTotal: itemCount,
+    });
+  return (
+    <>
+      <WindowHeader>{text(titleTransferUnavailable)}</WindowHeader>
+      <WindowBody>
+        <p>{text(messageTransferUnavailable.msg)}</p>
+        <p>{text(messageTransferUnavailable.remainingProducts)}</p>
+      </WindowBody>
+      <WindowButtons>
+        <Button onClick={() => close()}>{text(yesContinue)}</Button>
+        <Button variant="outline" onClick={() => dismiss()}>
+          {lang.values.cancel}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+}

@@ -1,0 +1,113 @@
+import { screen, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import type { Profile } from '../../../../sandbox/profiles';
+import { openShop } from '../../../testing';
+import type { CartCompareType } from '../model/shoppingModes';
+import type { CartCompareParams, CartCompareResult } from './compareCartService';
+import type { CartCompareReply } from './comparison';
+
+const cart = [
+  { id: 101, quantity: 2 },
+  { id: 112, quantity: 3 },
+];
+const price: CartCompareReply = { product_pricing: [{ id: 101, new_price: 0.99, old_price: 0.69 }] };
+const gone: CartCompareReply = {
+  product_blackout: [{ id: 101, message: 'Not sold there' }],
+  product_inventory: [{ id: 101 }],
+};
+const rules = (triggeredBy: ('price' | 'stock')[]): Profile['config'] => ({
+  customCartCompare: {
+    enabled: true,
+    changeIn: { fulfillment: [{ from: ['pickup'], to: ['delivery'], triggeredBy, message: 'Prices differ' }] },
+  },
+});
+
+interface Case {
+  config?: Profile['config'];
+  type?: CartCompareType;
+  params?: CartCompareParams;
+  reply?: CartCompareReply;
+  /** The status of a failure. */
+  failure?: number;
+}
+
+/** A comparison with two products in the cart, whose answer is the given one. */
+async function compare({ config = {}, type = 'store', params = { store_id: 205 }, reply, failure = 200 }: Case) {
+  const { sandbox, services } = openShop('/no-such-page', { profile: { config }, shopper: { intent: 'pickup', cart } });
+  await services.auth.ready();
+  await services.cartService.fetch();
+  services.shoppingContextService.setSelectedFulfillmentType('pickup');
+  if (reply || failure > 200) sandbox.fail(`POST /cart/compare/${type}`, failure, 1, reply);
+  const result = services.compareCartService.compareCart(true, type, params);
+  return { result, services };
+}
+
+const toDelivery = { type: 'fulfillment', params: { fulfillment_type: 'delivery' } } as const;
+
+test.each<[string, Case, Partial<CartCompareResult>]>([
+  ['nothing changes', { reply: {} }, { numTransferable: 2, shouldRecalculateFees: false }],
+  [
+    'comparing is switched off',
+    { config: { disableCompareCart: true }, reply: price },
+    { numTotal: 2, numTransferable: 0 },
+  ],
+  [
+    'a list can be made of the cart',
+    { ...toDelivery, reply: gone },
+    { numTransferable: 1, additionalInfo: { from: 'pickup', to: 'delivery', changes: ['stock'] } },
+  ],
+  [
+    'a rule covers all that changes',
+    { ...toDelivery, config: rules(['price']), reply: price },
+    { customCartCompare: expect.objectContaining({ message: 'Prices differ', change: 'fulfillment' }) },
+  ],
+])('the shopper is not asked when %s', async (_, given, expected) => {
+  const { result } = await compare(given);
+  expect(await result).toMatchObject(expected);
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
+  ['prices change', 'Continue Anyway', { reply: price }],
+  ['prices change', 'Cancel', { reply: price }],
+  ['products are gone', 'Cancel', { reply: gone }],
+  ['offers end', 'Continue Anyway', { reply: { offers: [{ id: 501 }] } }],
+  [
+    'more changes than a rule covers',
+    'Cancel',
+    { ...toDelivery, config: rules(['price']), reply: { ...price, ...gone } },
+  ],
+])('when %s, the shopper decides: %s', async (_, button, given) => {
+  const { result } = await compare(given);
+  await userEvent.click(await screen.findByRole('button', { name: button }));
+  expect(Boolean(await result)).toBe(button === 'Continue Anyway');
+});
+
+test('the window says what happens to each product', async () => {
+  await compare({ reply: { ...gone, product_pricing: [{ id: 112, new_price: 0.35, old_price: 0.25 }] } });
+  const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
+  await dialog.findByText('The following items are not on sale and/or are out of stock.');
+  const [, , apples, bananas] = dialog.getAllByRole('row').map((row) => row.textContent);
+  expect(apples).toMatch(/Apple.*Out of Stock.*Not sold there/);
+  expect(bananas).toMatch(/Banana.*Pricing Change.*\$0\.35.*Was: \$0\.25/);
+});
+
+test.each([
+  ['Store not found.', { params: { store_id: 999 } }],
+  ['Something went wrong.', { failure: 500 }],
+])('a comparison that fails ends in one message, "%s", and the shopper stays', async (message, given) => {
+  const { result } = await compare(given);
+  expect(await result).toBeUndefined();
+  await screen.findByText(message);
+  expect(screen.getAllByRole('dialog')).toHaveLength(1);
+});
+
+test("the page for the retailer's web site compares and changes the store", async () => {
+  const { services } = openShop('/cart_compare?updatedStoreId=205', { shopper: { cart } });
+  const button = await screen.findByRole('button', { name: 'Continue Anyway' });
+  expect(services.auth.getContext().intent).toBe('pickup');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await userEvent.click(button);
+  await expect.poll(() => services.auth.getStore()).toBe(205);
+});
