@@ -16,11 +16,12 @@ export function NumberField(props: NumberFieldProps) {
   const { label, hideLabel, help, error, required, id, className, value, min, max, onChange, ...input } = props;
   const [typed, setTyped] = useState<string>();
 
+  const number = typed?.trim() ? Number(typed) : undefined;
+  const fits = number === undefined ? !required : number >= (min ?? -Infinity) && number <= (max ?? Infinity);
+
   function commit() {
     if (typed === undefined) return;
     setTyped(undefined);
-    const number = typed.trim() ? Number(typed) : undefined;
-    const fits = number === undefined ? !required : number >= (min ?? -Infinity) && number <= (max ?? Infinity);
     if (fits && number !== value) onChange(number);
   }
 
@@ -37,6 +38,7 @@ export function NumberField(props: NumberFieldProps) {
           inputMode="decimal"
           {...input}
           {...control}
+          aria-invalid={control['aria-invalid'] || (typed && !fits) || undefined}
           className="kit-input"
           value={typed ?? value ?? ''}
           onChange={(event) => setTyped(event.target.value)}

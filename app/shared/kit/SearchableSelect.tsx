@@ -23,6 +23,7 @@ export function SearchableSelect<Option extends SelectOption>(props: SearchableS
   const words = typed?.trim().toLowerCase() ?? '';
   return (
     <Typeahead
+      minLength={0}
       openOnFocus
       selectAllOnFocus
       noItemsMessage={lang.values.noMatches}

@@ -1,5 +1,6 @@
 import { lazy, type ReactNode, Suspense, useId, useRef, useState } from 'react';
 import type { Placement } from './Popover';
+import { VisuallyHidden } from './VisuallyHidden';
 
 const TooltipLayer = lazy(() => import('./TooltipLayer'));
 
@@ -50,7 +51,7 @@ export function Tooltip({ content, heading, placement = 'top', disabled, childre
     >
       {children}
       {anchor && !disabled && (
-        <Suspense>
+        <Suspense fallback={<VisuallyHidden id={id}>{content}</VisuallyHidden>}>
           <TooltipLayer {...{ id, anchor, heading, placement }}>{content}</TooltipLayer>
         </Suspense>
       )}

@@ -56,7 +56,7 @@ export function Typeahead<Item>({
 
   const count = items?.length ?? 0;
   const message = loading ? loadingMessage : items && !count && noItemsMessage;
-  const shows = isOpen && Boolean(loading || message || count);
+  const shows = isOpen && value.trim().length >= minLength && Boolean(loading || message || count);
 
   function type({ target }: ChangeEvent<HTMLInputElement>) {
     onChange(target.value);

@@ -1,0 +1,122 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { type ReactNode, useState } from 'react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { ServicesContext } from '../../shell/services';
+import { startStorefront } from '../../shell/start';
+import { Alert } from './Alert';
+import { NumberField } from './NumberField';
+import { pageNumbers } from './Pager';
+import { Typeahead } from './Typeahead';
+import { themeTokens } from './themeTokens';
+
+function show(page: ReactNode) {
+  const services = startStorefront();
+  const shown = render(<ServicesContext value={services}>{page}</ServicesContext>);
+  onTestFinished(shown.unmount);
+  return { services, ...shown };
+}
+
+test.each([
+  [1, 10, '1 2 3 4 5 … 10'],
+  [3, 10, '1 2 3 4 5 … 10'],
+  [4, 10, '1 2 3 4 5 6 … 10'],
+  [5, 10, '1 … 3 4 5 6 7 … 10'],
+  [8, 10, '1 … 6 7 8 9 10'],
+  [3, 5, '1 2 3 4 5'],
+])('page %i of %i', (page, totalPages, expected) => {
+  const numbers = pageNumbers(page, totalPages, 5);
+  expect(numbers.map((number) => number || '…').join(' ')).toBe(expected);
+});
+
+test('a closed notice stays closed on the next visit', async () => {
+  const notice = (id: string, onClose?: () => void) => (
+    <Alert closeable rememberCloseStatusById={id} onClose={onClose}>
+      Notice {id}
+    </Alert>
+  );
+  const { services, unmount } = show([notice('a'), notice('b')].map((one, index) => <div key={index}>{one}</div>));
+  await screen.findByText('Notice b');
+  for (const button of screen.getAllByRole('button')) await userEvent.click(button);
+  expect(JSON.parse((await services.storage.getItem('alert_closes')) ?? '')).toEqual(['b', 'a']);
+  unmount();
+
+  const wasClosed = vi.fn();
+  show(notice('a', wasClosed));
+  await expect.poll(() => wasClosed.mock.calls.length).toBe(1);
+  expect(screen.queryByText('Notice a')).toBeNull();
+});
+
+test('a number counts once it is typed in full, and only in its range', async () => {
+  const onChange = vi.fn();
+  show(<NumberField label="Tip" value={5} max={50} onChange={onChange} />);
+  const field = screen.getByLabelText<HTMLInputElement>('Tip');
+  await userEvent.clear(field);
+  await userEvent.type(field, '12.5');
+  expect(onChange).not.toHaveBeenCalled();
+  await userEvent.type(field, '{Enter}');
+  expect(onChange.mock.calls).toEqual([[12.5]]);
+  await userEvent.clear(field);
+  await userEvent.type(field, '51');
+  expect(field.getAttribute('aria-invalid')).toBe('true');
+  fireEvent.blur(field);
+  expect([field.value, onChange.mock.calls.length]).toEqual(['5', 1]);
+});
+
+test('suggestions are asked for after a pause, chosen with the arrow keys, and never on their own', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const [onSearch, onSelect, onSubmit] = [vi.fn(), vi.fn(), vi.fn((event) => event.preventDefault())];
+  function Search() {
+    const [text, setText] = useState('');
+    return (
+      <form onSubmit={onSubmit}>
+        <Typeahead
+          label="Search"
+          value={text}
+          onChange={setText}
+          items={['apples', 'apricots']}
+          itemKey={String}
+          renderItem={String}
+          {...{ onSearch, onSelect }}
+        />
+      </form>
+    );
+  }
+  show(<Search />);
+  const field = screen.getByRole('combobox');
+  const type = (value: string) => fireEvent.change(field, { target: { value } });
+  const press = (key: string) => fireEvent.keyDown(field, { key });
+  type('ap');
+  act(() => vi.advanceTimersByTime(1_000));
+  expect([onSearch.mock.calls.length, field.getAttribute('aria-expanded')]).toEqual([0, 'false']);
+  type('app');
+  type('appl');
+  act(() => vi.advanceTimersByTime(399));
+  expect(onSearch).not.toHaveBeenCalled();
+  act(() => vi.advanceTimersByTime(1));
+  expect(onSearch.mock.calls).toEqual([['appl']]);
+
+  expect(press('Enter')).toBe(true);
+  expect(onSelect).not.toHaveBeenCalled();
+  for (const key of ['ArrowDown', 'ArrowUp', 'ArrowUp']) press(key);
+  expect(press('Enter')).toBe(false);
+  expect(onSelect.mock.calls).toEqual([['apricots']]);
+});
+
+test('a retailer restyles the shop with colours and a typeface', () => {
+  const tokens = themeTokens({
+    theme: {
+      color: { brand: { primary: { regular: 'red', dark: 'maroon' } } },
+      font: { family: { primary: '"Own Sans", sans-serif' } },
+    },
+    tesselTheme: { colors: { brandPrimaryExtraDark: 'black', systemGrayscale20: 'silver' } },
+  });
+  expect(tokens).toMatchObject({
+    '--color-primary': 'red',
+    '--color-primary-dark': 'maroon',
+    '--color-primary-extra-dark': 'black',
+    '--color-grey-20': 'silver',
+    '--font-retailer': '"Own Sans"',
+  });
+});
