@@ -6,6 +6,7 @@ import { registrationModule } from '../components/account/signIn/module';
 import { cartModule } from '../components/cart/module';
 import { sideCartModule } from '../components/cart/side/module';
 import { checkoutModule } from '../components/checkout/module';
+import { homeModule } from '../components/content/home/module';
 import { mediaModule } from '../components/content/media/module';
 import { placementsModule } from '../components/content/placements/module';
 import { addressValidationModule } from '../components/context/addressRules/module';
@@ -95,6 +96,7 @@ export const appComponents: FeatureModule = {
     errorPagesModule,
     checkoutModule,
     compareCartModule,
+    homeModule,
     mediaModule,
     maintenanceModule,
     mobileOnboardingModule,

@@ -13,6 +13,7 @@ export const contextTexts = {
   availableBannerCountMessage: '${bannerCount} store(s) deliver to your zip code',
   availableTimeslotsOnly: 'Available Time Slots Only',
   backToHome: 'Back to Home',
+  betweenTimes: 'Between ${startTime} and ${endTime}',
   cantLoadTimeslots: 'Sorry we cannot load time slots, please try again later.',
   change: 'Change',
   changeBanner: 'Select a banner',

@@ -1,8 +1,18 @@
+import { observer } from 'mobx-react-lite';
+import { Carousel, CarouselCell } from '../../../shared/kit/Carousel';
+import { Skeleton } from '../../../shared/kit/Skeleton';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { ProductCell } from '../../product/cell/ProductCell';
+import { RelatedProduct } from '../../product/related/RelatedProduct';
 import type { Collection } from './collectionsService';
+import { PlacementTile } from './PlacementTile';
+import './ProductCollection.css';
 
 export interface ProductCollectionProps {
+  /** An empty one while it is fetched: its place is kept. */
   collection: Collection;
-  /** Shows the collection's placements before its products. */
+  /** Shows the collection's pictures before its products. */
   enablePlacements?: boolean;
   fullWidth?: boolean;
   padded?: boolean;
@@ -10,10 +20,88 @@ export interface ProductCollectionProps {
   location?: string;
   layout?: 'mobile-column' | 'mobile-row';
   hideBorder?: boolean;
+  /** What is put into the cart on the collection's page counts for this place. */
   attributeAddToCartEvents?: boolean;
 }
 
+const PLACEHOLDERS = 5;
+
 /** The first products of a collection, in a row that slides. */
-export function ProductCollection(_props: ProductCollectionProps) {
-  return null;
-}
+export const ProductCollection = observer(function ProductCollection(props: ProductCollectionProps) {
+  const { collection, enablePlacements, padded, layout, attributeAddToCartEvents } = props;
+  const { location = 'Homepage Collection' } = props;
+  const { analytics, config, lang, mobileService } = useServices();
+  const { isMobile } = mobileService;
+  const isRow = layout === 'mobile-row';
+  const fullWidth = props.fullWidth || isRow;
+  const { id, name, items = [], placements = [] } = collection;
+  const pictures = enablePlacements ? placements.filter(({ promoted_media }) => promoted_media) : [];
+  const count = pictures.length + items.length;
+
+  const page = {
+    to: 'main.shop.collection',
+    params: { collection_id: String(id), source: attributeAddToCartEvents ? location : undefined },
+    onClick: () => analytics.logEvent('homepage collection see more button', 'click', undefined, id),
+  };
+
+  const cells = [
+    ...pictures.map((placement, index) => (
+      <PlacementTile key={`placement ${placement.id}`} placement={placement} index={index} />
+    )),
+    ...items.map(({ store_product: product }, index) =>
+      isMobile ? (
+        <RelatedProduct key={product.id} product={product} location={location} index={index} />
+      ) : (
+        <ProductCell
+          key={product.id}
+          product={product}
+          productDetailsModalLink
+          location={location}
+          locationValue={{ id, display_name: name }}
+          index={index}
+        />
+      ),
+    ),
+  ];
+
+  return (
+    <section
+      className="product-collection"
+      data-layout={layout}
+      data-full-width={fullWidth || undefined}
+      data-padded={padded || undefined}
+      data-border={!(props.hideBorder || isRow) || undefined}
+      data-labelled={config.enableTrelliscoProductCell || undefined}
+      aria-busy={!name}
+    >
+      <header>
+        <h2>{name ?? <Skeleton shape="text" width="12rem" />}</h2>
+        {name && (!isMobile || fullWidth) && <StateLink {...page}>{lang.values.viewMore}</StateLink>}
+      </header>
+      {name ? (
+        <Carousel name={name}>
+          {cells.map((cell, index) => (
+            <CarouselCell key={cell.key}>
+              <fieldset aria-label={lang.templateAsString(lang.aria.productItem, { number: index + 1, count })}>
+                {cell}
+              </fieldset>
+            </CarouselCell>
+          ))}
+          {isMobile && (
+            <CarouselCell>
+              <StateLink {...page} className="product-collection-more">
+                {lang.values.viewMore}
+              </StateLink>
+            </CarouselCell>
+          )}
+        </Carousel>
+      ) : (
+        <div className="product-collection-waiting">
+          {Array.from({ length: PLACEHOLDERS }, (_, index) => (
+            <Skeleton key={index} />
+          ))}
+        </div>
+      )}
+    </section>
+  );
+});

@@ -1,0 +1,35 @@
+import type { CSSProperties } from 'react';
+import { Image } from '../../../shared/kit/Image';
+import type { Placement } from '../../../shared/records/placement';
+import { useServices } from '../../../shell/services';
+import { toPlacementTile } from '../placements/placementLists';
+
+/** A picture among the products of a collection. */
+export function PlacementTile({ placement, index }: { placement: Placement; index: number }) {
+  const { analytics, mobileService, placementsService, transformImageUrl, utilService } = useServices();
+  const { desktop, mobile } = placement.promoted_media ?? {};
+  const media = mobileService.isMobile ? mobile : desktop;
+
+  function press() {
+    analytics.logEvent(`catalog placement ID ${placement.id}`, 'click');
+    const tile = toPlacementTile(placement, 'collection_banner');
+    placementsService.handleImagePlacementClick(tile, 'collection carousel', index);
+  }
+
+  return (
+    <button
+      type="button"
+      className={media?.image_url ? 'placement-tile' : 'placement-tile empty'}
+      style={{ '--span': media?.span ?? 1 } as CSSProperties}
+      onClick={press}
+    >
+      {media?.image_url && (
+        <Image
+          src={utilService.escapeImageUrl(transformImageUrl(media.image_url))}
+          alt={media.alt_text || placement.name}
+          fillStyle="cover"
+        />
+      )}
+    </button>
+  );
+}

@@ -1,0 +1,28 @@
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useServices } from '../../../shell/services';
+import { CategoryCard } from '../../product/layout/CategoryCard';
+import type { ShopNavItem } from '../../shop/states/shopTree';
+
+/** The departments, after those of the season. */
+export function Aisles({ categories }: { categories: ShopNavItem[] }) {
+  const { lang } = useServices();
+  const { logClickEvent } = useClickAnalytics();
+  if (!categories.length) return null;
+  return (
+    <section className="home-aisles">
+      <h2>{lang.values.shopByAisle}</h2>
+      <ul>
+        {categories.map((category, index) => {
+          const { id, state = 'main.shop.category' } = category;
+          const event = { category: 'homepage category link', label: String(index), value: id };
+          const pressed = { onClickCapture: () => logClickEvent(event) };
+          return (
+            <li key={`${state} ${id}`} {...pressed}>
+              <CategoryCard category={category} href={state} hrefOpts={{ inherit: false }} />
+            </li>
+          );
+        })}
+      </ul>
+    </section>
+  );
+}

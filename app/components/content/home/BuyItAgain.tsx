@@ -1,0 +1,55 @@
+import { useEffect, useState } from 'react';
+import type { Placement } from '../../../shared/records/placement';
+import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
+import { type Services, useServices } from '../../../shell/services';
+import type { Collection } from '../collections/collectionsService';
+import { ProductCollection, type ProductCollectionProps } from '../collections/ProductCollection';
+import { usePlacementImpression } from '../placements/usePlacementImpression';
+
+/** What analytics call the place. */
+const BUY_IT_AGAIN_TEXT = 'buy it again carousel';
+/** Fewer products are not worth a row of their own. */
+const TOO_FEW = 5;
+
+type BuyItAgainProps = Pick<ProductCollectionProps, 'layout' | 'attributeAddToCartEvents'>;
+
+/** What the shopper buys most often, where the page has it at that place. */
+export function BuyItAgain({ at, ...look }: BuyItAgainProps & { at?: 'top' | 'bottom' }) {
+  const services = useServices();
+  const { buyItAgain } = services.config;
+  const isHere = buyItAgain.enabled && (!at || at === buyItAgain.location);
+  const [collection, setCollection] = useState<Collection>();
+
+  useEffect(() => {
+    if (!isHere) return;
+    const load = (isNew: boolean) => fetchMostFrequent(services, isNew).then(setCollection);
+    void load(false);
+    return services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userUpdated') void load(true);
+    });
+  }, [isHere, services]);
+
+  return collection ? <Shown collection={collection} {...look} /> : null;
+}
+
+const IMPRESSION = [{}] as Placement[];
+
+function Shown(props: BuyItAgainProps & { collection: Collection }) {
+  usePlacementImpression(IMPRESSION, 'homepage', BUY_IT_AGAIN_TEXT);
+  return <ProductCollection {...props} location={BUY_IT_AGAIN_TEXT} />;
+}
+
+async function fetchMostFrequent({ collectionsService, config, errorReporting }: Services, isNew: boolean) {
+  const { BIA_COLLECTION_ID, PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
+  const collection = await collectionsService.getCollection(BIA_COLLECTION_ID, PRODUCT_LIMIT, isNew);
+  if (!Array.isArray(collection.items)) {
+    errorReporting.captureMessage('invalid buyItAgain collection data returned, not rendering it');
+    return undefined;
+  }
+  if ((collection.item_count ?? 0) <= TOO_FEW) return undefined;
+  // Every one of them was purchased: the tag would say nothing.
+  const items = collection.items.map(({ store_product: product }) => ({
+    store_product: { ...product, tags: product.tags?.filter((tag) => tag !== 'purchased') },
+  }));
+  return { ...collection, name: config.buyItAgain.displayName, items };
+}

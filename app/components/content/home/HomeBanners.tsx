@@ -1,0 +1,35 @@
+import type { Placement } from '../../../shared/records/placement';
+import { useServices } from '../../../shell/services';
+import { PlacementLink } from '../placements/PlacementLink';
+import { usePlacementImpression } from '../placements/usePlacementImpression';
+import { PlacementImage, WaitingImage } from './PlacementImage';
+
+/** A few pictures side by side. */
+export function HomeBanners({ placements, category }: { placements?: Placement[]; category: string }) {
+  const { numHomepageBanners } = useServices().config;
+  usePlacementImpression(placements, 'homepage');
+  if (placements?.length === 0) return null;
+  return (
+    <ul className="home-banners">
+      {placements
+        ? placements.slice(0, numHomepageBanners).map((banner, index) => (
+            <li key={banner.id ?? index}>
+              <PlacementLink
+                className="home-banner"
+                placement={banner}
+                location="Homepage Banner"
+                position={index}
+                clickAnalytics={{ category, label: String(index), value: banner.id }}
+              >
+                <PlacementImage placement={banner} />
+              </PlacementLink>
+            </li>
+          ))
+        : Array.from({ length: numHomepageBanners }, (_, index) => (
+            <li key={index}>
+              <WaitingImage className="home-banner" />
+            </li>
+          ))}
+    </ul>
+  );
+}

@@ -1,0 +1,22 @@
+import type { Placement } from '../../../shared/records/placement';
+import { PlacementLink } from '../placements/PlacementLink';
+import { usePlacementImpression } from '../placements/usePlacementImpression';
+import { PlacementImage, WaitingImage } from './PlacementImage';
+
+/** The large picture that the page opens with. */
+export function HomeHero({ placements, category }: { placements?: Placement[]; category: string }) {
+  usePlacementImpression(placements, 'homepage');
+  if (!placements) return <WaitingImage className="home-hero" />;
+  const [hero] = placements;
+  if (!hero) return null;
+  return (
+    <PlacementLink
+      className="home-hero"
+      placement={hero}
+      location="Homepage Hero"
+      clickAnalytics={{ category, value: hero.id }}
+    >
+      <PlacementImage placement={hero} eager />
+    </PlacementLink>
+  );
+}

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite';
+import { Fragment, useEffect } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import type { Placement } from '../../../shared/records/placement';
+import { useServices } from '../../../shell/services';
+import { placementAddress } from '../placements/PlacementLink';
+import { HomeCollection } from './HomeCollections';
+import type { HomeContent } from './homeContent';
+import { PlacementImage } from './PlacementImage';
+
+/** Banners and collections in turn, once both are there. */
+export const MixedBanners = observer(function MixedBanners({ home }: { home: HomeContent }) {
+  const { numHomepageBanners } = useServices().config;
+  const { bannerContent: banners, collectionPlacements: placements, collections } = home;
+  if (!banners || !placements) return null;
+  return Array.from({ length: Math.max(banners.length, placements.length) }, (_, index) => {
+    const [banner, placement] = [banners[index], placements[index]];
+    return (
+      <Fragment key={index}>
+        {banner && index < numHomepageBanners && <Banner placement={banner} index={index} />}
+        {placement && (
+          <HomeCollection
+            placement={placement}
+            index={index}
+            known={collections[index]}
+            location="Mobile Homepage Collection"
+            layout="mobile-row"
+          />
+        )}
+      </Fragment>
+    );
+  });
+});
+
+function Banner({ placement, index }: { placement: Placement; index: number }) {
+  const { canvas } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  useEffect(() => canvas.logImpression(placement), [canvas, placement]);
+  return (
+    <AddressLink
+      className="home-banner"
+      href={placementAddress(placement)}
+      onClick={createClickHandler({ category: 'mobile homepage banner', label: String(index) }, () =>
+        canvas.logInteraction(placement),
+      )}
+    >
+      <PlacementImage placement={placement} />
+    </AddressLink>
+  );
+}

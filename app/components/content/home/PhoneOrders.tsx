@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react-lite';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import type { Order } from '../../../shared/records/order';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { latestOrders } from './orders';
+
+interface PhoneOrdersProps {
+  orders?: Order[];
+  /** Of the newer layout: a link beside the heading leads to all orders, not the heading itself. */
+  isNewer?: boolean;
+}
+
+/** The shopper's latest orders. */
+export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: PhoneOrdersProps) {
+  const services = useServices();
+  const { auth, config, lang } = services;
+  const { values: texts } = lang;
+  const { delivery, pickup } = config.shoppingSelector;
+  if (config.disableOrderHistory || !(delivery.exists || pickup.exists)) return null;
+  const shown = latestOrders(orders, services);
+  const history = 'main.account.orderHistory';
+  return (
+    <section className="home-phone-orders">
+      <header>
+        <h2>{isNewer ? texts.homeOrdersHeader : <StateLink to={history}>{texts.homeOrdersHeader}</StateLink>}</h2>
+        {isNewer && <StateLink to={history}>{texts.viewAll}</StateLink>}
+      </header>
+      {auth.user?.status === 'trial' ? (
+        <SignInToOrders />
+      ) : shown.length ? (
+        <ul>
+          {shown.map(({ order, date, total }) => (
+            <li key={order.id}>
+              <button type="button" onClick={() => void services.orderService.handleViewOrderClick(order)}>
+                <span>{date}</span> <b>{isNewer ? total : `${texts.total}: ${total}`}</b>
+              </button>
+            </li>
+          ))}
+        </ul>
+      ) : (
+        <p>
+          {texts.noOrders} <ButtonLink to={config.continueShoppingRedirect.mobile}>{texts.startShopping}</ButtonLink>
+        </p>
+      )}
+    </section>
+  );
+});
+
+function SignInToOrders() {
+  const { auth, lang, registrationService, router } = useServices();
+
+  async function loginToOrders() {
+    const reason = LOGIN_CONTEXTS.VIEW_ORDER_HISTORY;
+    await registrationService.open('login', undefined, undefined, undefined, undefined, undefined, reason);
+    if (auth.user?.status !== 'trial') void router.stateService.go('main.account.orderHistory');
+  }
+
+  return (
+    <p>
+      {lang.values.loginToViewOrders}{' '}
+      <Button variant="outline" size="small" onClick={() => void loginToOrders().catch(() => {})}>
+        {lang.values.login}
+      </Button>
+    </p>
+  );
+}

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { FontIcon } from '../../../shared/kit/Icon';
+import type { QuickLink } from '../../../shell/config/builtin/content';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+
+type Link = QuickLink & { id: string; iconText?: string };
+
+/** What shoppers come back for, for their way of shopping. */
+export const QuickLinks = observer(function QuickLinks() {
+  const { auth, config, lang, userService } = useServices();
+  const { hasLoyaltyPoints } = config;
+  const place = auth.getContext().intent === 'instore' ? 'list' : 'cart';
+
+  useEffect(() => {
+    if (hasLoyaltyPoints) userService.getLoyaltyCards().catch(() => {});
+  }, [hasLoyaltyPoints, userService]);
+
+  const links = Object.entries(config.quickLinks)
+    .map(([id, link]): Link => ({ ...link, id }))
+    .filter(({ context }) => context[place])
+    .sort((one, other) => one.order - other.order);
+  const points = userService.getPrimaryLoyaltyCard()?.points_balance ?? 0;
+
+  return (
+    <section className="home-quick-links">
+      <h2>{lang.values.quickLinks}</h2>
+      <ul>
+        {links.map((link) => (
+          <li key={link.id}>
+            <QuickLinkCard
+              {...link}
+              iconText={link.id === 'loyalty' && hasLoyaltyPoints ? `${points} ${lang.values.points}` : undefined}
+            />
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+});
+
+function QuickLinkCard({ id, name, icon, iconText, state, stateParams, href, dotComLinkPath }: Link) {
+  const { appEventBus, config, lang, mobileService } = useServices();
+  const card = {
+    'aria-label': `${lang.values.quickLink} - ${name}`,
+    children: (
+      <>
+        <FontIcon className={`icon-${icon}`} />
+        {iconText && <small>{iconText}</small>}
+        <span>{name}</span>
+      </>
+    ),
+  };
+  if (id === 'loyalty')
+    return <button type="button" {...card} onClick={() => appEventBus.emit('open-loyalty-context')} />;
+  if (href) return <a {...card} href={href} target="_blank" rel="noopener noreferrer" />;
+  if (state) return <StateLink {...card} to={state} params={stateParams} />;
+  const inNewWindow = mobileService.isMobileApp() ? { target: '_blank', rel: 'noopener noreferrer' } : undefined;
+  return <a {...card} {...inNewWindow} href={config.dotComModule.url + dotComLinkPath} />;
+}

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { todaysHours } from '../../../shared/filters/dates';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { BannerImage } from '../../../shared/pack/banners';
+import { useServices } from '../../../shell/services';
+import type { SelectorStage } from '../../context/selector/shoppingSelectorService';
+import { getMainLabel } from '../../context/timeslots/timeslotLabels';
+import { shownBanner } from './store';
+
+/** Where, and when, the shopper gets the order. A press changes it. */
+export const StoreButtons = observer(function StoreButtons() {
+  const services = useServices();
+  const { auth, config, lang, reservationService, rootScope } = services;
+  const { values: texts } = lang;
+  const { intent, deliveryPostalCode } = auth.getContext();
+  const { store, status } = auth.user ?? {};
+  const { defaultSelectorService: stages, shoppingSelector } = config;
+  const banner = shownBanner(services);
+  const logo = banner && <BannerImage bannerSlug={banner} />;
+
+  if (intent === 'instore') {
+    const hours = todaysHours(store?.store_hours);
+    const title = lang.getValue('shoppingContextAltTitles.instore') ?? shoppingSelector.instore.title;
+    return (
+      <div className="home-store">
+        <StoreButton icon="icon-list" title={String(title)} stage={stages.mobileHomeInstore}>
+          {store && logo}
+          {store?.name}
+          {hours && (
+            <small>
+              {texts.todaysHours} {hours}
+            </small>
+          )}
+        </StoreButton>
+      </div>
+    );
+  }
+
+  const isDelivery = intent === 'delivery';
+  const hasTimeslot = !(config.hideTimeslotReservationFromTrialUsers && status === 'trial');
+  const { displayReservation, previewTimeslot, reservation } = reservationService;
+  return (
+    <div className="home-store">
+      <StoreButton
+        icon={isDelivery ? 'icon-delivery' : 'icon-pickup'}
+        title={isDelivery ? shoppingSelector.delivery.title : shoppingSelector.pickup.title}
+        stage={isDelivery ? stages.mobileHomeDelivery : stages.mobileHomePickup}
+        disabled={rootScope.modifyingTrelliscoOrder}
+      >
+        {logo}
+        {isDelivery ? deliveryPostalCode : store?.name}
+      </StoreButton>
+      {hasTimeslot && (
+        <StoreButton
+          icon="icon-clock"
+          title={previewTimeslot ? texts.timeslotAvailable : texts.yourTimeslot}
+          stage="timeslot"
+        >
+          {getMainLabel(
+            displayReservation,
+            { verboseLevel: 1, returnLabel: false, format: reservation ? config.apiDateFormat : 'YYYY-MM-DD' },
+            lang,
+          )}
+        </StoreButton>
+      )}
+    </div>
+  );
+});
+
+interface StoreButtonProps {
+  icon: IconClass;
+  title: string;
+  stage: SelectorStage;
+  disabled?: boolean;
+  children: ReactNode;
+}
+
+function StoreButton({ icon, title, stage, disabled, children }: StoreButtonProps) {
+  const { shoppingSelectorService } = useServices();
+  return (
+    <button type="button" disabled={disabled} onClick={() => void shoppingSelectorService.open(stage)}>
+      <FontIcon className={icon} />
+      <b>{title}</b>
+      <span>{children}</span>
+    </button>
+  );
+}

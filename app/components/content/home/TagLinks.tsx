@@ -1,0 +1,29 @@
+import type { CSSProperties } from 'react';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { TagStyle } from '../../filters/tags/TagStyle';
+
+/** Ways to shop: what is on sale, organic and so on. */
+export function TagLinks({ heading }: { heading: string }) {
+  const { lang, tagsService } = useServices();
+  return (
+    <section className="home-tags">
+      <h2>{heading}</h2>
+      <ul>
+        {tagsService.quickshopTags.map((tag) => (
+          <li key={tag.id}>
+            <StateLink
+              to="main.shop.categories"
+              params={{ page: null, tags: [tag.id] }}
+              aria-label={`${lang.values.tag} - ${tag.name}`}
+              style={{ '--tag-color': tag.color } as CSSProperties}
+            >
+              <TagStyle tag={tag} aria-hidden />
+              <span>{tag.name}</span>
+            </StateLink>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

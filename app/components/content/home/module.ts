@@ -1,0 +1,37 @@
+import type { Transition } from '@uirouter/react';
+import { SCRIPT_LOADING_DELAY } from '../../../shell/bus/constants';
+import { page } from '../../../shell/page';
+import type { FeatureModule } from '../../../shell/services';
+import { ordersModule } from '../../account/orders/module';
+import { quickLinksModule } from '../../nav/quickLinks/module';
+import { setMetaDescription } from '../seo/structuredData';
+import { HomeContent } from './homeContent';
+
+export const homeModule: FeatureModule = {
+  name: 'app.component.homeModule',
+  requires: [ordersModule, quickLinksModule],
+  states: (services) => [
+    {
+      name: 'main.home',
+      url: '/?collections',
+      ...page(() => import('./HomePage').then((code) => code.HomePage), {
+        home: (transition: Transition) => new HomeContent(services, transition.params()),
+      }),
+      onEnter() {
+        const { home, metaTagDescription } = services.lang.values;
+        void services.titleService.setTitle(home);
+        setMetaDescription(metaTagDescription);
+      },
+    },
+    {
+      name: 'main.home.loading',
+      url: 'script-loading',
+      // A script of the retailer's may have to load first.
+      redirectTo: async () => {
+        const isAwaited = services.config.allowPassingCollectionIDAsQueryParams.homepage;
+        await new Promise((resolve) => setTimeout(resolve, isAwaited ? SCRIPT_LOADING_DELAY : 0));
+        return { state: 'main.home', params: {} };
+      },
+    },
+  ],
+};

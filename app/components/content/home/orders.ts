@@ -1,0 +1,20 @@
+import dayjs from 'dayjs';
+import { apiDate } from '../../../shared/filters/dates';
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { Order } from '../../../shared/records/order';
+import type { Services } from '../../../shell/services';
+
+const SHOWN = 2;
+
+/** The latest orders, as the page shows them. */
+export function latestOrders(orders: readonly Order[] = [], { config }: Services) {
+  const time = ({ fulfillment_date }: Order) => dayjs(fulfillment_date, config.apiDateFormat).valueOf() || 0;
+  return [...orders]
+    .sort((one, other) => time(other) - time(one))
+    .slice(0, SHOWN)
+    .map((order) => ({
+      order,
+      date: apiDate(order.fulfillment_date, 'MMMM DD, YYYY', config.apiDateFormat),
+      total: formatCurrency((order.final_totals ?? order.estimated_totals)?.total ?? 0),
+    }));
+}

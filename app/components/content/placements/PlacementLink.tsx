@@ -1,0 +1,60 @@
+import { type ComponentProps, type MouseEvent, useEffect } from 'react';
+import { type ClickAnalytics, useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import type { Placement } from '../../../shared/records/placement';
+import { type Services, useServices } from '../../../shell/services';
+
+/** Where a placement leads, by the kind of its target. */
+export function placementAddress({ target = {} }: Placement) {
+  const { type = 'url', url, product, offer, collection } = target;
+  const addresses: Record<string, string | undefined> = {
+    url,
+    product: product && `/product/${product.id}`,
+    offer: offer && `/offers/${offer.id}`,
+    collection: collection && `/shop/collections/${encodeURIComponent(collection.id)}`,
+  };
+  return addresses[type];
+}
+
+interface PlacementLinkProps extends Omit<ComponentProps<'a'>, 'href' | 'target'> {
+  placement: Placement;
+  /** What analytics call the place: "Homepage Banner". */
+  location: string;
+  position?: number;
+  clickAnalytics: ClickAnalytics;
+}
+
+/** A placement that is pressed as a link. Films play inside the shop. */
+export function PlacementLink(props: PlacementLinkProps) {
+  const { placement, location, position, clickAnalytics, onClick, ...link } = props;
+  const services = useServices();
+  const { canvas, placementsService, videoModalService } = services;
+  const { createClickHandler } = useClickAnalytics();
+  const address = placementAddress(placement);
+  const isNewWindow = opensNewWindow(placement, services);
+
+  useEffect(() => canvas.logImpression(placement), [canvas, placement]);
+
+  function press(event: MouseEvent<HTMLAnchorElement>) {
+    placementsService.logPromotedPlacement(placement, location, position);
+    onClick?.(event);
+    if (!address || isNewWindow || !videoModalService.isVideoURL(address)) return;
+    event.preventDefault();
+    videoModalService.open(address);
+  }
+
+  return (
+    <AddressLink
+      {...link}
+      href={address}
+      target={isNewWindow ? '_blank' : undefined}
+      onClick={createClickHandler(clickAnalytics, press)}
+    />
+  );
+}
+
+function opensNewWindow({ target }: Placement, { config, utilService }: Services) {
+  return (
+    target?.openIn === 'new_tab' || (config.openExternalLinksNewTab && !utilService.isLinkInternal(target?.url ?? ''))
+  );
+}

@@ -1,0 +1,40 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import type { Lang } from '../../../shell/config/lang';
+
+dayjs.extend(customParseFormat);
+
+interface LabelOptions {
+  showDate?: boolean;
+  verboseLevel?: 0 | 1 | 2;
+  /** Says what a slot without a time is called, or just that it is the first one. */
+  returnLabel?: boolean;
+  /** Of the entry's date. */
+  format?: string;
+}
+
+export const format12Hour = (time: string) => dayjs(time, 'H:m:s').format('h:mmA');
+
+/** "Mar 5" on level 0, "March 5" on level 1, "Tuesday March 5, 2024" on level 2. */
+export const formatDayOfTheMonth = (date: string, level: 0 | 1 | 2 = 0, format?: string) =>
+  dayjs(date, format).format(['MMM D', 'MMMM D', 'dddd MMMM D, YYYY'][level]);
+
+/** How a timeslot is called on buttons and in lists. */
+export function getMainLabel(
+  entry: TimeslotEntry | null | undefined,
+  { showDate = true, verboseLevel = 0, returnLabel = true, format }: LabelOptions,
+  lang: Lang,
+) {
+  const { values: texts } = lang;
+  if (!entry) return texts.reserveATimeslot;
+  const { polytype, within_hours: hours, label, from_time, to_time } = entry.timeslot;
+  if (polytype === 'immediate') return lang.templateAsString(texts.withinHours, { hours });
+  if (polytype === 'asap') return (returnLabel && label) || texts.firstAvailable;
+  const [startTime, endTime] = [from_time, to_time].map((time) => format12Hour(time));
+  if (showDate)
+    return `${formatDayOfTheMonth(entry.fulfillment_date, verboseLevel, format)}, ${startTime} - ${endTime}`;
+  return verboseLevel === 1
+    ? lang.templateAsString(texts.betweenTimes, { startTime, endTime })
+    : `${startTime} - ${endTime}`;
+}

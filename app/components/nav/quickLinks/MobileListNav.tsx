@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import type { MouseEvent } from 'react';
+import { Badge } from '../../../shared/kit/Badge';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import type { MobileHomeLink } from '../../../shell/config/builtin/content';
+import { useServices } from '../../../shell/services';
+import './MobileListNav.css';
+
+interface MobileListNavProps {
+  cartCount?: number;
+  loyaltyPoints?: number;
+  /** For items that are no links. */
+  onItemClick?: (event: MouseEvent, item: MobileHomeLink) => void;
+}
+
+/** The first steps from the phone's home page, for the shopper's way of shopping. */
+export const MobileListNav = observer(function MobileListNav(props: MobileListNavProps) {
+  const { cartCount = 0, loyaltyPoints = 0, onItemClick } = props;
+  const { auth, config, lang } = useServices();
+  const { values: texts } = lang;
+  const { icons, items, variant } = config.mobileHomeLinksv2;
+  const intent = auth.getContext().intent ?? config.defaultShoppingContext;
+
+  const content = ({ count, iconCssClass, label, points }: MobileHomeLink) => (
+    <>
+      {icons && iconCssClass && <FontIcon className={iconCssClass} />}
+      <span>{String(lang.getValue(label) ?? label)}</span>
+      {count && cartCount > 0 && (
+        <Badge>
+          {cartCount} {cartCount > 1 ? texts.items : texts.item}
+        </Badge>
+      )}
+      {points && loyaltyPoints > 0 && (
+        <Badge>
+          {loyaltyPoints} {loyaltyPoints > 1 ? texts.points : texts.point}
+        </Badge>
+      )}
+      <FontIcon className="icon-chevron-right" />
+    </>
+  );
+
+  return (
+    <ul className="mobile-list-nav" data-variant={variant}>
+      {items
+        .filter(({ context }) => !context || context.some((one) => one === intent))
+        .map((item) => (
+          <li key={item.id}>
+            {item.event || !item.href ? (
+              <button type="button" id={item.id} onClick={(event) => onItemClick?.(event, item)}>
+                {content(item)}
+              </button>
+            ) : (
+              <AddressLink
+                id={item.id}
+                href={item.href}
+                target={item.external ? '_blank' : undefined}
+                referrerPolicy="no-referrer"
+              >
+                {content(item)}
+              </AddressLink>
+            )}
+          </li>
+        ))}
+    </ul>
+  );
+});
