@@ -1,0 +1,69 @@
+import { expect, test, vi } from 'vitest';
+import type { Profile } from '../../../../sandbox/profiles';
+import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
+import type { ContextChange } from '../../../platform/session/auth';
+import { openShop } from '../../../testing';
+
+const config = cateringShop.config as object;
+const withoutMode: Profile = { config: { ...config, shoppingSelector: { catering: { exists: false } } } };
+
+test.each<[string, Profile, ContextChange, boolean]>([
+  ['a shopper of catering', cateringShop, { intent: 'catering' }, true],
+  ['pickup of groceries', cateringShop, { intent: 'pickup' }, false],
+  ['pickup where catering is no mode of its own', withoutMode, { intent: 'pickup' }, true],
+  ['delivery', withoutMode, { intent: 'delivery' }, false],
+  ['a shop without it', { config: {} }, { intent: 'pickup' }, false],
+])('%s: the shop for catering shows or not', async (_, profile, context, isOn) => {
+  const { services } = openShop('/', { profile });
+  await services.auth.ready();
+  await services.auth.setContext(context);
+  expect(services.eComLightService.inEComLightMode).toBe(isOn);
+  expect(services.shoppingContextService.currentMode).toBe(isOn ? 'catering' : 'instore');
+});
+
+test('only its own part of the catalogue is open', async () => {
+  const { eComLightService } = openShop('/', { profile: 'cateringShop' }).services;
+  const isForbidden = (category_id: number) => eComLightService.isForbiddenState('main.shop.category', { category_id });
+  expect([isForbidden(5), eComLightService.isForbiddenState('main.home')]).toEqual([false, true]);
+  eComLightService.setEComLightCategories({ id: '17', children: [{ id: '1701', children: [{ id: '170101' }] }] });
+  expect(eComLightService.eComLightCategoryIds).toEqual(['17', '1701', '170101']);
+  expect([17, 170101, 5].map(isForbidden)).toEqual([false, false, true]);
+});
+
+test('the link of the header leads into the shop for catering and out of it', async () => {
+  const { services } = openShop('/', {
+    profile: 'cateringShop',
+    shopper: { intent: 'pickup', storeId: 205 },
+  });
+  const { appEventBus, auth, eComLightService, router } = services;
+  const page = () => [router.globals.current.name, router.globals.params.category_id];
+  await vi.waitFor(() => expect(page()).toEqual(['main.home', undefined]));
+  appEventBus.emit('toggle-catering-mode');
+  await vi.waitFor(() => expect(page()).toEqual(['main.shop.category', '17']));
+  expect(auth.getContext()).toMatchObject({ intent: 'pickup', shopping_mode: 'catering' });
+  expect(eComLightService.eComLightLinkIcon).toBe('icon-pickup');
+  appEventBus.emit('toggle-catering-mode');
+  await vi.waitFor(() => expect(page()).toEqual(['main.home', undefined]));
+  expect(auth.getContext().shopping_mode).toBe('pickup');
+});
+
+test('a full cart is offered to come along first, and who declines stays', async () => {
+  const shopper = { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } as const;
+  const { services } = openShop('/', { profile: 'cateringShop', shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { auth, cartListTransferService, cartService, shoppingContextService, shoppingSelectorService } = services;
+  await auth.ready();
+  await cartService.fetch();
+  const transfer = vi.spyOn(cartListTransferService, 'initializeTransfer').mockRejectedValue('declined');
+  const open = vi.spyOn(shoppingSelectorService, 'open').mockResolvedValue();
+  const close = vi.spyOn(shoppingSelectorService, 'closeModal');
+  await services.toggleEComLightService.toggleEComLightMode();
+  expect(open).toHaveBeenCalledWith('cartToListMigration');
+  expect(transfer.mock.calls[0]?.[0]).toMatchObject({
+    initialContext: 'pickup',
+    updatedContext: 'catering',
+    transferData: { numTotal: 1 },
+  });
+  expect(shoppingContextService.selectedFulfillmentType).toBe('catering');
+  expect(close).toHaveBeenCalled();
+  expect(auth.getContext().shopping_mode).toBe('pickup');
+});
