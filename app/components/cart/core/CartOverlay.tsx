@@ -10,18 +10,18 @@ export const CartOverlay = observer(function CartOverlay() {
   const { items } = cartOverlayService;
   if (!items.length) return null;
   return (
-    <ul className="cart-overlay" role="status">
+    <div className="cart-overlay" role="status">
       {items.map((item, index) => (
-        <li key={`${item.id}-${item.timeout}-${index}`}>
+        <div key={`${item.id}-${item.timeout}-${index}`}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" aria-hidden />
-          <div>
+          <p>
             <Markup html={item.name} />
             <span>
               {item.quantity} x {item.size_string}
             </span>
-          </div>
-        </li>
+          </p>
+        </div>
       ))}
-    </ul>
+    </div>
   );
 });

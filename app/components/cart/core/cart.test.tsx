@@ -134,6 +134,16 @@ test('the list for the store is one of its own, with free texts and ticks', asyn
   expect(lines()).toEqual([[104, 1]]);
 });
 
+test('another store or way of shopping brings its own cart', async () => {
+  const { cartService, services } = await openCart({ shopper: { storeId: 312, cart: [{ id: 102, quantity: 1 }] } });
+  expect(cartService.getItems()).toMatchObject([{ unit_price: '4.99' }]);
+  await services.auth.update({ store_id: 205 });
+  await cartService.cartFetchPromise;
+  expect(cartService.getItems()).toMatchObject([{ unit_price: '5.09' }]);
+  await services.auth.setIntent('delivery');
+  await waitFor(() => expect(cartService.cart?.delivery_fee).toBe('3.99'));
+});
+
 test('after a log-in the guest’s cart is followed up once', async () => {
   const { cartService, product, services } = await openCart();
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');

@@ -1,6 +1,7 @@
-import { makeObservable, observableRef } from 'mobx';
+import { compareShallow, makeObservable, observableRef } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
+import type { Id } from '../../../shared/records/common';
 import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -41,6 +42,13 @@ export interface SyncOptions {
   validatePayload?: object;
 }
 
+interface Surroundings {
+  userId?: Id;
+  storeId?: Id;
+  intent?: string | null;
+  mode?: string | null;
+}
+
 /** What the shopper fills: the cart, or the list for the store. Changes show at once and are sent behind them. */
 export class CartService extends CartFacts {
   /** Milliseconds; changes with every change of the list. */
@@ -57,7 +65,8 @@ export class CartService extends CartFacts {
   /** "MMDDYYYY", for alcohol. */
   dateOfBirth: string | undefined = undefined;
   private syncs = 0;
-  private fetched: ShoppingListStore | undefined = undefined;
+  /** Prices and stock are those of a store and a way of shopping. */
+  private fetchedFor: Surroundings = {};
   private shownFailure: unknown = undefined;
   /** Another tab has changed the list since it was fetched. */
   private isOutdated = false;
@@ -83,7 +92,7 @@ export class CartService extends CartFacts {
     rootScope.on('auth', (...[event, user]) => {
       if (event === 'userUpdated') this.chooseList(user as User);
       else if (event === 'userLoggedIn') void this.followLogIn();
-      else if (event === 'contextUpdated') this.refreshTimeslotPreview();
+      else if (event === 'contextUpdated') void this.followContext();
     });
     rootScope.on('cartRefresh', (done = () => {}) => void this.fetch().then(done, done));
     kovraCommService.listen(EventType.GETCART, () => this.sendKovraCommCartMessage());
@@ -167,14 +176,16 @@ export class CartService extends CartFacts {
   /** For the page or window on which a product is configured: it closes. */
   async addItemConfigurable(product: StoreProduct, quantity?: number, options?: Chosen | null) {
     const { modals, rootScope, router } = this.services;
-    await this.addItem(product, quantity, options);
+    const added = this.addItem(product, quantity, options);
     if (modals.windows.length) modals.dismissAll();
-    else if (rootScope.previousState) router.stateService.go(rootScope.previousState, rootScope.previousStateParams);
+    else if (rootScope.previousState)
+      void router.stateService.go(rootScope.previousState, rootScope.previousStateParams);
+    await added;
   }
 
   clear() {
     const { lang } = this.services;
-    return this.confirm(lang.values.removeAllItemsConfirmation, 'OK', async () => this.clearItems());
+    return this.confirm(lang.values.removeAllItemsConfirmation, lang.values.acknowledge, () => this.clearItems());
   }
 
   async clearItems() {
@@ -271,28 +282,29 @@ export class CartService extends CartFacts {
 
   /** Whoever asks while the list is on its way gets that one. */
   fetch(): Promise<ShoppingList> {
-    if (this.cartFetchPromise && this.isFetching && this.fetched === this.store) return this.cartFetchPromise;
+    const surroundings = this.surroundings();
+    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchedFor, surroundings))
+      return this.cartFetchPromise;
     this.isFetching = true;
-    this.fetched = this.store;
+    this.fetchedFor = surroundings;
     const fetching = this.load(this.store).finally(() => this.fetchEnds(fetching));
     this.cartFetchPromise = fetching;
     return fetching;
   }
 
   private fetchEnds(fetching: Promise<ShoppingList>) {
-    if (this.cartFetchPromise === fetching) this.isFetching = false;
+    if (this.cartFetchPromise !== fetching) return;
+    this.isFetching = false;
+    this.catchUp();
   }
 
   /** Fetches what another tab has changed. When that fails, the next update that succeeds tries again. */
   private catchUp() {
     if (!this.isOutdated || this.isFetching) return;
     this.isOutdated = false;
-    this.fetch().then(
-      () => this.catchUp(),
-      () => {
-        this.isOutdated = true;
-      },
-    );
+    this.fetch().catch(() => {
+      this.isOutdated = true;
+    });
   }
 
   private async load(store: ShoppingListStore) {
@@ -340,16 +352,26 @@ export class CartService extends CartFacts {
 
   // Session
 
-  private chooseList({ context }: User) {
+  private surroundings(): Surroundings {
+    const { id, context, store } = this.services.auth.user ?? {};
+    return { userId: id, storeId: store?.id, intent: context?.intent, mode: context?.shopping_mode };
+  }
+
+  private chooseList({ context, store }: User) {
     const { auth, cartStoreService, userListStoreService } = this.services;
     if (auth.isLoggingInDuringCheckout) return;
     const before = this.currentEnterpriseService;
     this.currentEnterpriseService = context?.intent === 'instore' ? userListStoreService : cartStoreService;
-    if (before === this.currentEnterpriseService && this.cart) return;
+    if (before === this.currentEnterpriseService && this.cart && this.fetchedFor.storeId === store?.id) return;
     this.fetch().then(
       () => this.refreshTimeslotPreview(),
       () => {},
     );
+  }
+
+  private async followContext() {
+    if (this.cart && !compareShallow(this.fetchedFor, this.surroundings())) await this.fetch().catch(() => {});
+    this.refreshTimeslotPreview();
   }
 
   private async followLogIn() {

@@ -83,7 +83,7 @@ test.each([
   { what: 'no minimum', items: [peas], total: '1.00', config: { cartMinimum: { enabled: false } }, message: '' },
 ])('the minimum with $what', ({ items, total, message, config }) => {
   const { cartService, shoppingListUtils } = withCart({ items, ...sectioned(total) }, config);
-  const sections = shoppingListUtils.splitCartByType(cartService.cart as Cart, []);
+  const sections = shoppingListUtils.splitCartByType(cartService.cart, []);
   expect(sections.grocery).toMatchObject({ items, cartMinMsg: message });
   expect(sections.catering).toBeUndefined();
 });

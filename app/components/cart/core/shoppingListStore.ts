@@ -126,7 +126,7 @@ export class ShoppingListStore {
     this.fieldChanges.add(fields);
   }
 
-  initializeLocal() {
+  initializeCartLocal() {
     this.take(this.initial);
   }
 

@@ -59,9 +59,10 @@ export class ShoppingListUtils {
 
   /** One section for each type of cart that has items. */
   splitCartByType(
-    { cart_totals, items }: { cart_totals?: Cart['cart_totals']; items: readonly CartItem[] },
+    cart: { cart_totals?: Cart['cart_totals']; items: readonly CartItem[] } | null | undefined,
     banners: readonly StoreBanner[],
   ): Partial<Record<CartType, CartSection>> {
+    const { cart_totals, items = [] } = cart ?? {};
     const sections = CART_TYPES.flatMap((type) => {
       const totals = cart_totals?.[type];
       const own = items.filter((item) => (item.cart_type ?? this.getCurrentCartType()) === type);
