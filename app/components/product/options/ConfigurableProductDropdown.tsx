@@ -30,6 +30,7 @@ export function ConfigurableProductDropdown(props: ConfigurableProductDropdownPr
   const { added, addToCartButtonLabel, addToListButtonLabel } = lang.values;
   const { isMobile } = mobileService;
   const [isOpen, setOpen] = useState(false);
+  const button = useRef<HTMLButtonElement>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const name = plainText(product.name);
@@ -56,43 +57,46 @@ export function ConfigurableProductDropdown(props: ConfigurableProductDropdownPr
     iconAfter: 'icon-caret-down',
   } as const;
 
-  if (isMobile)
-    return (
-      <>
-        <Button {...look} aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
-          {label}
-        </Button>
-        {createPortal(
-          <Panel side="bottom" open={isOpen} onClose={close} label={name}>
-            <Styles {...props} onClose={close} />
-          </Panel>,
-          document.body,
-        )}
-      </>
-    );
-
   return (
-    <Popover
-      label={name}
-      className="preparation-popover"
-      open={isOpen}
-      onOpenChange={setOpen}
-      trigger={(trigger) => (
-        <Button {...look} {...trigger}>
-          {label}
-        </Button>
+    // biome-ignore lint/a11y: it only keeps clicks, also those in the popover, from what lies around the button
+    <div onClick={(event) => event.stopPropagation()}>
+      {isMobile ? (
+        <>
+          <Button {...look} ref={button} aria-haspopup="dialog" aria-expanded={isOpen} onClick={() => setOpen(true)}>
+            {label}
+          </Button>
+          {isOpen &&
+            createPortal(
+              <Panel side="bottom" open onClose={close} label={name}>
+                <Styles {...props} onClose={close} />
+              </Panel>,
+              button.current?.closest('[aria-modal="true"]') ?? document.body,
+            )}
+        </>
+      ) : (
+        <Popover
+          label={name}
+          className="preparation-popover"
+          open={isOpen}
+          onOpenChange={setOpen}
+          trigger={(trigger) => (
+            <Button {...look} {...trigger}>
+              {label}
+            </Button>
+          )}
+        >
+          {/* biome-ignore lint/a11y/noStaticElementInteractions: it only watches the pointer */}
+          <div
+            onMouseEnter={() => clearTimeout(timer.current)}
+            onMouseLeave={() => {
+              timer.current = setTimeout(close, HIDE_DELAY);
+            }}
+          >
+            <Styles {...props} onClose={close} />
+          </div>
+        </Popover>
       )}
-    >
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only watches the pointer */}
-      <div
-        onMouseEnter={() => clearTimeout(timer.current)}
-        onMouseLeave={() => {
-          timer.current = setTimeout(close, HIDE_DELAY);
-        }}
-      >
-        <Styles {...props} onClose={close} />
-      </div>
-    </Popover>
+    </div>
   );
 }
 
