@@ -1,4 +1,7 @@
+import { openAuthPage } from '../components/account/signIn/openAuthPage';
+import { buildQueryString } from '../platform/http/path';
 import type { ExternalAuthService } from '../platform/session/auth';
+import type { Services } from '../shell/services';
 
 declare module '../shell/services' {
   interface Services {
@@ -8,7 +11,33 @@ declare module '../shell/services' {
 
 /** The retailer's own pages, on which shoppers sign in and out. */
 export class DunmoreIdpService implements ExternalAuthService {
-  async init(_action: string): Promise<unknown> {
+  private readonly url: string;
+  private readonly logoutUrl: string;
+  private readonly callbackPath: string;
+
+  constructor(private readonly services: Services) {
+    const { config, router } = services;
+    const { logoutUrl, url } = config.auth.serviceParams;
+    this.url = url;
+    this.logoutUrl = logoutUrl;
+    const callback = router.stateService.href('socialSignOn', { provider: 'dunmore_idp' }, { inherit: false });
+    this.callbackPath = callback.replace(/^#/, '');
+  }
+
+  async init(action: string): Promise<unknown> {
+    if (action === 'login' || action === 'loyalty') return this.signIn();
+    if (action === 'logout')
+      return openAuthPage(this.services, this.logoutUrl, { closeOnHome: true, shouldResolve: true });
     return undefined;
+  }
+
+  private signIn() {
+    const { config, redirectService } = this.services;
+    const query = buildQueryString({
+      redirect_uri: (config.env.webUrl || window.location.origin) + this.callbackPath,
+      response_type: 'token',
+    });
+    redirectService.saveRedirectUrl();
+    return openAuthPage(this.services, this.url + (this.url.includes('?') ? '&' : '?') + query);
   }
 }

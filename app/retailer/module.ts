@@ -3,5 +3,5 @@ import { DunmoreIdpService } from './dunmoreIdpService';
 
 export const retailerModule: FeatureModule = {
   name: 'dunmore.components.additional',
-  services: { dunmoreIdpService: () => new DunmoreIdpService() },
+  services: { dunmoreIdpService: (services) => new DunmoreIdpService(services) },
 };

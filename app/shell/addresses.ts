@@ -1,7 +1,18 @@
 import type { UIRouterReact } from '@uirouter/react';
 
 /** Query members that let whoever reads them act as the shopper. */
-const SECRETS = ['session-token', 'resetToken', 'pwrt'];
+const SECRETS = [
+  'session-token',
+  'resetToken',
+  'pwrt',
+  'token',
+  'code',
+  'jwt',
+  'id_token',
+  'access_token',
+  'oauth_token',
+  'oauth_verifier',
+];
 
 /** The address without the given members of its query; the rest stays as it is written. */
 export function withoutParams(address: string, names: readonly string[]) {

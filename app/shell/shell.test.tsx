@@ -55,6 +55,7 @@ test.each([
   ['https://shop.example/?session-token=a&page=2#top', 'https://shop.example/?page=2#top'],
   ['https://shop.example/?session%2Dtoken=a', 'https://shop.example/'],
   ['file:///app/index.html#/change-password?resetToken=a&x=%20', 'file:///app/index.html#/change-password?x=%20'],
+  ['/social-redirect/google?code=a&state=b&id_token=c', '/social-redirect/google?state=b'],
   ['/search?q=pwrt', '/search?q=pwrt'],
 ])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));
 

@@ -1,4 +1,9 @@
+import { buildQueryString } from '../../../platform/http/path';
 import type { ExternalAuthService } from '../../../platform/session/auth';
+import type { Services } from '../../../shell/services';
+import { openAuthPage } from './openAuthPage';
+import { openExternalAuth } from './openExternalAuth';
+import { SOCIAL_SIGN_ON_PROVIDERS } from './providers';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -8,7 +13,22 @@ declare module '../../../shell/services' {
 
 /** Any identity provider that speaks OAuth 2. */
 export class ExternalOAuth2IdpService implements ExternalAuthService {
-  async init(_action: string): Promise<unknown> {
+  constructor(private readonly services: Services) {}
+
+  async init(action: string): Promise<unknown> {
+    if (action === 'login') return this.initLogin();
+    if (action === 'logout') return this.initLogout();
     return undefined;
+  }
+
+  initLogin() {
+    return openExternalAuth(this.services, SOCIAL_SIGN_ON_PROVIDERS.EXTERNAL_OAUTH2_IDP);
+  }
+
+  initLogout() {
+    const { clientId, logoutRequestParams, logoutUrl } = this.services.config.externalOAuth2.serviceParams;
+    const { postLogoutRedirectUriKey: key, postLogoutRedirectUriValue: value } = logoutRequestParams;
+    const query = value && `?${buildQueryString({ client_id: clientId, [key]: value })}`;
+    return openAuthPage(this.services, logoutUrl + query, { closeOnHome: true, shouldResolve: true });
   }
 }

@@ -1,6 +1,15 @@
 import type { Services } from '../../../shell/services';
+import { openAuthPage } from './openAuthPage';
 
 /** Opens the sign-in page of an outside provider, whose address the server knows. */
-export async function openExternalAuth(_services: Services, _provider: string): Promise<unknown> {
-  return undefined;
+export async function openExternalAuth(services: Services, provider: string): Promise<unknown> {
+  const { appEventBus, authModule, config, mobileNativeHrefService, mobileService } = services;
+  const { identifier_url } = await authModule.getExternalAuthUrl({ identifier_polytype: provider });
+  appEventBus.emit('set-registration-url');
+  if (mobileService.isMobileApp() && config.socialSignOn.disallowedInAppSSOProviders.includes(provider)) {
+    mobileNativeHrefService.openExternal(identifier_url);
+    // The way back is a link into the app.
+    return new Promise(() => {});
+  }
+  return openAuthPage(services, identifier_url, { closeOnHome: true, shouldResolve: true });
 }

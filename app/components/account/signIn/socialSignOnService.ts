@@ -1,5 +1,13 @@
+import { ApiFailure } from '../../../platform/http/apiFailure';
+import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import type { RedirectTarget } from '../../../platform/session/redirectService';
 import type { Services } from '../../../shell/services';
+import { openMakerOrder } from '../orders/openMakerOrder';
+import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
+import { hasNativeSignIn, signInNatively } from './nativeSignIn';
+import { openExternalAuth } from './openExternalAuth';
+import { LOGIN_CONTEXT_KEY } from './registrationService';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -11,22 +19,128 @@ declare module '../../../shell/services' {
 export interface ExternalLoginRequest {
   identifier_polytype: string;
   identifier_data: object;
+  /** The data come from a plug-in of the phone app. */
   includes_access_token?: true;
 }
 
-/** Signs shoppers in through an outside identity provider. */
+const HOME = { state: 'main.home' };
+
+/** What the server says to the shopper. */
+const messageOf = (failure: unknown) => (failure instanceof ApiFailure ? failure.message : '');
+
+/** Signs shoppers in who have proved elsewhere who they are, and goes on with what they had begun. */
 export class SocialSignOnService {
-  constructor(readonly services: Services) {}
+  constructor(private readonly services: Services) {}
+
+  /** What is left to do, by the action that the server names. */
+  readonly socialSignOnFlows = {
+    registration: (login: ExternalLogin) =>
+      this.services.registrationService.open('register', true, undefined, undefined, login),
+    link: (login: ExternalLogin) => this.openLinkWindow(login),
+    login: (login: ExternalLogin) => this.services.auth.handlePostLogin(login),
+    loyalty: () => this.openLoyaltySignUp(),
+  };
 
   /** Whether the phone app signs in through the provider's own plug-in. */
-  shouldUseNativeSdk(_provider: string) {
-    return false;
+  shouldUseNativeSdk(provider: string) {
+    return Object.hasOwn(this.services.config.socialSignOn.mobileSdkParams, provider) && hasNativeSignIn(provider);
   }
-  async handleSocialSignOn(_provider: string): Promise<unknown> {
-    return undefined;
+
+  handleSocialSignOn(provider: string): Promise<unknown> {
+    if (!this.shouldUseNativeSdk(provider)) return openExternalAuth(this.services, provider);
+    const params = this.services.config.socialSignOn.mobileSdkParams[provider];
+    return signInNatively(provider, params, (identifier_data) =>
+      this.handleSocialSignOnSuccess({ identifier_polytype: provider, includes_access_token: true, identifier_data }),
+    );
   }
-  async handleSocialSignOnSuccess(_request: ExternalLoginRequest): Promise<void> {}
-  async goToSocialLinkFlow(_login: ExternalLogin): Promise<{ linked: boolean }> {
-    return { linked: false };
+
+  /** Rejects after the shopper has been told what went wrong. */
+  async handleSocialSignOnSuccess(request: ExternalLoginRequest): Promise<void> {
+    const { auth, authModule, userAnalytics } = this.services;
+    userAnalytics.logUserLogin();
+    try {
+      const login = await authModule.loginExternal(request);
+      const { action } = login;
+      if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login);
+    } catch (failure) {
+      const message = messageOf(failure);
+      const authService = auth.getAuthService();
+      if (!authService?.handleError) {
+        await this.tellFailure(message);
+        throw failure;
+      }
+      await authService.handleError({ errorDescription: message });
+    }
+    await this.goOn();
+  }
+
+  /** The shopper proves that the account of the same email is theirs too. */
+  goToSocialLinkFlow(login: ExternalLogin) {
+    const social_accounts = login.user?.social_accounts?.map((account) => ({ ...account, status: true }));
+    return this.openLinkWindow({ ...login, user: { ...login.user, social_accounts } });
+  }
+
+  private openLinkWindow(login: ExternalLogin): Promise<{ linked: boolean }> {
+    const { config, modals } = this.services;
+    return modals.open(
+      () => import('./LinkAccountWindow').then((code) => code.LinkAccountWindow),
+      { login },
+      { backdrop: 'static', label: config.socialSignOn.link.headerText },
+    ).result;
+  }
+
+  /** It may leave the page: what waits for this sign-in waits for that one too. */
+  private openLoyaltySignUp() {
+    const { legacyStorage, redirectService, registrationService } = this.services;
+    redirectService.wanted = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
+    const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
+    return registrationService.open('loyalty', undefined, undefined, undefined, undefined, undefined, loginContext);
+  }
+
+  private async tellFailure(message: string) {
+    const { errorModalService, lang, rootScope, router } = this.services;
+    const { backToHome, defaultErrorMessage } = lang.values;
+    rootScope.isAppLoading = false;
+    await errorModalService.open(message || defaultErrorMessage, backToHome).catch(() => {});
+    await router.stateService.go(HOME.state);
+  }
+
+  /** Back to the page that asked for the sign-in, and on to the maker's pages if the shopper was on the way there. */
+  private async goOn() {
+    const { legacyStorage, redirectService, rootScope, router } = this.services;
+    const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);
+    // A page that can't be entered has been answered for; the shopper needs one all the same.
+    await redirectService
+      .loadRedirectUrl(HOME)
+      .catch(() => router.stateService.go(HOME.state, {}, { custom: { keepWindows: true } }));
+    rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
+    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void this.leaveFor(() => this.openMakerCheckout());
+    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
+      const id = String(legacyStorage.getItem('tlOrderId') ?? '');
+      const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
+      void this.leaveFor(() => openMakerOrder(this.services, id, query));
+    }
+    for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
+  }
+
+  private async openMakerCheckout() {
+    const { authModule, oneCartService } = this.services;
+    const { location, auth_token } = await authModule.api.auth.getOneCartCheckoutRedirect();
+    await oneCartService.redirectToPBT(location, auth_token, 'checkout');
+  }
+
+  /** The page stays covered until it is left. */
+  private async leaveFor(handOver: () => Promise<void>) {
+    const { errorModalService, errorReporting, lang, rootScope } = this.services;
+    rootScope.isAppLoading = true;
+    try {
+      await handOver();
+    } catch (failure) {
+      rootScope.isAppLoading = false;
+      errorReporting.captureException(failure);
+      await errorModalService
+        .open(messageOf(failure) || lang.values.defaultErrorMessage, lang.values.ok)
+        .catch(() => {});
+    }
   }
 }

@@ -1,0 +1,3 @@
+export function SocialSignOnPage(_props: { redirect?: string }) {
+  return null;
+}

@@ -1,0 +1,89 @@
+import type { RawParams, ReactStateDeclaration } from '@uirouter/react';
+import { showAddress } from '../../../shell/addresses';
+import { isMobileApp } from '../../../shell/platformChecks';
+import type { Services } from '../../../shell/services';
+import { SOCIAL_SIGN_ON_CALLBACK_PARAMS } from './providers';
+
+const NAME = 'socialSignOn';
+const PARAMS = [
+  'access_token',
+  'code',
+  'jwt',
+  'state',
+  'oauth_token',
+  'oauth_verifier',
+  'id_token',
+  'token',
+  'error',
+  'error_description',
+  'rx_session_id',
+  'rx_prescription_batch_id',
+];
+
+/** Before the session starts, and with it whatever reads addresses. */
+const FIRST = { priority: 200 };
+
+/** Where outside identity providers send the shopper back to. It has no page of its own. */
+export const callbackState: ReactStateDeclaration = {
+  name: NAME,
+  url: `/social-redirect/:provider?${PARAMS.join('&')}`,
+};
+
+/**
+ * Answers those who come back from an identity provider. What the provider says is taken out of the address and of the
+ * router at once: from then on nobody can read or store it.
+ */
+export function answerCallbacks(services: Services) {
+  const { rootScope, router } = services;
+  const { stateService, transitionService, urlService } = router;
+  let callback: RawParams | undefined;
+
+  transitionService.onBefore(
+    { to: NAME },
+    (transition) => {
+      if (transition.options().source !== 'url') return true;
+      const { provider, ...answer } = transition.params();
+      callback = { provider, ...answer, address: callbackAddress(services) };
+      showAddress(router, urlService.path());
+      return stateService.target(NAME, { provider }, { inherit: false, reload: true });
+    },
+    FIRST,
+  );
+  transitionService.onSuccess({ to: NAME }, (transition) => {
+    const received = callback;
+    callback = undefined;
+    if (!received) return;
+    transition.promise.then(() => {
+      rootScope.isAppLoading = true;
+      return answer(services, received);
+    });
+  });
+}
+
+/** The server checks it as the provider wrote it. */
+const callbackAddress = ({ config }: Services) =>
+  isMobileApp() ? config.env.webUrl + window.location.hash.slice(1) : window.location.href;
+
+async function answer(services: Services, { provider, address, ...given }: RawParams) {
+  const { auth, config, errorModalService, importTlAccountService, lang, rootScope, router } = services;
+  const { rxUpSellService, socialSignOnService } = services;
+  if (config.tlImportAccount && provider === 'trellisco_link')
+    return importTlAccountService.handleSocialSignOnSuccess(given.code, address);
+
+  const required = SOCIAL_SIGN_ON_CALLBACK_PARAMS[provider.toUpperCase()];
+  if (required?.every((names) => [names].flat().some((name) => given[name]))) {
+    rxUpSellService.fromRxSSO(Boolean(given.rx_session_id && given.rx_prescription_batch_id));
+    const request = { identifier_polytype: provider, identifier_data: { redirect_response: address } };
+    // A failure has been told.
+    return socialSignOnService.handleSocialSignOnSuccess(request).catch(() => {});
+  }
+
+  rootScope.isAppLoading = false;
+  const authService = auth.getAuthService();
+  if (authService?.handleError)
+    return authService.handleError({ errorCode: given.error, errorDescription: given.error_description });
+  const { backToHome, defaultErrorMessage, ssoErrors } = lang.values;
+  const text = Object.entries(ssoErrors).find(([code]) => code === given.error)?.[1];
+  await errorModalService.open(text ?? defaultErrorMessage, backToHome).catch(() => {});
+  return router.stateService.go('main.home');
+}

@@ -1,0 +1,34 @@
+import type { InAppBrowserOptions } from '../../../platform/native/native';
+import type { Services } from '../../../shell/services';
+
+/**
+ * Opens somebody else's page for signing in or out: over the shop in the phone app, in its place in a browser. There the
+ * promise only settles when the shopper turns back and the browser shows this page as it was left: it then rejects.
+ */
+export async function openAuthPage(services: Services, address: string, options?: InAppBrowserOptions) {
+  const { auth, mobileNativeHrefService, mobileService, rootScope } = services;
+  const showShop = () => {
+    rootScope.isLeaving = false;
+    rootScope.isAppLoading = false;
+  };
+  if (mobileService.isMobileApp()) {
+    // Whoever closes the page stands in the shop again.
+    showShop();
+    return mobileNativeHrefService.openAuthUrl(address, options);
+  }
+  window.location.assign(address);
+  await untilRestored();
+  showShop();
+  // The shopper may have signed in before turning back.
+  await auth.reloadIfUserChanged().catch(() => {});
+  throw new Error('The sign-in page was left');
+}
+
+const untilRestored = () =>
+  new Promise<void>((resolve) => {
+    window.addEventListener('pageshow', function listen({ persisted }) {
+      if (!persisted) return;
+      window.removeEventListener('pageshow', listen);
+      resolve();
+    });
+  });

@@ -1,0 +1,63 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { journey } from './harness/journey';
+
+const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
+const DAIRY = '/shop/categories/5';
+
+/** As a script of the page that hosts the shop: sends a message, and waits for the one that answers it. */
+const tell = (page: Page, eventType: string, answer?: string): Promise<Record<string, unknown> | undefined> =>
+  page.evaluate(
+    ([message, expected]) =>
+      new Promise((resolve) => {
+        const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
+        if (expected) host.listen(expected, ({ data }) => resolve(data.payload));
+        else resolve(undefined);
+        host.send({ eventType: message as string });
+      }),
+    [eventType, answer],
+  );
+
+const whoShops = (page: Page) => tell(page, 'kovra-authenticated-user', 'kovra-logged-in');
+
+/** The pages in place of which others came can't be gone back to. */
+async function signIn(page: Page, who = /Emma Carter/) {
+  const told = page.waitForRequest(
+    (request) => request.method() === 'POST' && request.url().endsWith('/auth/external'),
+  );
+  await page.getByRole('link', { name: who }).click();
+  return (await told).postDataJSON();
+}
+
+journey('a guest signs in and is back on the same page with the same cart', async ({ page, open, address }) => {
+  await open(DAIRY, GUEST_WITH_CART);
+  const department = page.getByRole('heading', { name: 'Dairy & Eggs' }).first();
+  await department.waitFor();
+  await tell(page, 'kovra-open-login-register-modal');
+  const { identifier_data } = await signIn(page);
+  assert.match(identifier_data.redirect_response, /^http.+\/social-redirect\/dunmore_idp\?token=emma$/);
+  await department.waitFor();
+  assert.equal(address(), DAIRY);
+  assert.equal((await whoShops(page))?.firstName, 'Emma');
+  assert.deepEqual((await tell(page, 'kovra-get-cart-data', 'kovra-cart-data'))?.cart, { count: 2, total: 1.38 });
+
+  await page.goBack();
+  await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
+});
+
+journey('a page for registered shoppers opens after the sign-in', async ({ page, open, address }) => {
+  await open('/shop/purchases');
+  await signIn(page);
+  await page.getByRole('heading', { name: 'Purchases' }).first().waitFor();
+  assert.equal(address(), '/shop/purchases');
+});
+
+journey('a refused sign-in says so and leads home', async ({ page, open, address }) => {
+  await open('/login?norender');
+  await page.getByRole('link', { name: 'Cancel' }).click();
+  await page.getByText('The resource owner or authorization server denied the request.').waitFor();
+  await page.getByRole('button', { name: 'Back to Home' }).click();
+  await page.locator('.load-app').waitFor({ state: 'detached' });
+  await page.waitForTimeout(1000);
+  assert.equal(address(), '/');
+});
