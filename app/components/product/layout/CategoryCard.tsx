@@ -25,7 +25,7 @@ export function CategoryCard({ category, tileSize = 'small', href, type, hrefOpt
     <ImageTile
       images={[{ src: transformImageUrl(picture, { width: 300, height: 230 }), alt: '', width: 249, height: 190 }]}
       link={{ href: router.stateService.href(href, params, hrefOpts) ?? undefined, onClick }}
-      imageTileTitle={{ text: category.name, iconClass: 'icon-go', inverted: true }}
+      imageTileTitle={{ text: category.name, iconClass: 'icon-go', inverted: true, wrap: true }}
       fixedContent={false}
     />
   );

@@ -4,6 +4,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { AddToCart } from '../../cart/AddToCart';
+import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { Subcategories } from '../home/Subcategories';
 import type { ShopSource, ShopTree } from '../states/shopTree';
@@ -19,7 +20,7 @@ type Entry = StoreProduct & { store_product?: StoreProduct; product?: StoreProdu
 
 /** The products of a list, or the entries below the page. */
 export function ShopContentPage({ src = {}, tree, transition }: ShopContentPageProps) {
-  const { rest, titleService } = useServices();
+  const { flyerPreviewService, rest, titleService } = useServices();
   const [products, setProducts] = useState<StoreProduct[]>([]);
   const { endpoint, params } = src;
   const { name } = tree.current;
@@ -43,6 +44,12 @@ export function ShopContentPage({ src = {}, tree, transition }: ShopContentPageP
         label={name}
         breadcrumbs={[...tree.parents.map((one) => ({ ...one, label: one.name })), { label: name, active: true }]}
       />
+      {endpoint?.[0] === 'flyer' && (
+        <FlyerPreview
+          flyerData={flyerPreviewService.getFlyerData()}
+          previewToken={flyerPreviewService.getPreviewToken()}
+        />
+      )}
       <UIView name="mobileMenu" />
       {endpoint ? (
         <ul className="product-cells">

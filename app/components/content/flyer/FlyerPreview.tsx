@@ -1,0 +1,38 @@
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { dateRangeLabel } from './dateRange';
+import type { FlyerData } from './flyerPreviewService';
+import './FlyerPreview.css';
+
+export interface FlyerPreviewProps {
+  /** With the addresses of the printed ads. */
+  flyerData?: FlyerData;
+  /** Of the ad that is looked at; the current one without it. */
+  previewToken?: string | null;
+}
+
+/** Says which week's ad shows, and lets the shopper choose another one when there is one. */
+export function FlyerPreview({ flyerData, previewToken }: FlyerPreviewProps) {
+  const { config, flyerPreviewService, lang, modals } = useServices();
+  if (!flyerData || !flyerPreviewService.hasPreviewFlyers(flyerData)) return null;
+  const { current, previews } = flyerData;
+  const viewed = previewToken ? previews.find(({ preview_token }) => preview_token === previewToken) : current;
+
+  const open = () =>
+    modals
+      .open(
+        () => import('./FlyerPreviewModal').then((code) => code.FlyerPreviewModal),
+        { currentFlyer: current, previewFlyers: previews, previewToken },
+        { label: lang.templateAsString(lang.values.chooseAWeeklyAd, lang.values), windowClass: 'flyer-preview-modal' },
+      )
+      .result.catch(() => {});
+
+  return (
+    <div className="flyer-preview">
+      <span>{lang.values.dealsBetween}</span>
+      <Button id="flyer-preview-modal-trigger" variant="link" iconAfter="icon-chevron-down" onClick={open}>
+        {viewed ? dateRangeLabel(viewed, config.flyerPreviewOverlapDays) : lang.values.weeklyAd}
+      </Button>
+    </div>
+  );
+}

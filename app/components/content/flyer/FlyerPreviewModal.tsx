@@ -1,0 +1,100 @@
+import { useId, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { dateRangeLabel } from './dateRange';
+import { type Flyer, GA_FLYER_CLICK } from './flyerPreviewService';
+
+interface FlyerPreviewModalProps extends WindowProps {
+  currentFlyer: Flyer | null;
+  previewFlyers: Flyer[];
+  previewToken?: string | null;
+}
+
+const CURRENT = 'current';
+
+/** The weekly ad of this week, and those to come. */
+export function FlyerPreviewModal({ currentFlyer, previewFlyers, previewToken, dismiss }: FlyerPreviewModalProps) {
+  const services = useServices();
+  const { config, flyerCategoriesAndPdfsService, flyerPreviewService, lang, mobileService, router } = services;
+  const [selectedPreviewToken, select] = useState(previewToken || CURRENT);
+  const analytics = useAnalyticsProps();
+  const group = useId();
+  const texts = lang.values;
+
+  function closeWindow() {
+    services.analytics.logEvent('weekly ad preview modal close button', 'click');
+    dismiss();
+  }
+
+  function goToFlyer(choice: string) {
+    const token = choice === CURRENT ? null : choice;
+    if (token === (flyerPreviewService.getPreviewToken() ?? null)) return dismiss();
+    flyerPreviewService.setPreviewToken(token);
+    flyerCategoriesAndPdfsService.clearFlyerCategories();
+    void router.stateService.go('main.shop.flyer', { page: null, show_first_preview: null }, { reload: true });
+  }
+
+  const choice = (flyer: Flyer, token: string) => (
+    <div key={token} className="flyer-choice">
+      <Radio
+        name={group}
+        labelText={dateRangeLabel(flyer, config.flyerPreviewOverlapDays)}
+        checked={token === selectedPreviewToken}
+        onChange={() => select(token)}
+      />
+      <PdfLink flyer={flyer} isPreview={token !== CURRENT} />
+    </div>
+  );
+
+  return (
+    <>
+      <WindowHeader onClose={closeWindow}>
+        {mobileService.isMobile ? texts.weeklyAd : lang.templateAsString(texts.chooseAWeeklyAd, texts)}
+      </WindowHeader>
+      <WindowBody>
+        {currentFlyer && (
+          <section>
+            <h2>{texts.flyerPreviewLiveHeader}</h2>
+            {choice(currentFlyer, CURRENT)}
+          </section>
+        )}
+        <section>
+          <h2>{texts.flyerPreviewUpcomingHeader}</h2>
+          {!config.hideFlyerPreviewMessage && <p>{texts.flyerPreviewMessage}</p>}
+          {previewFlyers.map((flyer) => choice(flyer, flyer.preview_token ?? ''))}
+        </section>
+      </WindowBody>
+      <WindowButtons>
+        <Button
+          fullWidth={mobileService.isMobile}
+          {...analytics.click('weekly ad preview modal apply button', 'click')}
+          onClick={() => goToFlyer(selectedPreviewToken)}
+        >
+          {lang.templateAsString(texts.chooseWeeklyAd, texts)}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+}
+
+function PdfLink({ flyer, isPreview }: { flyer: Flyer; isPreview: boolean }) {
+  const { config, lang } = useServices();
+  const analytics = useAnalyticsProps();
+  const { url, weeklyAdPath } = config.dotComModule;
+  const page = weeklyAdPath && `${url}${weeklyAdPath}${isPreview ? '?preview' : ''}`;
+  if (!page && !flyer.pdfHref) return null;
+  return (
+    <a
+      href={page || flyer.pdfHref}
+      target={page ? undefined : '_blank'}
+      rel="noopener"
+      {...analytics.click(isPreview ? 'preview weekly flyer PDF' : GA_FLYER_CLICK, 'click')}
+    >
+      {lang.values.downloadPdf}
+    </a>
+  );
+}

@@ -1,0 +1,9 @@
+import dayjs from 'dayjs';
+import type { Flyer } from './flyerPreviewService';
+
+/** "Oct 13 - Oct 19, 2021". The first year shows when the second is another one. */
+export function dateRangeLabel({ start_date, end_date }: Flyer, overlapDays: number) {
+  const start = dayjs(start_date);
+  const end = dayjs(end_date).add(overlapDays, 'day');
+  return `${start.format(start.year() === end.year() ? 'MMM D' : 'MMM D, YYYY')} - ${end.format('MMM D, YYYY')}`;
+}
