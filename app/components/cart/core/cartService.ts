@@ -185,7 +185,9 @@ export class CartService extends CartFacts {
 
   clear() {
     const { lang } = this.services;
-    return this.confirm(lang.values.removeAllItemsConfirmation, lang.values.acknowledge, () => this.clearItems());
+    return this.confirm(lang.values.removeAllItemsConfirmation, lang.values.acknowledge, () =>
+      this.clearItems().catch((failure) => this.showFailure(failure)),
+    );
   }
 
   async clearItems() {
@@ -245,34 +247,29 @@ export class CartService extends CartFacts {
 
   /** Sends what has changed. Never rejects: nothing comes back when the server refuses, and the changes wait for the next. */
   async sync({ validate = false, validatePayload }: SyncOptions = {}): Promise<ShoppingList | undefined> {
+    const { store } = this;
     this.syncs += 1;
     this.updateTimestamp();
-    try {
-      const list = await this.store.updateShoppingList();
-      this.updateTimestamp();
-      this.readOrder(list);
-      this.rememberTrialCart(list);
-      this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
-      this.cacheList().catch(() => {});
-      this.syncEnds();
-      this.catchUp();
-      if (validate) this.validateCart(validatePayload).catch(() => {});
-      return list;
-    } catch (failure) {
-      this.syncEnds();
-      this.showFailure(failure);
-      return undefined;
-    }
-  }
-
-  private syncEnds() {
+    const list = await store.updateShoppingList().catch((failure) => this.showFailure(failure));
+    if (list && store === this.store) this.listSent(list);
     this.syncs -= 1;
     this.itemsAtLastSync = this.store.countItems();
     this.itemsAtLastSyncForCartType = this.countItems();
+    if (list && validate) this.validateCart(validatePayload).catch(() => {});
+    return list;
+  }
+
+  private listSent(list: ShoppingList) {
+    this.updateTimestamp();
+    this.readOrder(list);
+    this.rememberTrialCart(list);
+    this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
+    this.cacheList().catch(() => {});
+    this.catchUp();
   }
 
   /** Changes that were sent together fail together: the shopper is told once. */
-  private showFailure(failure: unknown) {
+  private showFailure(failure: unknown): undefined {
     const { errorInspector, errorModalService, lang } = this.services;
     if (errorInspector.hasShown(failure) || this.shownFailure === failure) return;
     this.shownFailure = failure;
@@ -300,7 +297,7 @@ export class CartService extends CartFacts {
 
   /** Fetches what another tab has changed. When that fails, the next update that succeeds tries again. */
   private catchUp() {
-    if (!this.isOutdated || this.isFetching) return;
+    if (!this.isOutdated || this.isFetching || !this.currentEnterpriseService) return;
     this.isOutdated = false;
     this.fetch().catch(() => {
       this.isOutdated = true;
@@ -311,7 +308,7 @@ export class CartService extends CartFacts {
     const isFirst = !store.shoppingList;
     const list = await store.getShoppingList();
     // Left from before a reload of the page.
-    if (isFirst && store.isShoppingListUpdating && !this.syncing) void this.sync();
+    if (isFirst && store.hasUnsentChanges && !this.syncing) void this.sync();
     if (store !== this.store) return list;
     this.showSelectorIfTrialCartIntentChanged();
     this.logCartMergeAnalytics(list);
@@ -377,11 +374,12 @@ export class CartService extends CartFacts {
   private async followLogIn() {
     await this.fetch().catch(() => {});
     this.refreshTimeslotPreview();
-    if (this.cartHasRxItem()) await this.services.rxUpSellService.open();
+    if (this.cartHasRxItem()) this.services.rxUpSellService.open().catch(() => {});
   }
 
   private refreshTimeslotPreview() {
-    void this.services.reservationService.updateTimeslotPreview(this.getCartId(this.getCurrentCartType()), false);
+    const cartId = this.getCartId(this.getCurrentCartType());
+    this.services.reservationService.updateTimeslotPreview(cartId, false).catch(() => {});
   }
 
   private get isTrialUser() {

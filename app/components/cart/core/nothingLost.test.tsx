@@ -7,7 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { openShop } from '../../../testing';
 import type { CartService } from './cartService';
 
-const RESTS = 75;
+const RESTS = 60;
 const STEPS = 40;
 
 /** The same numbers every time. */

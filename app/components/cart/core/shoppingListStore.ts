@@ -237,7 +237,7 @@ export class ShoppingListStore {
   }
 
   /** Lines that the server lists and the shopper hasn't seen wait for the next fetch. */
-  private updateSucceeds({ items: sent, ...fields }: ShoppingList) {
+  private updateSucceeds({ items: sent = [], ...fields }: ShoppingList) {
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
     this.fields = this.withChanges(fields);
@@ -319,6 +319,11 @@ export class ShoppingListStore {
   /** Something waits for the server, or is on its way there. */
   get isShoppingListUpdating() {
     return this.itemDeltas.all.length > 0;
+  }
+
+  /** The same, with changes of the record itself. A refused update leaves them for the next. */
+  get hasUnsentChanges() {
+    return this.isShoppingListUpdating || this.fieldChanges.all.length > 0;
   }
 
   /** All that counts, in or out of stock. */
