@@ -16,9 +16,9 @@ export interface NutritionProps {
   /** "Serving Size 1 cup" */
   amount?: string;
   perContainer?: string;
-  fields?: NutritionField[];
+  fields?: NutritionField[] | null;
   /** Vitamins and minerals. */
-  secondaryFields?: NutritionField[];
+  secondaryFields?: NutritionField[] | null;
   nutritionDisclaimer?: string;
   footnote?: string;
   fullWidth?: boolean;
@@ -29,8 +29,8 @@ export interface NutritionProps {
 export function Nutrition({
   amount,
   perContainer,
-  fields = [],
-  secondaryFields = [],
+  fields,
+  secondaryFields,
   nutritionDisclaimer,
   footnote,
   fullWidth,
@@ -65,8 +65,8 @@ export function Nutrition({
   );
 }
 
-const Fields = ({ fields }: { fields: NutritionField[] }) =>
-  fields.length > 0 && (
+const Fields = ({ fields }: Pick<NutritionProps, 'fields'>) =>
+  fields?.length ? (
     <tbody>
       {fields.map(({ name, amount, daily_value, level = 0 }) => (
         <tr key={name} data-part={level > 0 || undefined}>
@@ -78,4 +78,4 @@ const Fields = ({ fields }: { fields: NutritionField[] }) =>
         </tr>
       ))}
     </tbody>
-  );
+  ) : null;
