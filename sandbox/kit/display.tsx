@@ -19,7 +19,7 @@ import { Slides } from '../../app/shared/kit/Slides';
 import { Heading, Text } from '../../app/shared/kit/Text';
 import { assortment } from '../goods/assortment';
 
-const GOODS = assortment.slice(0, 10);
+const GOODS = assortment.filter((_, index) => index % 41 === 0).slice(0, 10);
 
 const picture = (id: number) => `/pictures/products/${id}.svg`;
 

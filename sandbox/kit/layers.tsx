@@ -72,6 +72,9 @@ export function Layers() {
           Tooltip
         </Button>
       </Tooltip>
+      <Tooltip content="Out of stock until Friday">
+        <Button disabled>Add to Cart</Button>
+      </Tooltip>
       <Panel open={Boolean(panel)} side={panel} onClose={() => setPanel(undefined)} label="Your cart">
         <WindowHeader onClose={() => setPanel(undefined)}>Your cart</WindowHeader>
         <WindowBody>Three things to buy</WindowBody>
