@@ -54,6 +54,8 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
   const { url, sandbox, close } = await serveShop(0, profile);
   const context = await browser.newContext(DEVICES[device]);
   context.setDefaultTimeout(WAIT);
+  // The loader of these files marks named functions with a helper, also those that run in the page.
+  await context.addInitScript('globalThis.__name = (named) => named');
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => {

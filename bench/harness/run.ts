@@ -1,0 +1,19 @@
+// Measures the built shop in a real browser, with what each file beside this folder measures. Fails above a limit.
+import { readdirSync } from 'node:fs';
+import { chromium } from 'playwright-core';
+import { serveShop } from '../../sandbox/serve';
+import { findBrowser } from '../../scripts/browser.mjs';
+import type { Measure } from './measure';
+
+const { url } = await serveShop(0);
+const browser = await chromium.launch({ executablePath: findBrowser() });
+let isOver = false;
+for (const file of readdirSync(new URL('..', import.meta.url)).filter((name) => name.endsWith('.ts'))) {
+  const { default: measure }: { default: Measure } = await import(`../${file}`);
+  for (const { name, value, unit, limit } of await measure(browser, url)) {
+    isOver ||= limit !== undefined && value > limit;
+    console.log(`${name}: ${Math.round(value)} ${unit}${limit === undefined ? '' : ` (limit ${limit})`}`);
+  }
+}
+await browser.close();
+process.exit(isOver ? 1 : 0);
