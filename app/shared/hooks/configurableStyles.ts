@@ -19,18 +19,21 @@ export const styleConfig = <Settings>(configKey: string, defaults: Settings): St
 });
 
 /** The colour of the theme that has this name; anything else is a colour itself. */
-export const themeColor = ({ colors }: Theme, color: string) => (Object.hasOwn(colors, color) ? colors[color] : color);
+export const themeColor = ({ colors }: Theme, color: string) =>
+  Object.hasOwn(colors, color) ? (colors[color] as string) : color;
 
 /** A hook that gives styles made from the theme and from settings that the configuration may replace one by one. */
 export function createConfigurableStyles<Styles, Settings extends object = object>(
   styles: Styles | ((theme: Theme, settings: Settings) => Styles),
   config?: StyleConfig<Settings>,
 ) {
+  const make = styles as (theme: Theme, settings: Settings) => Styles;
   return function useConfigurableStyles(): Styles {
     const { theme, tesselTheme, components } = useServices().config;
-    const colors = useMemo(() => themeColors({ theme, tesselTheme }), [theme, tesselTheme]);
-    if (typeof styles !== 'function') return styles;
-    const settings = { ...config?.defaults, ...(config && components?.[config.configKey]?.style) };
-    return (styles as (theme: Theme, settings: Settings) => Styles)({ colors }, settings as Settings);
+    const configured = config && components?.[config.configKey]?.style;
+    return useMemo(() => {
+      if (typeof styles !== 'function') return styles;
+      return make({ colors: themeColors({ theme, tesselTheme }) }, { ...config?.defaults, ...configured } as Settings);
+    }, [theme, tesselTheme, configured]);
   };
 }

@@ -13,10 +13,11 @@ export function useRunOnce(callback: () => void, condition = true) {
 
 /** Focuses the element that the selector finds when one of the inputs changes, but not while `skip` is set. */
 export function useFocusOnChange(container: RefObject<Element | null>, selector: string, skip: boolean) {
-  const isFirst = useRef(true);
+  const last = useRef({ selector, skip });
   useEffect(() => {
-    if (!isFirst.current && !skip) container.current?.querySelector<HTMLElement>(selector)?.focus();
-    isFirst.current = false;
+    const isSame = last.current.selector === selector && last.current.skip === skip;
+    last.current = { selector, skip };
+    if (!isSame && !skip) container.current?.querySelector<HTMLElement>(selector)?.focus();
   }, [container, selector, skip]);
 }
 

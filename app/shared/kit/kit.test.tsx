@@ -104,19 +104,25 @@ test('suggestions are asked for after a pause, chosen with the arrow keys, and n
   expect(onSelect.mock.calls).toEqual([['apricots']]);
 });
 
-test('a retailer restyles the shop with colours and a typeface', () => {
+test('a retailer restyles the shop with colours, corners and type', () => {
   const tokens = themeTokens({
     theme: {
       color: { brand: { primary: { regular: 'red', dark: 'maroon' } } },
       font: { family: { primary: '"Own Sans", sans-serif' } },
     },
-    tesselTheme: { colors: { brandPrimaryExtraDark: 'black', systemGrayscale20: 'silver' } },
+    tesselTheme: {
+      colors: { brandPrimaryExtraDark: 'black', systemGrayscale20: 'silver' },
+      radius: { r8: '0' },
+      typography: { bodyMedium1: { fontSize: '18px' } },
+    },
   });
   expect(tokens).toMatchObject({
     '--color-primary': 'red',
     '--color-primary-dark': 'maroon',
     '--color-primary-extra-dark': 'black',
     '--color-grey-20': 'silver',
+    '--radius-r8': '0',
+    '--type-bodyMedium1': '18px',
     '--font-retailer': '"Own Sans"',
   });
 });

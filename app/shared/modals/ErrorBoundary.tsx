@@ -42,7 +42,10 @@ export function ErrorBoundary(props: ErrorBoundaryProps) {
   return (
     <EventId value={eventId}>
       <Fence
-        fallbackRender={(failure) => fallback ?? fallbackRender?.(failure) ?? <FallbackComponent {...failure} />}
+        fallbackRender={(failure) => {
+          if (fallback !== undefined) return fallback;
+          return fallbackRender ? fallbackRender(failure) : <FallbackComponent {...failure} />;
+        }}
         onError={report}
         onReset={({ reason }) => {
           if (onReset) onReset();

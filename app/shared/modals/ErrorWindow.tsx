@@ -24,7 +24,7 @@ export interface ErrorWindowProps {
   requestId?: string;
   buttonAlignment?: WindowButtonsProps['alignment'];
   buttonDirection?: WindowButtonsProps['direction'];
-  styles?: SlotStyles<'root' | 'header' | 'body' | 'footer'>;
+  styles?: SlotStyles<'root' | 'body' | 'footer'>;
 }
 
 /** A window that says what went wrong, with up to three ways on. */

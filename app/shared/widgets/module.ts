@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, createElement } from 'react';
 import type { FeatureModule, Services } from '../../shell/services';
 
 declare module '../../shell/services' {
@@ -17,18 +17,35 @@ const loyaltyBalanceProps = ({ lang, userService }: Services) => ({
   },
 });
 
-/** Attributes of markup are texts; a control whose props are more than texts makes of them what it can. */
-const ofMarkup = (component: unknown) => ({ default: component as ComponentType<Record<string, string>> });
+/** A control for markup: it takes the attributes of these names, and no other. */
+const ofMarkup = (component: unknown, ...names: string[]) => ({
+  default: (attributes: Record<string, string>) =>
+    createElement(
+      component as ComponentType<Record<string, string>>,
+      Object.fromEntries(Object.entries(attributes).filter(([name]) => names.includes(name))),
+    ),
+});
 
 /** The kit's controls for markup and host pages. Features add their own under their names. */
 export const widgetsModule: FeatureModule = {
   name: 'app.component.reactComponents',
   services: { reactCartLoyaltyBalanceDefaultProps: loyaltyBalanceProps },
   widgets: {
-    'react-checkbox': () => import('../kit/Checkbox').then((code) => ofMarkup(code.Checkbox)),
-    'react-error-window': () => import('../modals/ErrorWindow').then((code) => ofMarkup(code.ErrorWindow)),
-    'react-image-tile': () => import('../kit/ImageTile').then((code) => ofMarkup(code.ImageTile)),
-    'react-lazy-loading-indicator': () =>
-      import('./LazyLoadingIndicator').then((code) => ofMarkup(code.LazyLoadingIndicator)),
+    'react-checkbox': async () => {
+      const { Checkbox } = await import('../kit/Checkbox');
+      return ofMarkup(Checkbox, 'checked', 'icon', 'id', 'labelText', 'size');
+    },
+    'react-error-window': async () => {
+      const { ErrorWindow } = await import('../modals/ErrorWindow');
+      return ofMarkup(ErrorWindow, 'body', 'errorTitle', 'requestId');
+    },
+    'react-image-tile': async () => {
+      const { ImageTile } = await import('../kit/ImageTile');
+      return ofMarkup(ImageTile, 'border', 'children');
+    },
+    'react-lazy-loading-indicator': async () => {
+      const { LazyLoadingIndicator } = await import('./LazyLoadingIndicator');
+      return ofMarkup(LazyLoadingIndicator);
+    },
   },
 };
