@@ -13,7 +13,8 @@ export interface AddToCartProps {
   isDropdown?: boolean;
   /** Where it stands, for analytics and the ids of its elements. */
   location?: string;
-  locationValue?: string;
+  /** {id, display_name} of the category, collection or offer whose list it stands in. */
+  locationValue?: unknown;
   index?: number;
   /** What is chosen of the product's options. */
   configuration?: Chosen | null;

@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { NumberField } from '../../../shared/kit/NumberField';
+import { SelectOver } from '../../../shared/kit/Select';
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import '../../../shared/kit/QuantityStepper.css';
+import './controls.css';
+
+export interface ModifyQuantityProps {
+  /** A line of a cart, a list or an order; with `secondaryStyle` a product with its quantity. */
+  item: Pick<CartItem, 'id' | 'quantity' | 'store_product'> | (StoreProduct & { quantity: number });
+  incrementFn: () => void;
+  decrementFn: () => void;
+  /**
+   * The number was typed or the weight chosen: the new quantity, the one before it, and for a weight the caller's own
+   * `onZeroFn`, for when it is 0.
+   */
+  onUpdate: (quantity: number, originalQuantity: number, onZeroFn?: () => void) => void;
+  onZeroFn?: () => void;
+  /** The first weight is 0. */
+  includeZero?: boolean;
+  /** The first words of what analytics are told. */
+  analyticsName?: string;
+  secondaryStyle?: boolean;
+  disableInput?: boolean;
+}
+
+/** Changes how many there are of an item that is in a cart or list already. What comes of it is the caller's. */
+export function ModifyQuantity(props: ModifyQuantityProps) {
+  const { item, analyticsName = '', secondaryStyle } = props;
+  const product = 'store_product' in item ? item.store_product : (item as StoreProduct);
+  const context = analyticsName === 'side cart product' ? 'sidecart' : 'fullcart';
+  if (!product) return null;
+  const Control = product.order_by_weight ? Weight : Count;
+  return (
+    <div className={`modify-quantity ${secondaryStyle ? 'secondary-style' : ''}`}>
+      <Control {...props} analyticsName={analyticsName} product={product} context={context} />
+    </div>
+  );
+}
+
+interface ControlProps extends ModifyQuantityProps {
+  analyticsName: string;
+  product: StoreProduct;
+  context: string;
+}
+
+function Count({ product, context, ...props }: ControlProps) {
+  const { analyticsName, decrementFn, disableInput, incrementFn, item, onUpdate, secondaryStyle } = props;
+  const { lang, rootScope } = useServices();
+  const analytics = useAnalyticsProps();
+  const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
+  const { id, quantity } = item;
+  const limit = product.ext_data?.max_in_cart;
+  const click = (control: string) =>
+    wasModifyingOrder ? {} : analytics.click(`${analyticsName} ${control} button`, 'click');
+  return (
+    <div className="kit-stepper" data-size="small">
+      <button
+        type="button"
+        id={`modify-quantity-decrement-fn-${context}-${id}`}
+        disabled={disableInput || (secondaryStyle && quantity === 1)}
+        aria-label={lang.aria.removeItem}
+        {...click('decrement quantity')}
+        onClick={decrementFn}
+      >
+        <FontIcon className="icon-minus" />
+      </button>
+      <span {...analytics.click(`${analyticsName} quantity field`, 'click')}>
+        <NumberField
+          id={`modify-quantity-input-${context}-${id}`}
+          name={`modify-quantity-input-${context}-${id}`}
+          label={lang.aria.itemQuantity}
+          hideLabel
+          required
+          min={0}
+          max={limit || undefined}
+          value={quantity}
+          disabled={disableInput}
+          onChange={(typed = quantity) => onUpdate(typed, quantity)}
+        />
+      </span>
+      <button
+        type="button"
+        id={`modify-quantity-increment-fn-${context}-${id}`}
+        disabled={
+          disableInput ||
+          quantity === product.ordering_parameters.max ||
+          (limit !== undefined && limit !== null && quantity >= limit)
+        }
+        aria-label={lang.aria.addItem}
+        {...click('increment')}
+        onClick={incrementFn}
+      >
+        <FontIcon className="icon-plus" />
+      </button>
+    </div>
+  );
+}
+
+function Weight({ product, context, ...props }: ControlProps) {
+  const { analyticsName, disableInput, includeZero, item, onUpdate, onZeroFn } = props;
+  const { lang, orderWeightOptionsService } = useServices();
+  const analytics = useAnalyticsProps();
+  const { quantity } = item;
+  return (
+    <SelectOver
+      className="modify-weight"
+      id={`modify-quantity-by-weight-fn-${context}-${product.id}`}
+      aria-label={lang.aria.selectWeight}
+      options={orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? []}
+      placeholder={lang.values.selectWeight}
+      value={quantity}
+      disabled={disableInput}
+      {...analytics.click(`${analyticsName} weight dropdown`, 'click')}
+      onChange={(event) => onUpdate(Number(event.target.value), quantity, onZeroFn)}
+    >
+      <span aria-hidden="true">
+        {quantity} {product.ordering_parameters.display_name}
+        <FontIcon className="icon-chevron-down" />
+      </span>
+    </SelectOver>
+  );
+}

@@ -1,0 +1,148 @@
+import { type KeyboardEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { TextField } from '../../../shared/kit/TextField';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import './controls.css';
+
+/** An item that may have a note for whoever picks it. */
+export type NotedItem = Pick<CartItem, 'comment' | 'product_config' | 'store_product'>;
+
+export interface ProductCommentsProps<Item extends NotedItem> {
+  item: Item;
+  /** Given the item with its new note, once the shopper has finished it. */
+  productCommentCallback: (item: Item) => void;
+  /** Enter was pressed in the phone's field. */
+  finishedEditingNotes?: () => void;
+  disableInput?: boolean;
+}
+
+/** The last characters are counted aloud. */
+const NEARLY_FULL = 10;
+
+/** The note of an item: on desktop computers a text with a button to edit it, on phones a field that is always there. */
+export function ProductComments<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
+  const { isMobile } = useServices().mobileService;
+  return isMobile ? <PhoneNote {...props} /> : <Note {...props} />;
+}
+
+export const leaveOnEnter = (event: KeyboardEvent<HTMLElement>) => event.key === 'Enter' && event.currentTarget.blur();
+
+/** Notes can be switched off altogether, or for products with options. */
+export function useIsNoteDisabled({ product_config }: NotedItem, disableInput = false) {
+  const { disableInput: disabled, enableEditConfigurableItemComments } = useServices().config;
+  return (
+    disableInput || disabled?.item_comments === true || (!enableEditConfigurableItemComments && Boolean(product_config))
+  );
+}
+
+/** How many characters are left, where a limit is set and shown. */
+export function useCharactersLeft(note: string) {
+  const { productNoteMaxLength: limit, showNoteCharLimit } = useServices().config;
+  return limit && showNoteCharLimit && note ? limit - note.length : undefined;
+}
+
+function Note<Item extends NotedItem>({ item, productCommentCallback, disableInput }: ProductCommentsProps<Item>) {
+  const { analytics, config, lang } = useServices();
+  const { click } = useAnalyticsProps();
+  const [typed, setTyped] = useState<string>();
+  const isDisabled = useIsNoteDisabled(item, disableInput);
+  const { comment } = item;
+
+  if (typed === undefined)
+    return (
+      <p className="product-comments">
+        {comment && <span className="product-note">{comment}</span>}
+        <Button
+          variant="link"
+          size="small"
+          iconBefore="icon-note"
+          disabled={isDisabled}
+          aria-label={comment ? lang.aria.editItemNote : lang.aria.addItemNote}
+          {...click('product add note button', 'click')}
+          onClick={() => setTyped(comment ?? '')}
+        >
+          {comment ? lang.values.edit : lang.values.addANote}
+        </Button>
+      </p>
+    );
+
+  function finish() {
+    setTyped(undefined);
+    productCommentCallback({ ...item, comment: typed });
+    analytics.logEvent('product save comment update', 'blur');
+  }
+
+  return (
+    <div className="product-comments">
+      <TextField
+        autoFocus
+        size="small"
+        label={lang.values.addANote}
+        aria-label={lang.aria.itemNotes}
+        aria-describedby={`remaining-character-count-${item.store_product?.id}`}
+        maxLength={config.productNoteMaxLength ?? undefined}
+        value={typed}
+        onChange={(event) => setTyped(event.target.value)}
+        onKeyDown={leaveOnEnter}
+        onBlur={finish}
+      />
+      <CharactersLeft item={item} note={typed} />
+    </div>
+  );
+}
+
+/** Heard, and seen, once little room is left. */
+export function CharactersLeft({ item, note }: { item: NotedItem; note: string }) {
+  const left = useCharactersLeft(note);
+  return (
+    <span id={`remaining-character-count-${item.store_product?.id}`} className="note-room alert" aria-live="polite">
+      {left !== undefined && left <= NEARLY_FULL && left}
+    </span>
+  );
+}
+
+function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
+  const { item, productCommentCallback, finishedEditingNotes, disableInput } = props;
+  const { analytics, config, lang } = useServices();
+  const [typed, setTyped] = useState<string>();
+  const isDisabled = useIsNoteDisabled(item, disableInput);
+  const note = typed ?? item.comment ?? '';
+  const left = useCharactersLeft(note);
+
+  function finish() {
+    productCommentCallback({ ...item, comment: note });
+    analytics.logEvent('product save comment update', 'update');
+    setTyped(undefined);
+  }
+
+  return (
+    <div className="product-comments">
+      <TextField
+        size="small"
+        label={
+          <>
+            <FontIcon className="icon-note" /> {lang.aria.addANote}
+          </>
+        }
+        aria-label={lang.templateAsString(lang.aria.addNoteTo, { item: plainText(item.store_product?.name) })}
+        placeholder={`${lang.values.addANote}...`}
+        maxLength={config.productNoteMaxLength ?? undefined}
+        disabled={isDisabled}
+        value={note}
+        onChange={(event) => setTyped(event.target.value)}
+        onKeyDown={(event) => event.key === 'Enter' && finishedEditingNotes?.()}
+        onBlur={finish}
+      />
+      {left !== undefined && (
+        <span className={`note-room ${left <= NEARLY_FULL ? 'alert' : ''}`}>
+          {left} <VisuallyHidden>{lang.values.charactersRemaining}</VisuallyHidden>
+        </span>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { TextArea } from '../../../shared/kit/TextArea';
+import { useServices } from '../../../shell/services';
+import {
+  CharactersLeft,
+  leaveOnEnter,
+  type NotedItem,
+  type ProductCommentsProps,
+  useIsNoteDisabled,
+} from './ProductComments';
+import './controls.css';
+
+export interface ProductCommentsV2Props<Item extends NotedItem>
+  extends Omit<ProductCommentsProps<Item>, 'finishedEditingNotes'> {
+  /** The caller shows the editor as long as this isn't false. */
+  productShowComment?: boolean;
+  onProductShowCommentChange: (isShown: boolean) => void;
+}
+
+/** An editor for the note of an item, that changes nothing before the shopper says so. */
+export function ProductCommentsV2<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
+  const { item, productCommentCallback, productShowComment = true, onProductShowCommentChange, disableInput } = props;
+  const { analytics, config, lang } = useServices();
+  const [note, setNote] = useState(item.comment ?? '');
+  const isDisabled = useIsNoteDisabled(item, disableInput);
+  if (!productShowComment) return null;
+
+  function save() {
+    productCommentCallback({ ...item, comment: note });
+    onProductShowCommentChange(false);
+    analytics.logEvent('product save comment update', 'blur');
+  }
+
+  function remove() {
+    onProductShowCommentChange(false);
+    productCommentCallback({ ...item, comment: '' });
+  }
+
+  return (
+    <div className="product-comments-v2">
+      <TextArea
+        autoFocus
+        rows={2}
+        label={lang.aria.itemNotes}
+        hideLabel
+        placeholder={lang.values.addANote}
+        aria-describedby={`remaining-character-count-${item.store_product?.id}`}
+        maxLength={config.productNoteMaxLength ?? undefined}
+        disabled={isDisabled}
+        value={note}
+        onChange={(event) => setNote(event.target.value)}
+        onKeyDown={leaveOnEnter}
+      />
+      <CharactersLeft item={item} note={note} />
+      <div className="note-buttons">
+        <Button size="small" disabled={isDisabled} onClick={save}>
+          {lang.values.saveNote}
+        </Button>
+        <Button size="small" variant="plain" onClick={() => onProductShowCommentChange(false)}>
+          {lang.values.cancel}
+        </Button>
+        {(item.comment || note) && (
+          <Button size="small" variant="plain" disabled={isDisabled} onClick={remove}>
+            {lang.values.removeNote}
+          </Button>
+        )}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,138 @@
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import type { Chosen } from '../../product/options/configuration';
+
+declare module '../../../shell/services' {
+  interface Services {
+    addToCartService: AddToCartService;
+  }
+}
+
+/** Where a button stands, as analytics are told. */
+export interface ButtonPlace {
+  /** The button, for its place among the others around it. */
+  element?: Element | null;
+  index?: number;
+  isModal?: boolean;
+  location?: string;
+  locationValue?: unknown;
+}
+
+export interface ProductStep extends ButtonPlace {
+  product: StoreProduct;
+  /** How many are in the cart now. */
+  quantity: number;
+  /** A chooser of weights that takes over from the button on phones. */
+  passToCtrl?: { showPopover?: () => void };
+}
+
+export interface WeightStep extends ButtonPlace {
+  product: StoreProduct;
+  cartItem?: CartItem;
+  quantity?: number;
+  configuration?: Chosen | null;
+  selectedQuantity?: number | null;
+}
+
+/** What all buttons that put products into the cart have in common. */
+export class AddToCartService {
+  constructor(private readonly services: Services) {}
+
+  /** The button's place among those registered around it. */
+  getCornerDistance(element: Element | null | undefined, index?: number) {
+    const { cartAnalytics } = this.services;
+    return element && index !== undefined
+      ? cartAnalytics.getCornerDistanceInScope(cartAnalytics.findAnalyticScope(element), index)
+      : undefined;
+  }
+
+  registerAddToCartAnalytics(element: Element | null | undefined, index?: number) {
+    const { cartAnalytics } = this.services;
+    if (element && index !== undefined)
+      cartAnalytics.registerAddToCart(cartAnalytics.findAnalyticScope(element), element);
+  }
+
+  /** "2 Added", "1.5 lb Added"; on phones the number alone. Null when there are none. */
+  formatQuantity({ order_by_weight, ordering_parameters }: StoreProduct, quantity?: number): string | null {
+    const { lang, mobileService } = this.services;
+    if (!quantity) return null;
+    return [
+      quantity,
+      order_by_weight && ordering_parameters.display_name,
+      !mobileService.isMobile && lang.values.addtoCartButtonAdded,
+    ]
+      .filter(Boolean)
+      .join(' ');
+  }
+
+  tellParents(product: StoreProduct) {
+    this.services.rootScope.broadcast('productAdded', product);
+  }
+
+  /** Sets how much of a weighed product is in the cart. */
+  updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...place }: WeightStep) {
+    const { analytics, auth, cartAnalytics, cartService, productsService, rootScope } = this.services;
+    const weight = selectedQuantity ?? quantity ?? 0;
+    const { index, location, locationValue } = place;
+    const extra = this.extra(place);
+    void productsService.getBeacon(product.onAddToCartBeacon);
+    if (cartItem) {
+      cartAnalytics.updateQuantity(product, weight, index, location, locationValue, extra);
+      void cartService.updateItemQuantity(product, weight, configuration);
+      analytics.logEvent('add to cart weighted item update quantity', 'change');
+      return;
+    }
+    cartAnalytics.addItem(product, weight, index, location, locationValue, extra);
+    void cartService.addItem(product, weight, configuration);
+    analytics.logFBAddToCart(product, weight);
+    if (!rootScope.modifyingOrder) analytics.logProductAddToCart(product, location ?? '', auth.getContext().intent);
+    this.tellParents(product);
+  }
+
+  /** Asks who has filled a list for the store how he likes the app. */
+  appReviewCheck(rateApp = this.services.rateApp) {
+    const { auth, cartService, config } = this.services;
+    const least = config.mobileAppRate.itemsAddedtoCart;
+    if (auth.getContext().intent === 'instore' && least !== -1 && cartService.getItems().length >= least)
+      void rateApp.promptAppReview();
+  }
+
+  /** One more, from a product's tile. */
+  onAdd({ passToCtrl, product, quantity, ...place }: ProductStep) {
+    const { analytics, cartAnalytics, cartService, mobileService, productsService, rootScope } = this.services;
+    void productsService.getBeacon(product.onAddToCartBeacon);
+    if (mobileService.isMobile && product.order_by_weight && passToCtrl?.showPopover) {
+      passToCtrl.showPopover();
+      return;
+    }
+    this.tellParents(product);
+    void cartService.updateItemQuantity(product, quantity + 1);
+    this.appReviewCheck();
+    cartAnalytics.addItem(product, 1, place.index, place.location, place.locationValue, this.extra(place));
+    analytics.logFBAddToCart(product, 1);
+    if (rootScope.modifyingOrder) analytics.logEvent('add to cart product increment cart quantity button', 'click');
+  }
+
+  /** One less, or the whole weight. */
+  onRemove({ product, quantity, ...place }: ProductStep) {
+    const { analytics, cartAnalytics, cartService, rootScope } = this.services;
+    const tell = (removed: number) =>
+      cartAnalytics.removeItem(product, removed, place.index, place.location, place.locationValue, this.extra(place));
+    if (product.order_by_weight) {
+      tell(quantity);
+      void cartService.removeItem(product);
+    } else {
+      void cartService.updateItemQuantity(product, quantity - 1);
+      tell(1);
+    }
+    const button = product.order_by_weight
+      ? 'add to cart weighted product remove from cart button'
+      : 'add to cart product decrement cart quantity button';
+    if (rootScope.modifyingOrder) analytics.logEvent(button, 'click');
+  }
+
+  extra({ element, index, isModal }: ButtonPlace) {
+    return { is_modal: isModal, corner_distance: this.getCornerDistance(element, index) };
+  }
+}

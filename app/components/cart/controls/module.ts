@@ -1,0 +1,11 @@
+import type { FeatureModule } from '../../../shell/services';
+import { AddToCartService } from './addToCartService';
+import { OrderWeightOptionsService } from './orderWeightOptions';
+
+export const cartControlsModule: FeatureModule = {
+  name: 'app.shared.addToCartButton',
+  services: {
+    addToCartService: (services) => new AddToCartService(services),
+    orderWeightOptionsService: () => new OrderWeightOptionsService(),
+  },
+};

@@ -1,0 +1,48 @@
+import type { StoreProduct } from '../../../shared/records/product';
+
+declare module '../../../shell/services' {
+  interface Services {
+    orderWeightOptionsService: OrderWeightOptionsService;
+  }
+}
+
+export interface WeightOption {
+  value: number;
+  /** "1.5 lb" */
+  label: string;
+}
+
+interface Wanted {
+  product: Pick<StoreProduct, 'order_by_weight' | 'ordering_parameters'>;
+  includeZeroOption?: boolean;
+}
+
+/** The weights that a product can be bought in. */
+export class OrderWeightOptionsService {
+  private readonly known = new Map<string, readonly WeightOption[]>();
+
+  /** Nothing for products that are counted. The same list each time for products that are weighed alike. */
+  generate({ product, includeZeroOption = false }: Wanted): readonly WeightOption[] | undefined {
+    if (!product.order_by_weight) return undefined;
+    const key = JSON.stringify([product.ordering_parameters, includeZeroOption]);
+    const options = this.known.get(key) ?? weightsOf(product.ordering_parameters, includeZeroOption);
+    this.known.set(key, options);
+    return options;
+  }
+}
+
+function weightsOf(
+  { min, max, increment, display_name }: StoreProduct['ordering_parameters'],
+  includeZeroOption: boolean,
+): WeightOption[] {
+  const weights = includeZeroOption ? [0, min] : [min];
+  let [last, next] = [min, toHundredths(min + increment)];
+  while (next > last && next <= max) {
+    weights.push(next);
+    [last, next] = [next, toHundredths(next + increment)];
+  }
+  return weights.map((value) => ({ value, label: `${value} ${display_name}` }));
+}
+
+/** Weights go in tenths, which binary numbers can't add exactly. */
+const toHundredths = (weight: number) => Math.round(weight * 100) / 100;
