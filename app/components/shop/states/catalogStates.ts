@@ -119,11 +119,15 @@ function askForRegistration({ router, tagsService }: Services, transition: Trans
   const { tags } = transition.params();
   if (!tags?.length) return;
   const activeTags: string[] = [tags].flat();
-  void tagsService.checkRegistrationRequired({
+  const request = {
     activeTags,
     allTags: tagsService.tags(),
     failure: () => router.stateService.go(transition.to(), { tags: activeTags, page: null }, { reload: true }),
-  });
+  };
+  transition.promise.then(
+    () => tagsService.checkRegistrationRequired(request),
+    () => {},
+  );
 }
 
 /** Who opens the part of the catalogue for catering shops for catering from then on. */

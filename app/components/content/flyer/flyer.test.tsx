@@ -1,0 +1,46 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { openShop } from '../../../testing';
+import { dateRangeLabel } from './dateRange';
+
+test.each([
+  ['2021-10-13', '2021-10-19', 0, 'Oct 13 - Oct 19, 2021'],
+  ['2021-12-29', '2022-01-04', 0, 'Dec 29, 2021 - Jan 4, 2022'],
+  ['2021-12-22', '2021-12-30', 2, 'Dec 22, 2021 - Jan 1, 2022'],
+])('an ad from %s to %s, and %i days more: %s', (start_date, end_date, overlap, label) => {
+  expect(dateRangeLabel({ start_date, end_date }, overlap)).toBe(label);
+});
+
+test('the shopper looks at next week’s ad, and returns to the current one', async () => {
+  const { services } = openShop('/shop/flyer?show_first_preview=true');
+  const choose = async (choice: number) => {
+    await userEvent.click(await screen.findByRole('button', { name: / - / }));
+    await userEvent.click((await screen.findAllByRole('radio'))[choice] as HTMLElement);
+    await userEvent.click(screen.getByRole('button', { name: 'Choose Weekly Ad' }));
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  };
+  await screen.findByRole('heading', { name: 'Weekly Ad Preview' });
+  await choose(0);
+  await screen.findByRole('heading', { name: 'Weekly Ad' });
+  expect(window.location.search).toBe('');
+  await choose(1);
+  await screen.findByRole('heading', { name: 'Weekly Ad Preview' });
+  // What is chosen for the current ad alone is not there.
+  expect(screen.queryByRole('link', { name: 'Top Deals For You' })).toBeNull();
+  expect(services.flyerPreviewService.getPreviewFlyerIndexBeingViewed()).toBe(0);
+});
+
+test('a store is asked for its ads once; without an answer it has none', async () => {
+  const { services, sandbox } = openShop('/404');
+  const { auth, flyerPreviewService } = services;
+  await auth.ready();
+  sandbox.fail('GET /flyer/preview', 500);
+  expect(await flyerPreviewService.fetchFlyerData(312)).toEqual({ current: null, previews: [] });
+  expect(await flyerPreviewService.fetchFlyerData(312)).toEqual({ current: null, previews: [] });
+  expect((await flyerPreviewService.fetchFlyerData(null)).previews).toHaveLength(1);
+  expect(flyerPreviewService.currentStoreId).toBe('noId');
+  flyerPreviewService.setPreviewTimestamp('2030-01-05T10:00:00');
+  expect(flyerPreviewService.getPreviewTimestampDate()).toBe('5 January, 2030');
+  expect(flyerPreviewService.getFlyerData().previews).toEqual([]);
+});

@@ -1,0 +1,159 @@
+import { expect, test, vi } from 'vitest';
+import type { Profile } from '../../../../sandbox/profiles';
+import { openShop } from '../../../testing';
+import type { ShopSource, ShopTree } from './shopTree';
+
+type Options = NonNullable<Parameters<typeof openShop>[1]>;
+
+/** What the page at an address is given, once it shows. */
+async function pageAt(address: string, options?: Options) {
+  const shop = openShop(address, options);
+  const { router } = shop.services;
+  await vi.waitFor(() => expect(router.globals.successfulTransitions.peekTail()).toBeDefined(), 5_000);
+  const transition = router.globals.successfulTransitions.peekTail();
+  const given = (token: string) =>
+    transition?.getResolveTokens().includes(token) ? transition.injector().get(token) : undefined;
+  return {
+    ...shop,
+    state: router.globals.current.name,
+    src: given('src') as ShopSource,
+    tree: given('tree') as ShopTree,
+  };
+}
+
+const names = (entries: { name: string }[] = []) => entries.map(({ name }) => name).join(', ');
+const emma: Options = { shopper: { signedIn: true } };
+const config = (values: object): Options => ({ profile: { config: values } as Profile });
+
+test.each<[string, string, ShopSource, string, Options?]>([
+  ['departments', '/shop/categories', {}, 'Ways to Shop > Departments'],
+  [
+    'a tag for all departments',
+    '/shop/categories?tags=organic',
+    { endpoint: ['store_products'] },
+    'Ways to Shop > Departments',
+  ],
+  ['a department', '/shop/categories/1', {}, 'Ways to Shop, Departments > Fruits & Vegetables'],
+  [
+    'a brand of a department',
+    '/shop/categories/1?brand_name=Acme',
+    { endpoint: ['store_products'] },
+    'Ways to Shop, Departments > Fruits & Vegetables',
+  ],
+  [
+    'a brand where the classic filters have none',
+    '/shop/categories/1?brand_name=Acme',
+    { params: { brand_name: null } },
+    'Ways to Shop, Departments > Fruits & Vegetables',
+    config({ enableFacetedSearchFilters: false }),
+  ],
+  [
+    'a category',
+    '/shop/categories/101',
+    { endpoint: ['store_products'] },
+    'Ways to Shop, Departments, Fruits & Vegetables > Fresh Fruit',
+  ],
+  [
+    'deals of chosen sources',
+    '/shop/categories/101?tags=on_sale',
+    { endpoint: ['store_products'], params: { offer_sources: 'card' } },
+    'Ways to Shop, Departments, Fruits & Vegetables > Fresh Fruit',
+    config({ onSaleOfferSources: 'card' }),
+  ],
+  [
+    'past purchases',
+    '/shop/purchases',
+    { endpoint: ['store_products'], params: { tags: ['purchased'] } },
+    'Ways to Shop > Previous Purchases',
+    emma,
+  ],
+  [
+    'frequent purchases',
+    '/shop/purchases/collection/most_frequent',
+    { endpoint: ['collections', 'most_frequent'] },
+    'Ways to Shop, Previous Purchases > My Most Frequent',
+    emma,
+  ],
+  [
+    'a purchase of long ago',
+    '/shop/purchases/purchase/1',
+    { endpoint: ['store_products'], params: { purchase_id: '1' } },
+    'Ways to Shop, Previous Purchases > Previous Purchases',
+    emma,
+  ],
+  [
+    'a collection',
+    '/shop/collections/2',
+    { endpoint: ['collections', '2'] },
+    'Ways to Shop, Collections > Fresh Start to the Year',
+  ],
+  [
+    'a part of a collection',
+    '/shop/collections/2/1',
+    { endpoint: ['collections', '2'] },
+    'Ways to Shop, Collections, Fresh Start to the Year > Fruits & Vegetables',
+  ],
+  ['the weekly ad', '/shop/flyer', { endpoint: ['flyer'], params: {} }, 'Ways to Shop > Weekly Ad'],
+  [
+    'next week’s ad',
+    '/shop/flyer?show_first_preview=true',
+    { endpoint: ['flyer'], params: { preview_token: 'next-week' } },
+    'Ways to Shop > Weekly Ad Preview',
+  ],
+  [
+    'the ad of a day',
+    '/shop/flyer?preview_timestamp=2030-01-01',
+    { endpoint: ['flyer'], params: { preview_timestamp: '2030-01-01' } },
+    'Ways to Shop > Weekly Ad',
+  ],
+  [
+    'deals of a category',
+    '/shop/flyer/category/5',
+    { endpoint: ['flyer', 'categories', '5'] },
+    'Ways to Shop, Weekly Ad > Dairy & Eggs',
+  ],
+  [
+    'online coupons',
+    '/shop/coupons?tags=trellisco_online_coupon',
+    { endpoint: ['offers'], params: { type: 'coupon', source: 'trellisco' } },
+    'Ways to Shop > Coupons',
+  ],
+  ['offers', '/shop/offers', { endpoint: ['offers'], params: { type: 'offer' } }, 'Ways to Shop > Offers'],
+])('%s: list and place', async (_, address, source, place, options) => {
+  const { src, tree } = await pageAt(address, options);
+  expect(src).toMatchObject(source);
+  expect(src.endpoint).toEqual(source.endpoint);
+  expect(`${names(tree.parents)} > ${tree.current.name}`).toBe(place);
+});
+
+test.each(['/shop/categories/none', '/shop/featured/999', '/shop/recipes/categories/none'])(
+  '%s shows what is shown for missing pages; the address stays',
+  async (address) => {
+    const { services } = openShop(address);
+    await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'), 5_000);
+    expect(window.location.pathname).toBe(address);
+  },
+);
+
+test('a featured department waits for the retailer’s script, and leads to its collections', async () => {
+  const { state, tree, services } = await pageAt('/shop/featured/40/script-loading');
+  expect([state, window.location.pathname]).toEqual(['main.shop.departments', '/shop/featured/40']);
+  const [collection] = tree.children;
+  await services.router.stateService.go(collection?.state ?? '', collection?.params);
+  const { params } = services.router.globals;
+  expect(params).toMatchObject(collection?.params ?? {});
+  expect(services.router.globals.successfulTransitions.peekTail()?.injector().get('src')).toEqual({
+    endpoint: ['collections', params.collection_id],
+    params: { category_id: null },
+  });
+});
+
+test('a guest who declines to sign in for a filter sees the page without it', async () => {
+  const { services } = openShop('/404');
+  const { auth, registrationService, router } = services;
+  await auth.ready();
+  const open = vi.spyOn(registrationService, 'open').mockRejectedValue('closed');
+  await router.stateService.go('main.shop.categories', { tags: ['purchased', 'organic'], page: '3' });
+  await vi.waitFor(() => expect(window.location.search).toBe('?tags=organic'));
+  expect(open).toHaveBeenCalledOnce();
+});
