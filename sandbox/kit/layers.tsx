@@ -115,7 +115,7 @@ export function Lists() {
         <ListItem icon="icon-user" href="#top">
           My profile
         </ListItem>
-        <ListItem icon="icon-purchases" href="#top" selected>
+        <ListItem icon="icon-purchased" href="#top" selected>
           Order history
         </ListItem>
         <ListItem icon="icon-logout" onClick={() => {}}>
