@@ -1,10 +1,18 @@
 import { observer } from 'mobx-react-lite';
-import type { CSSProperties } from 'react';
-import { Button } from '../../../shared/kit/Button';
+import { lazy, type ReactNode, Suspense } from 'react';
+import { Button, type ButtonLook } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { SelectOver } from '../../../shared/kit/Select';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
+import { chosenWeight } from './orderWeightOptions';
+import { type CartButton, useCartButton } from './useCartButton';
+import '../../../shared/kit/QuantityStepper.css';
+import './controls.css';
 
 export interface AddToCartProps {
   product: StoreProduct;
@@ -13,7 +21,6 @@ export interface AddToCartProps {
   isDropdown?: boolean;
   /** Where it stands, for analytics and the ids of its elements. */
   location?: string;
-  /** {id, display_name} of the category, collection or offer whose list it stands in. */
   locationValue?: unknown;
   index?: number;
   /** What is chosen of the product's options. */
@@ -27,26 +34,225 @@ export interface AddToCartProps {
   isModal?: boolean;
   /** False while an option that must be chosen isn't. */
   productOptionsValidated?: boolean;
-  color?: string;
-  styles?: CSSProperties;
+  /** Asks for the kit's own button, where the configuration allows it. */
+  useReact?: boolean;
+  reactStyles?: ButtonLook['styles'];
+  color?: 'primary' | 'secondary' | 'highlight';
   buttonType?: 'trigger' | 'modify';
   triggerCallback?: () => void;
   removeCallback?: () => void;
 }
 
-/** Puts a product into the cart, and shows how many are in it. */
+const Trigger = lazy(() => import('./otherFaces').then((code) => ({ default: code.AddToCartTrigger })));
+const Modify = lazy(() => import('./otherFaces').then((code) => ({ default: code.AddToCartModify })));
+const Kit = lazy(() => import('./otherFaces').then((code) => ({ default: code.KitFace })));
+
+/** Puts a product into the cart or, for the store, on the list, and shows how many are in it. */
 export const AddToCart = observer(function AddToCart(props: AddToCartProps) {
-  const { product, configuration, productOptionsValidated } = props;
-  const { cartService, lang } = useServices();
-  const count = cartService.getItem(product, configuration)?.quantity ?? 0;
+  const { config } = useServices();
+  const button = useCartButton(props);
+  const { buttonType, isAddable, isInCart, productOptionsValidated, root, small } = button;
+  const Other = OTHER_FACES[buttonType ?? ''] ?? (isKitFace(props, config.react.enableAddToCart) && Kit);
+  const isShown = buttonType || (isAddable && productOptionsValidated !== false);
   return (
-    <Button
-      size={props.small ? 'small' : 'regular'}
-      variant={count ? 'outline' : 'filled'}
-      disabled={productOptionsValidated === false}
-      onClick={() => cartService.addItem(product, count + 1, configuration)}
-    >
-      {count ? lang.templateAsString(lang.values.addedCount, { count }) : lang.values.addToCartButtonLabel}
-    </Button>
+    <div ref={root} className={`add-to-cart ${isInCart ? 'in-cart' : ''}`} data-size={small ? 'small' : undefined}>
+      {Other ? (
+        <Suspense>
+          <Other {...button} />
+        </Suspense>
+      ) : isShown ? (
+        <Face {...button} />
+      ) : (
+        <NotNow {...button} />
+      )}
+    </div>
   );
 });
+
+const OTHER_FACES: Record<string, typeof Trigger | undefined> = { trigger: Trigger, modify: Modify };
+
+const isKitFace = ({ product, useReact }: AddToCartProps, isEnabled: boolean) =>
+  Boolean(useReact && isEnabled && product.product_config?.options);
+
+function Face(button: CartButton) {
+  const { isInStock, isMobile, isProductCell, isRelatedProduct, product, type } = button;
+  const { lang } = useServices();
+  const { addtoCartButtonAdded, customize } = lang.values;
+  if (type === 'custom' && (isProductCell || isRelatedProduct)) return <Details {...button}>{customize}</Details>;
+  if (type === 'prep_style' && isRelatedProduct) {
+    const { aggregateQuantity, label, unit } = button;
+    const count = [aggregateQuantity, product.order_by_weight && unit, !isMobile && addtoCartButtonAdded];
+    return <Details {...button}>{aggregateQuantity ? count.filter(Boolean).join(' ') : label}</Details>;
+  }
+  const Control = product.order_by_weight && type !== 'custom' ? Weight : Count;
+  return isInStock ? (
+    <Control {...button} />
+  ) : (
+    <Reason text={lang.values.outOfStockDescription} isMobile={isMobile}>
+      <div className="cart-control">
+        <Control {...button} />
+      </div>
+    </Reason>
+  );
+}
+
+/** The product can't be added: it is sold out, or something must be chosen first. */
+function NotNow({ isInStock, isMobile, label, ...button }: CartButton) {
+  const { outOfStock, outOfStockDescription } = useServices().lang.values;
+  if (isInStock)
+    return (
+      <Button {...lookOf(button)} disabled>
+        {label}
+      </Button>
+    );
+  return (
+    <Reason text={outOfStockDescription} isMobile={isMobile}>
+      <Button {...lookOf(button)} aria-disabled>
+        {outOfStock}
+      </Button>
+    </Reason>
+  );
+}
+
+/** Says why, on hover and focus. */
+const Reason = ({ text, isMobile, ...control }: { text: string; isMobile: boolean; children: ReactNode }) => (
+  <Tooltip
+    {...control}
+    disabled={isMobile || !text}
+    content={
+      <>
+        <FontIcon className="icon-warning" /> {text}
+      </>
+    }
+  />
+);
+
+/** The button stands in a cell, or it is the one of the page of its product. */
+const lookOf = ({ color, isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
+  color,
+  fullWidth: true,
+  size: small ? ('small' as const) : undefined,
+  className: [small && 'small', !isProductCell && !isRelatedProduct && 'product-details'].filter(Boolean).join(' '),
+});
+
+/** The options of the product are chosen in its details. */
+function Details({ children, ...button }: CartButton & { children: ReactNode }) {
+  const { productDetailsModal } = useServices();
+  const { aggregateQuantity, location, product } = button;
+  return (
+    <Button
+      {...lookOf(button)}
+      variant={aggregateQuantity ? 'outline' : 'filled'}
+      onClick={() => productDetailsModal.open(product.id, { location })}
+    >
+      {children}
+    </Button>
+  );
+}
+
+function Count(button: CartButton) {
+  const { add, addButtonLabel, idEnd, isInCart, label, notices, product, tellClick, type } = button;
+  return (
+    <>
+      {isInCart ? (
+        <Stepper {...button} />
+      ) : (
+        <Button
+          {...lookOf(button)}
+          id={`add-to-cart-button-cart-service-add-item-${idEnd}`}
+          aria-label={addButtonLabel}
+          {...tellClick('product add')}
+          onClick={add}
+        >
+          {label}
+        </Button>
+      )}
+      {!type && (
+        <>
+          <span id={`add-to-cart-ada-increment-${product.id}`} className="visually-hidden" aria-live="polite">
+            {notices.added}
+          </span>
+          <span id={`add-to-cart-ada-decrement-${product.id}`} className="visually-hidden" aria-live="polite">
+            {notices.removed}
+          </span>
+        </>
+      )}
+    </>
+  );
+}
+
+function Stepper(button: CartButton) {
+  const { decrement, hasReachedLimit, idEnd, increment, isDropdown, isMobile, maxInCart, quantity, type } = button;
+  const { lang } = useServices();
+  const { addtoCartButtonAdded, itemsAlreadyAdded, limitPerOrder, max } = lang.values;
+  const name = plainText(button.product.name);
+  const isFull = hasReachedLimit && !isDropdown;
+  const text = [quantity, !isMobile && !isDropdown && addtoCartButtonAdded, isFull && type !== 'custom' && `(${max})`];
+  const already = type ? '' : lang.templateAsString(itemsAlreadyAdded, { quantity });
+  return (
+    <div className="kit-stepper" data-size={button.small ? 'small' : undefined}>
+      <button
+        type="button"
+        id={`add-to-cart-button-cart-service-update-item-quantity-decrement-${idEnd}`}
+        aria-label={`${lang.aria.removeItem} ${name}`}
+        {...button.tellClick('product decrement cart quantity', true)}
+        onClick={decrement}
+      >
+        <FontIcon className="icon-minus" />
+      </button>
+      <span className="cart-quantity">{text.filter(Boolean).join(' ')}</span>
+      <Reason text={isFull ? lang.templateAsString(limitPerOrder, { limit: maxInCart }) : ''} isMobile={isMobile}>
+        <button
+          type="button"
+          id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idEnd}`}
+          // It keeps the focus at the limit, so that the reason can be read.
+          aria-disabled={isFull}
+          aria-label={`${lang.aria.addItem} ${name} ${already}`.trim()}
+          {...button.tellClick('product increment cart quantity')}
+          onClick={isFull ? undefined : increment}
+        >
+          <FontIcon className="icon-plus" />
+        </button>
+      </Reason>
+    </div>
+  );
+}
+
+function Weight(button: CartButton) {
+  const { idEnd, isDropdown, isInCart, isMobile, label, quantity, unit, weights } = button;
+  const { lang } = useServices();
+  const text = [quantity, unit, !isMobile && !isDropdown && lang.values.addtoCartButtonAdded];
+  return (
+    <div className={isInCart ? 'kit-stepper' : 'cart-control'} data-size={button.small ? 'small' : undefined}>
+      {isInCart && (
+        <button
+          type="button"
+          id={`add-to-cart-button-cart-service-remove-item-${idEnd}`}
+          aria-label={`${lang.values.remove} ${plainText(button.product.name)}`}
+          {...button.tellClick('weighted product remove from cart')}
+          onClick={button.removeAll}
+        >
+          <FontIcon className="icon-delete" />
+        </button>
+      )}
+      <SelectOver
+        id={`add-to-cart-button-cart-service-select-item-weight-${idEnd}`}
+        aria-label={lang.aria.updateWeight}
+        options={weights}
+        placeholder={lang.values.selectWeight}
+        value={chosenWeight(weights, quantity)}
+        onChange={(event) => button.chooseWeight(Number(event.target.value))}
+      >
+        {isInCart ? (
+          <span className="cart-quantity" aria-hidden="true">
+            {text.filter(Boolean).join(' ')} <FontIcon className="icon-caret-down" />
+          </span>
+        ) : (
+          <Button {...lookOf(button)} iconAfter="icon-caret-down" tabIndex={-1} aria-hidden="true">
+            {label}
+          </Button>
+        )}
+      </SelectOver>
+    </div>
+  );
+}

@@ -37,7 +37,22 @@ export interface WeightStep extends ButtonPlace {
 
 /** What all buttons that put products into the cart have in common. */
 export class AddToCartService {
+  /** The page shows a collection that is made from the shopper's purchases. */
+  isDynamicCollection = false;
+
   constructor(private readonly services: Services) {}
+
+  start() {
+    const { collectionsService, router } = this.services;
+    router.transitionService.onSuccess({}, (transition) => {
+      const { collection_id: id } = transition.params();
+      this.isDynamicCollection = false;
+      if (transition.to().name !== 'main.shop.collection' || !id) return;
+      void collectionsService.getCollection(id, 1).then(({ dynamic = false }) => {
+        if (router.globals.params.collection_id === id) this.isDynamicCollection = dynamic;
+      });
+    });
+  }
 
   /** The button's place among those registered around it. */
   getCornerDistance(element: Element | null | undefined, index?: number) {

@@ -8,4 +8,9 @@ export const cartControlsModule: FeatureModule = {
     addToCartService: (services) => new AddToCartService(services),
     orderWeightOptionsService: () => new OrderWeightOptionsService(),
   },
+  widgets: {
+    'react-add-to-cart-button': () =>
+      import('./AddToCartButton').then((code) => ({ default: code.ReactAddToCartButton })),
+  },
+  run: ({ addToCartService }) => addToCartService.start(),
 };

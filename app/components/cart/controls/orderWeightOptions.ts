@@ -46,3 +46,7 @@ function weightsOf(
 
 /** Weights go in tenths, which binary numbers can't add exactly. */
 const toHundredths = (weight: number) => Math.round(weight * 100) / 100;
+
+/** The weight as a select's value: nothing for one that the list hasn't, or the first one could not be chosen. */
+export const chosenWeight = (weights: readonly WeightOption[], weight = 0) =>
+  weights.some(({ value }) => value === weight) ? weight : '';

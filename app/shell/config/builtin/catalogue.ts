@@ -268,4 +268,4 @@ export interface TextLink {
   text: string;
 }
 
-type IntentIcons = Partial<Record<ShoppingIntent, string | null>>;
+export type IntentIcons = Partial<Record<ShoppingIntent, string | null>>;

@@ -1,0 +1,93 @@
+import type { ChangeEvent, ReactNode } from 'react';
+import { Button, type ButtonLook, type ButtonProps } from '../../../shared/kit/Button';
+import type { IconClass } from '../../../shared/kit/Icon';
+import { SelectOver } from '../../../shared/kit/Select';
+import { useServices } from '../../../shell/services';
+import type { WeightOption } from './orderWeightOptions';
+import './controls.css';
+
+export interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 'size' | 'variant'> {
+  /** The label while it isn't `active`. */
+  placeholder?: ReactNode;
+  /** The label while it is. */
+  children?: ReactNode;
+  active?: boolean;
+  disabled?: boolean;
+  loading?: boolean;
+  addIcon?: string;
+  onAdd?: () => void;
+  showAdd?: boolean;
+  removeIcon?: string;
+  onRemove?: () => void;
+  showRemove?: boolean;
+  /** Weights to choose from. */
+  items?: readonly WeightOption[];
+  onDropDownSelect?: (event: ChangeEvent<HTMLSelectElement>) => void;
+  styles?: ButtonLook['styles'];
+  labelButtonProps?: { iconBefore?: string | null; iconAfter?: string | null };
+  addButtonProps?: Partial<ButtonProps>;
+  themeVariant?: string;
+}
+
+const iconOf = (name?: string | null) => (name ? (name as IconClass) : undefined);
+
+/** A label between "remove" and "add". It knows nothing of products and carts. */
+export function AddToCartButton(props: AddToCartButtonProps) {
+  const { active, addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true, showRemove = active } = props;
+  const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
+  const { lang } = useServices();
+  const look = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
+  const label = (
+    <Button
+      {...look}
+      className="cart-label"
+      fullWidth={fullWidth}
+      loading={loading}
+      styles={props.styles}
+      iconBefore={iconOf(labelButtonProps?.iconBefore)}
+      iconAfter={iconOf(labelButtonProps?.iconAfter)}
+      {...(!showAdd && addButtonProps)}
+      onClick={active ? undefined : onAdd}
+    >
+      {(active ? props.children : props.placeholder) ?? props.children}
+    </Button>
+  );
+  return (
+    <span className="kit-add-to-cart" data-full-width={fullWidth} data-theme={props.themeVariant}>
+      {showRemove && (
+        <Button {...look} round iconBefore={iconOf(removeIcon)} aria-label={lang.aria.removeItem} onClick={onRemove} />
+      )}
+      {items?.length ? (
+        <SelectOver
+          aria-label={lang.aria.updateWeight}
+          options={items}
+          placeholder={lang.values.selectWeight}
+          value=""
+          disabled={disabled}
+          onChange={props.onDropDownSelect}
+        >
+          {label}
+        </SelectOver>
+      ) : (
+        label
+      )}
+      {showAdd && active && !items?.length && (
+        <Button
+          {...look}
+          round
+          iconBefore={iconOf(addIcon)}
+          aria-label={lang.aria.addItem}
+          {...addButtonProps}
+          onClick={onAdd}
+        />
+      )}
+    </span>
+  );
+}
+
+/** For markup, whose attributes are texts. */
+export const ReactAddToCartButton = ({ placeholder, children, active }: Record<string, string>) => (
+  <AddToCartButton placeholder={placeholder} active={active === 'true'}>
+    {children}
+  </AddToCartButton>
+);

@@ -1,0 +1,147 @@
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { SelectOver } from '../../../shared/kit/Select';
+import type { IntentIcons } from '../../../shell/config/builtin/catalogue';
+import { useServices } from '../../../shell/services';
+import { AddToCartButton } from './AddToCartButton';
+import { chosenWeight } from './orderWeightOptions';
+import type { CartButton } from './useCartButton';
+
+// Looks that the retailer's own build doesn't show; they are fetched with the first of them.
+
+/** One small button on a product's tile. All but the first piece is added where the caller says. */
+export function AddToCartTrigger(button: CartButton) {
+  const { idEnd, isAddable, isInCart, notices, product, quantity, triggerCallback, type, unit } = button;
+  const { lang } = useServices();
+  if (!isAddable || type) return null;
+  const isCounted = !product.order_by_weight;
+  const look = { className: 'cart-trigger', size: 'small', round: !isInCart || (isCounted && quantity <= 9) } as const;
+
+  function addFirst() {
+    button.add();
+    triggerCallback?.();
+  }
+
+  return (
+    <>
+      {isInCart ? (
+        <Button {...look} aria-label={lang.aria.addItem} onClick={triggerCallback}>
+          {isCounted ? quantity : `${quantity} ${unit}`}
+        </Button>
+      ) : (
+        <Button
+          {...look}
+          id={`add-to-cart-button-cart-service-add-${isCounted ? 'item' : 'weight'}-${idEnd}`}
+          iconBefore="icon-plus"
+          aria-label={button.addButtonLabel}
+          {...(isCounted && button.tellClick('product add'))}
+          onClick={isCounted ? addFirst : triggerCallback}
+        />
+      )}
+      <span id={`add-to-cart-ada-increment-${product.id}`} className="visually-hidden" aria-live="polite">
+        {notices.added}
+      </span>
+    </>
+  );
+}
+
+/** Fewer, how many, more: what opens over a tile. */
+export function AddToCartModify(button: CartButton) {
+  const { idEnd, isForStore, product, quantity, removeCallback, weights } = button;
+  const { lang } = useServices();
+  const isCounted = !product.order_by_weight;
+
+  function remove() {
+    if (isCounted) button.decrement();
+    else button.removeAll();
+    if (quantity <= 1) removeCallback?.();
+  }
+
+  return (
+    <div className="kit-stepper" data-size={button.small ? 'small' : undefined}>
+      <button
+        type="button"
+        id={`add-to-cart-modify-remove-button-${product.id}`}
+        disabled={!isCounted && !quantity}
+        aria-label={lang.aria.removeItem}
+        {...button.tellClick('product decrement cart quantity')}
+        onClick={remove}
+      >
+        <FontIcon className={isCounted && quantity > 1 ? 'icon-minus' : 'icon-delete'} />
+      </button>
+      {isCounted ? (
+        <>
+          <span className="cart-quantity">{quantity}</span>
+          <button
+            type="button"
+            id={`add-to-cart-modify-add-button-${product.id}`}
+            aria-label={lang.aria.addItem}
+            {...button.tellClick('product increment cart quantity')}
+            onClick={button.increment}
+          >
+            <FontIcon className={isForStore ? 'icon-list' : 'icon-cart'} />
+          </button>
+        </>
+      ) : (
+        <SelectOver
+          id={`add-to-cart-button-cart-service-select-item-weight-${idEnd}`}
+          aria-label={lang.aria.updateWeight}
+          options={weights}
+          placeholder={lang.values.selectWeight}
+          value={chosenWeight(weights, quantity)}
+          onChange={(event) => button.chooseWeight(Number(event.target.value))}
+        >
+          <span className="cart-quantity" aria-hidden="true">
+            {quantity} <FontIcon className="icon-caret-down" />
+          </span>
+        </SelectOver>
+      )}
+    </div>
+  );
+}
+
+/** The kit's own button, with the looks that the configuration gives it. */
+export function KitFace(button: CartButton) {
+  const { isForStore, isInCart, isMobile, product, quantity, root, weights, ...place } = button;
+  const { addToCartService, auth, config, lang } = useServices();
+  const { addIcon, iconAfter, iconBefore, variant } = config.reactProps.addToCart;
+  const { addToCartButtonLabel, addToListButtonLabel, selectWeight } = lang.values;
+  const intent = auth.getContext().intent as keyof IntentIcons | null;
+  const isWeighed = product.order_by_weight;
+  const content = addToCartService.formatQuantity(product, quantity);
+  const step = () => ({ ...place, element: root.current, product, quantity });
+  return (
+    <>
+      <AddToCartButton
+        variant={variant as 'filled'}
+        addIcon={isWeighed ? addIcon.order_by_weight : addIcon.order_by_each}
+        labelButtonProps={{
+          iconBefore: (intent && iconBefore[intent]) ?? 'icon-cart',
+          iconAfter: (intent && iconAfter[intent]) ?? null,
+        }}
+        placeholder={isForStore ? addToListButtonLabel : addToCartButtonLabel}
+        active={isInCart}
+        showRemove={Boolean(isWeighed ? content : quantity)}
+        items={isMobile ? [] : weights}
+        styles={button.reactStyles}
+        color={button.color}
+        onAdd={() => addToCartService.onAdd(step())}
+        onRemove={() => addToCartService.onRemove(step())}
+        onDropDownSelect={(event) => button.chooseWeight(Number(event.target.value))}
+      >
+        {content}
+      </AddToCartButton>
+      {isMobile && isWeighed && (
+        <SelectOver
+          aria-label={lang.aria.updateWeight}
+          options={weights}
+          placeholder={selectWeight}
+          value={chosenWeight(weights, quantity)}
+          onChange={(event) => button.chooseWeight(Number(event.target.value))}
+        >
+          {selectWeight} <FontIcon className="icon-caret-down" />
+        </SelectOver>
+      )}
+    </>
+  );
+}

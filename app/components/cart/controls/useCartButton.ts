@@ -1,0 +1,130 @@
+import { useEffect, useRef, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { plainText } from '../../../shared/markup/plainText';
+import { useServices } from '../../../shell/services';
+import { formatConfigForCart } from '../../product/options/configuration';
+import { isProductAvailable } from '../../product/record/products';
+import type { AddToCartProps } from './AddToCart';
+
+export type CartButton = ReturnType<typeof useCartButton>;
+
+const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-increment-';
+
+/** What one button shows of its product in the cart, and what its controls do. For an `observer`. */
+export function useCartButton(props: AddToCartProps) {
+  const { product, configuration, existingConfigSingular, location, locationValue, index, isModal } = props;
+  const services = useServices();
+  const { addToCartService, analytics, auth, cartAnalytics, cartService, config, lang, mobileService } = services;
+  const { orderWeightOptionsService, productsService, rootScope } = services;
+  const { click } = useAnalyticsProps();
+  const root = useRef<HTMLDivElement>(null);
+  const [notices, setNotices] = useState({ added: '', removed: '' });
+  const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
+  useEffect(() => addToCartService.registerAddToCartAnalytics(root.current, index), [addToCartService, index]);
+
+  const { id, ordering_parameters: ordering, product_config: productConfig } = product;
+  const type = productConfig?.options?.length ? productConfig.config_type : undefined;
+  // A preparation style that nobody has chosen is the usual one.
+  const chosen =
+    configuration ??
+    existingConfigSingular?.product_config ??
+    (type === 'prep_style' ? formatConfigForCart(product) : undefined);
+  const cartItem = existingConfigSingular ?? cartService.getItem(product, chosen);
+  const quantity = cartItem?.quantity ?? 0;
+  const { intent } = auth.getContext();
+  const isInStock = isProductAvailable(product, config);
+  const maxInCart = product.ext_data?.max_in_cart;
+  const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = lang.values;
+  const newLabel = intent === 'instore' ? addToListButtonLabel : addToCartButtonLabel;
+
+  const place = () => ({ element: root.current, index, isModal, location, locationValue });
+  const tellAnalytics = (change: 'addItem' | 'removeItem', count: number) =>
+    cartAnalytics[change](product, count, index, location, locationValue, {
+      ...addToCartService.extra(place()),
+      ...(!props.buttonType && { is_dynamic_collection: addToCartService.isDynamicCollection }),
+    });
+
+  /** Tells of the change aloud. The region must change for that, so the other one is emptied. */
+  function announce(change: 'added' | 'removed') {
+    const name = plainText(product.name);
+    const notice =
+      change === 'added'
+        ? `${name} was added to your shopping cart, you have ${quantity + 1} in your cart`
+        : `${name} was removed from your shopping cart, you have ${quantity - 1} remaining in your cart`;
+    setNotices({ added: '', removed: '', [change]: notice });
+  }
+
+  /** The control that was pressed may be gone: the one in its place takes the focus. */
+  function keepFocus(selector: string) {
+    setTimeout(() => {
+      const isLost = !document.activeElement || document.activeElement === document.body;
+      if (isLost) root.current?.querySelector<HTMLElement>(selector)?.focus();
+    });
+  }
+
+  return {
+    ...props,
+    root,
+    notices,
+    /** "prep_style", "custom", or nothing where there is nothing to choose. */
+    type,
+    cartItem,
+    quantity,
+    isInCart: quantity > 0,
+    isInStock,
+    isAddable: isInStock || config.enableOutOfStockAddToCartContexts.some((one) => one === intent),
+    isMobile: mobileService.isMobile,
+    isForStore: intent === 'instore',
+    maxInCart,
+    hasReachedLimit: Boolean(maxInCart) && quantity >= Number(maxInCart),
+    /** The end of all element ids. */
+    idEnd: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
+    label: intent !== 'instore' && rootScope.modifyingOrder ? addToOrderButtonLabel : newLabel,
+    addButtonLabel: `${newLabel.charAt(0).toUpperCase()}${newLabel.slice(1).toLowerCase()} ${plainText(product.name)}`,
+    weights: orderWeightOptionsService.generate({ product }) ?? [],
+
+    add() {
+      addToCartService.tellParents(product);
+      if (type === 'custom') void cartService.addItemConfigurable(product, undefined, chosen);
+      else void cartService.addItem(product, 1, chosen);
+      void productsService.getBeacon(product.onAddToCartBeacon);
+      if (!type) announce('added');
+      tellAnalytics('addItem', 1);
+      analytics.logFBAddToCart(product, 1);
+      if (type !== 'custom') addToCartService.appReviewCheck();
+      setTimeout(() => root.current?.querySelector<HTMLElement>(`[id^="${INCREMENT}"]`)?.focus());
+    },
+
+    increment() {
+      void cartService.updateItemQuantity(product, quantity + 1, chosen);
+      void productsService.getBeacon(product.onAddToCartBeacon);
+      if (!type && !props.buttonType) announce('added');
+      tellAnalytics('addItem', 1);
+      analytics.logFBAddToCart(product, 1);
+      addToCartService.appReviewCheck();
+    },
+
+    decrement() {
+      void cartService.updateItemQuantity(product, quantity - 1, chosen);
+      if (!type && !props.buttonType) announce('removed');
+      tellAnalytics('removeItem', 1);
+      keepFocus('button');
+    },
+
+    removeAll() {
+      void cartService.removeItem(product, chosen);
+      tellAnalytics('removeItem', quantity);
+      keepFocus('select');
+    },
+
+    chooseWeight(weight: number) {
+      addToCartService.updateWeight({ ...place(), cartItem, product, configuration: chosen, selectedQuantity: weight });
+      addToCartService.appReviewCheck();
+    },
+
+    /** Props that tell analytics of a press. Changes of a placed order are counted elsewhere. */
+    tellClick: (control: string, isAlwaysTold = false) =>
+      wasModifyingOrder && !isAlwaysTold ? {} : click(`add to cart ${control} button`, 'click'),
+    unit: ordering.display_name,
+  };
+}
