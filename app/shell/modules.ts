@@ -26,7 +26,9 @@ import { navModule } from '../components/nav/frame/module';
 import { mobileOnboardingModule } from '../components/nav/onboarding/module';
 import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
+import { productCellModule } from '../components/product/cell/module';
 import { productDetailsModule } from '../components/product/details/module';
+import { cellLayoutModule } from '../components/product/layout/module';
 import { configurableProductModule } from '../components/product/options/module';
 import { productModule } from '../components/product/record/module';
 import { categoriesModule } from '../components/shop/categories/module';
@@ -84,7 +86,16 @@ export const appService: FeatureModule = {
 /** Controls and small pieces that all features use. */
 export const appShared: FeatureModule = {
   name: 'app.shared',
-  requires: [modalsModule, utilModule, titleModule, imagesModule, barcodeScannerModule, widgetsModule],
+  requires: [
+    modalsModule,
+    utilModule,
+    titleModule,
+    imagesModule,
+    barcodeScannerModule,
+    widgetsModule,
+    productCellModule,
+    cellLayoutModule,
+  ],
 };
 
 /** The features with their pages. */

@@ -101,8 +101,13 @@ export const productTexts = {
 
 /** What screen readers say. */
 export const productAria = {
+  available: 'Available',
   cartIconButton: 'Open cart: There are ${itemCount} items in your ${context}',
+  goToList: 'Go to list',
   goToSlide: 'Go to slide ${index}',
+  offerBadge: 'Offer inside!',
+  product: 'Product',
+  productDetails: 'Product Details',
   productImageCarousel: 'Product image carousel',
   productImageCarouselInstructions:
     'This is a product image carousel with ${number} slides. Activate them by selecting thumbnails below.',

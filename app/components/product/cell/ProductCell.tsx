@@ -1,5 +1,6 @@
 import { Image } from '../../../shared/kit/Image';
 import { Markup } from '../../../shared/markup/Markup';
+import type { Id } from '../../../shared/records/common';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
@@ -7,13 +8,18 @@ import { AddToCart } from '../../cart/controls/AddToCart';
 import { ProductPrices } from '../prices/ProductPrices';
 import './ProductCell.css';
 
+/** The category, collection or offer whose list a cell stands in. */
+export interface LocationValue {
+  id?: Id | null;
+  display_name?: string;
+}
+
 export interface ProductCellProps {
   product: StoreProduct;
   promotedMedia?: PromotedMedia;
   /** What analytics call the place. */
   location?: string;
-  /** The category, collection or offer whose list it stands in. */
-  locationValue?: { id?: number | string | null; display_name?: string };
+  locationValue?: LocationValue;
   index?: number;
   /** A press opens the product in a window instead of on its page. */
   productDetailsModalLink?: boolean;

@@ -1,7 +1,44 @@
-import type { FeatureModule } from '../../../shell/services';
+import type { Transition } from '@uirouter/react';
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { StoreProduct } from '../../../shared/records/product';
+import { page } from '../../../shell/page';
+import type { FeatureModule, Services } from '../../../shell/services';
+import { removeJsonLdScript, setMetaDescription, setProductJsonLd } from '../../content/seo/structuredData';
+import { fetched, idParam, showNotFound } from '../../shop/states/shopState';
 import { ProductDetailsModal } from './productDetailsModal';
 
 export const productDetailsModule: FeatureModule = {
   name: 'app.component.productDetailsModule',
-  services: { productDetailsModal: () => new ProductDetailsModal() },
+  services: { productDetailsModal: (services) => new ProductDetailsModal(services) },
+  states: (services) => [productState(services)],
 };
+
+const productState = (services: Services) => ({
+  name: 'main.product',
+  url: `/product/${idParam('id')}/{name}?tab`,
+  params: { name: { value: null, squash: true }, placement: { value: {} } },
+  ...page(() => import('./ProductPage').then((code) => code.ProductPage), {
+    product: (transition) => fetchProduct(services, transition.params().id),
+    placement: (transition) => transition.params().placement,
+    tree: async (transition) => enterCatering(services, await fetched(transition, 'product')),
+  }),
+  onEnter(transition: Transition) {
+    const product: StoreProduct = transition.injector().get('product');
+    setProductJsonLd(product, services.lang.values.clientName);
+    setMetaDescription(product.description ?? '');
+  },
+  onExit: () => removeJsonLdScript(),
+});
+
+/** Nothing for a product that the shop doesn't have: its page is the one for what is missing. */
+async function fetchProduct(services: Services, id: string) {
+  try {
+    return await services.rest<StoreProduct>('GET', ['store_products', id]);
+  } catch (reason) {
+    if (readApiError(reason).status !== 404) throw reason;
+    showNotFound(services);
+    return undefined;
+  }
+}
+
+function enterCatering(_services: Services, _product?: StoreProduct) {}

@@ -1,4 +1,5 @@
 import type { Id } from '../../../shared/records/common';
+import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -17,10 +18,23 @@ export interface ProductDetailsOptions {
 export interface ProductPlacement {
   promoted?: boolean;
   source?: string;
+  /** Links that lead to other pages don't show. */
   isExternalRoutesDisabled?: boolean;
 }
 
 /** The page of a product as a window over the current one. */
 export class ProductDetailsModal {
-  open(_productId: Id, _options?: ProductDetailsOptions, _placement: ProductPlacement = {}) {}
+  constructor(private readonly services: Services) {}
+
+  open(productId: Id, options: ProductDetailsOptions = {}, placement: ProductPlacement = {}) {
+    const { lang, legacyModalService, modals } = this.services;
+    legacyModalService.closeOpenModals();
+    modals
+      .open(
+        () => import('./ProductDetailsWindow').then((code) => code.ProductDetailsWindow),
+        { productId, options, placement },
+        { windowClass: 'product-details-modal', size: 'lg', label: lang.aria.productDetails },
+      )
+      .result.catch(() => {});
+  }
 }

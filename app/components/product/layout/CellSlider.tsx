@@ -1,6 +1,44 @@
-import type { Offer } from '../../../shared/records/offer';
+import { useEffect, useRef, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { CellContainer, type CellItem } from './CellContainer';
+import './CellSlider.css';
+
+export interface CellSliderProps {
+  items: readonly CellItem[];
+  /** What analytics call the place of offers and coupons. */
+  location: string;
+}
 
 /** A row of cells that scrolls by one visible width. */
-export function CellSlider(_props: { items: Offer[]; location: string }) {
-  return null;
+export function CellSlider({ items, location }: CellSliderProps) {
+  const { lang } = useServices();
+  const content = useRef<HTMLDivElement>(null);
+  const [ends, setEnds] = useState({ less: false, more: false });
+
+  function look() {
+    const { scrollLeft = 0, scrollWidth = 0, clientWidth = 0 } = content.current ?? {};
+    setEnds({ less: scrollLeft > 0, more: scrollLeft < scrollWidth - clientWidth - 1 });
+  }
+  useEffect(() => {
+    const nextTurn = setTimeout(look);
+    return () => clearTimeout(nextTurn);
+  }, []);
+
+  const scroll = (widths: 1 | -1) =>
+    content.current?.scrollBy({ left: widths * content.current.clientWidth, behavior: 'smooth' });
+
+  return (
+    <div className="cell-slider">
+      {ends.less && (
+        <Button round iconBefore="icon-chevron-left" aria-label={lang.aria.previous} onClick={() => scroll(-1)} />
+      )}
+      <div ref={content} className="cell-slider-content" onScroll={look}>
+        <CellContainer items={items} location={location} />
+      </div>
+      {ends.more && (
+        <Button round iconBefore="icon-chevron-right" aria-label={lang.aria.next} onClick={() => scroll(1)} />
+      )}
+    </div>
+  );
 }

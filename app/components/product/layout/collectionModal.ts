@@ -1,3 +1,4 @@
+import type { PathPart } from '../../../platform/http/path';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -6,11 +7,19 @@ declare module '../../../shell/services' {
   }
 }
 
-/** A collection as a window over the current page. Its page opens in place of it. */
+/** A collection as a window over the current page. */
 export class CollectionModal {
   constructor(private readonly services: Services) {}
 
-  open(endpoint: readonly (string | number)[]) {
-    void this.services.router.stateService.go('main.shop.collection', { collection_id: String(endpoint.at(-1)) });
+  /** Takes the server's path of the collection: ["collections", 12]. */
+  open(endpoint: readonly PathPart[]) {
+    const { lang, modals } = this.services;
+    modals
+      .open(
+        () => import('./CollectionWindow').then((code) => code.CollectionWindow),
+        { endpoint },
+        { windowClass: 'collection-modal', size: 'lg', label: lang.values.collections },
+      )
+      .result.catch(() => {});
   }
 }

@@ -1,0 +1,42 @@
+import { slugify } from '../../../shared/filters/text';
+import { plainText } from '../../../shared/markup/plainText';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import type { ProductPlacement } from '../details/productDetailsModal';
+
+declare module '../../../shell/services' {
+  interface Services {
+    productsService: ProductsService;
+  }
+}
+
+interface ClickedProduct {
+  product: StoreProduct;
+  /** What analytics call the place. */
+  location?: string;
+  /** The product opens in a window instead of on its page. */
+  modal?: boolean;
+  placement?: ProductPlacement;
+}
+
+/** What lists of products do with a press on one of them. */
+export class ProductsService {
+  constructor(private readonly services: Services) {}
+
+  /** Tells an advertiser. The request carries nothing of the shop's own, and nobody waits for its answer. */
+  async getBeacon(url?: string | null): Promise<void> {
+    if (url) await fetch(url, { mode: 'no-cors', keepalive: true }).catch(() => {});
+  }
+
+  cellOnClick({ product, location, modal, placement = {} }: ClickedProduct) {
+    const { productDetailsModal, router } = this.services;
+    void this.getBeacon(product.onClickBeacon);
+    if (modal) productDetailsModal.open(product.id, { location }, placement);
+    else
+      void router.stateService.go('main.product', {
+        id: String(product.id),
+        name: slugify(plainText(product.name)),
+        placement,
+      });
+  }
+}

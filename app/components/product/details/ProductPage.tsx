@@ -1,0 +1,13 @@
+import type { StoreProduct } from '../../../shared/records/product';
+import { ProductDetails } from './ProductDetails';
+import type { ProductPlacement } from './productDetailsModal';
+
+interface ProductPageProps {
+  product?: StoreProduct;
+  placement: ProductPlacement;
+  tree: unknown;
+}
+
+export const ProductPage = ({ product, placement }: ProductPageProps) => (
+  <ProductDetails product={product} placement={placement} />
+);

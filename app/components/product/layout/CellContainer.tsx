@@ -1,0 +1,198 @@
+import { type ReactNode, useDeferredValue, useMemo } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { capitalize } from '../../../shared/filters/text';
+import type { Id } from '../../../shared/records/common';
+import type { Offer } from '../../../shared/records/offer';
+import type { Placement, PromotedMedia } from '../../../shared/records/placement';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Recipe } from '../../../shared/records/recipe';
+import { useServices } from '../../../shell/services';
+import { RecipeCell } from '../../content/recipes/RecipeCell';
+import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
+import { OfferCell, PromoCollectionCell } from '../../offers/OfferWidgets';
+import { type LocationValue, ProductCell } from '../cell/ProductCell';
+import { CellImage } from './CellImage';
+import './CellContainer.css';
+
+/** What lists hold: a bare record, or one inside a record that names its kind. */
+export type CellItem =
+  | StoreProduct
+  | Offer
+  | Recipe
+  | {
+      item_type: 'product' | 'store_product' | 'collection' | 'offer';
+      product?: StoreProduct;
+      store_product?: StoreProduct;
+      collection?: unknown;
+      offer?: Offer;
+      promoted_media?: PromotedMedia;
+    }
+  | (Placement & { item_type: 'none' });
+
+export interface CellContainerProps {
+  items: readonly CellItem[];
+  /** Stand before the items. */
+  placements?: readonly Placement[];
+  /** The list holds recipes. */
+  flexGrid?: boolean;
+  /** What analytics call the place of the products… */
+  addToCartSource?: string;
+  /** …of those of the weekly ad… */
+  analyticsFlyerLocation?: string;
+  /** …and of offers. */
+  location?: string;
+  /** What is put into the cart from here is counted together. */
+  analyticScope?: string;
+  /** The category that the list shows. */
+  department?: { label?: string; params?: Record<string, unknown> };
+  breadcrumbs?: Breadcrumb[];
+  handleImagePlacementClick?: (placement: Placement, index?: number) => void;
+}
+
+type WrappedItem = Extract<CellItem, { store_product?: StoreProduct }>;
+
+const isRecipe = (item: object): item is Recipe => 'preparation_information' in item;
+const isOffer = (item: object): item is Offer => 'offer_type' in item;
+
+/** A promoted product may stand in the list a second time. */
+function keyOf(item: CellItem, index: number) {
+  const { id, item_type = '', placement = '' } = item as Partial<StoreProduct>;
+  const { store_product, product, offer } = item as WrappedItem;
+  return `${item_type} ${id ?? (store_product ?? product ?? offer)?.id ?? index} ${placement}`;
+}
+
+/** As many items as a window shows at first. */
+const FIRST = 12;
+
+/** A list as cells, each as wide as it asks for. */
+export function CellContainer(props: CellContainerProps) {
+  const { items, placements = [], flexGrid, analyticScope, breadcrumbs, department } = props;
+  const { config } = useServices();
+  // The others follow in small steps, between which the page answers.
+  const shown = useDeferredValue(items, items.slice(0, FIRST));
+  const category = useMemo(
+    () => ({ id: department?.params?.category_id as Id | undefined, display_name: department?.label }),
+    [department],
+  );
+
+  if (flexGrid)
+    return (
+      <ul className="recipe-cells" data-analytic-scope={analyticScope}>
+        {items.filter(isRecipe).map((recipe) => (
+          <li key={recipe.id}>
+            <RecipeCell recipe={recipe} breadcrumbs={breadcrumbs} />
+          </li>
+        ))}
+      </ul>
+    );
+
+  const inFront = placements.slice(0, config.productsPerPage);
+  return (
+    <ol className="cells" data-analytic-scope={analyticScope}>
+      {inFront.map(
+        (placement, index) =>
+          placement.item_type !== 'product' && (
+            <Place key={`picture ${placement.id}`} media={placement.promoted_media} isPlacement>
+              <PictureCell placement={placement} onClick={() => props.handleImagePlacementClick?.(placement, index)} />
+            </Place>
+          ),
+      )}
+      {inFront.map(
+        ({ id, item_type, product, promoted_media: media }) =>
+          item_type === 'product' &&
+          product && (
+            <Place key={`promoted ${id}`} media={media} isPlacement>
+              <ProductCell
+                product={product}
+                promotedMedia={media}
+                location={props.addToCartSource}
+                productDetailsModalLink
+                promotedProduct
+              />
+            </Place>
+          ),
+      )}
+      {shown.map((item, index) => (
+        <ItemCell key={keyOf(item, index)} item={item} index={index} list={props} category={category} />
+      ))}
+    </ol>
+  );
+}
+
+interface ItemCellProps {
+  item: CellItem;
+  index: number;
+  list: CellContainerProps;
+  category: LocationValue;
+}
+
+/** One entry, as its kind is drawn. */
+function ItemCell({ item, index, list, category }: ItemCellProps) {
+  const { isMobile } = useServices().mobileService;
+  const media = 'promoted_media' in item ? item.promoted_media : undefined;
+  const place = (cell: ReactNode) => <Place media={media}>{cell}</Place>;
+  const cell = { index, promotedMedia: media, productDetailsModalLink: true };
+  const kind = 'item_type' in item ? item.item_type : undefined;
+
+  if (kind === 'none') {
+    const placement = item as Placement;
+    return place(<PictureCell placement={placement} onClick={() => list.handleImagePlacementClick?.(placement)} />);
+  }
+  const { product, store_product, collection, offer } = item as WrappedItem;
+  if (kind === 'product' && product)
+    return place(<ProductCell {...cell} product={product} location={capitalize(list.analyticsFlyerLocation)} />);
+  if (kind === 'store_product' && store_product)
+    return place(<ProductCell {...cell} product={store_product} location={list.addToCartSource} />);
+  if (kind === 'collection')
+    return place(<PromoCollectionCell promoCollection={collection} promotedMedia={media} location={list.location} />);
+  if (kind === 'offer' && offer)
+    return place(<OfferCell offer={offer} promotedMedia={media} location={list.location} />);
+  if (isRecipe(item))
+    return (
+      <Place isWide={isMobile}>
+        <RecipeCell recipe={item} openDetailsInModal={isMobile} />
+      </Place>
+    );
+  if (isOffer(item)) return place(<OfferCell offer={item} promotedMedia={media} location={list.location} />);
+  return place(
+    <ProductCell {...cell} product={item as StoreProduct} location={list.addToCartSource} locationValue={category} />,
+  );
+}
+
+interface PlaceProps {
+  media?: PromotedMedia;
+  /** It stands before the items. */
+  isPlacement?: boolean;
+  isWide?: boolean;
+  children: ReactNode;
+}
+
+/** As many columns as the cell asks for. */
+function Place({ media, isPlacement, isWide, children }: PlaceProps) {
+  const { isMobile } = useServices().mobileService;
+  const { desktop, mobile } = media ?? {};
+  const span = (isMobile && mobile?.span) || desktop?.span;
+  const classes = [
+    media && span && `span-${span}`,
+    isPlacement && `mobile-span-${(isMobile && mobile?.span) || 1}`,
+    isWide && 'span-2',
+  ];
+  return <li className={classes.filter(Boolean).join(' ') || undefined}>{children}</li>;
+}
+
+/** A picture between the products. */
+function PictureCell({ placement, onClick }: { placement: Placement; onClick: () => void }) {
+  const { click } = useAnalyticsProps();
+  const { name, promoted_media } = placement;
+  return (
+    <button
+      type="button"
+      className="cell image-cell image-cover"
+      aria-label={promoted_media?.desktop?.alt_text || name}
+      {...click(`catalog placement ID ${placement.id}`, 'click')}
+      onClick={onClick}
+    >
+      <CellImage promotedMedia={promoted_media} useImageTag />
+    </button>
+  );
+}

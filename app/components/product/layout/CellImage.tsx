@@ -1,0 +1,51 @@
+import { useEffect, useRef } from 'react';
+import type { PromotedMedia } from '../../../shared/records/placement';
+import { escapeImageUrl } from '../../../shared/util/text';
+import { useServices } from '../../../shell/services';
+import { mediaFor } from './cellService';
+import { whenSeen } from './whenSeen';
+import './CellImage.css';
+
+export interface CellImageProps {
+  /** Shows in place of the default image where it is made for this device. */
+  promotedMedia?: PromotedMedia;
+  defaultImage?: string;
+  /** Name of an image that every shop has. */
+  fallbackImage?: string;
+  /** The picture says what it shows; otherwise it is left to what stands beside it. */
+  useImageTag?: boolean;
+  /** Fetched when a tenth of it comes into view. */
+  lazyLoadImage?: boolean;
+}
+
+/** The picture of a cell. */
+export function CellImage({ promotedMedia, defaultImage, fallbackImage, useImageTag, lazyLoadImage }: CellImageProps) {
+  const { mobileService, transformImageUrl, utilService } = useServices();
+  const box = useRef<HTMLSpanElement>(null);
+  const image = useRef<HTMLImageElement>(null);
+  const media = mediaFor(promotedMedia, mobileService);
+  const address = media?.image_url ? transformImageUrl(media.image_url) : defaultImage;
+  const url = address ? escapeImageUrl(address) : fallbackImage && utilService.loadStaticImage(fallbackImage);
+
+  useEffect(() => {
+    const element = image.current;
+    if (!url || !element || !box.current) return;
+    element.classList.remove('show');
+    const load = () => {
+      element.src = url;
+    };
+    return lazyLoadImage ? whenSeen(box.current, load) : load();
+  }, [url, lazyLoadImage]);
+
+  return (
+    <span ref={box} className={media ? 'cell-image promoted' : 'cell-image'}>
+      {url && (
+        <img
+          ref={image}
+          alt={(useImageTag && media?.alt_text) || ''}
+          onLoad={({ currentTarget }) => currentTarget.classList.add('show')}
+        />
+      )}
+    </span>
+  );
+}

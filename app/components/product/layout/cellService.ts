@@ -1,0 +1,89 @@
+import type { PromotedMedia } from '../../../shared/records/placement';
+import type { Services } from '../../../shell/services';
+
+declare module '../../../shell/services' {
+  interface Services {
+    cellService: CellService;
+  }
+}
+
+/** What a list of cells holds, as far as its width goes. */
+export interface Spanning {
+  promoted_media?: PromotedMedia;
+}
+
+/** An entry with the number of columns that it was given. */
+export type Packed<Item> = Item & { workingSpan: number };
+
+/** Pixels that a column of the shop takes. */
+const COLUMN = 230;
+const MOBILE_COLUMNS = 2;
+
+/** The picture that this device shows. A narrow one for desktops does for phones as well. */
+export function mediaFor(media: PromotedMedia | undefined, { isMobile }: { isMobile: boolean }) {
+  if (isMobile && media?.mobile) return media.mobile;
+  return media?.desktop && !(isMobile && media.desktop.span > MOBILE_COLUMNS) ? media.desktop : undefined;
+}
+
+/** Packs cells of different widths into full rows. */
+export class CellService {
+  constructor(private readonly services: Services) {}
+
+  /** The rows, each with as many columns as fit; later cells fill the gaps that wide ones would leave. */
+  group<Item extends object>(items: readonly (Item & Spanning)[], columns: number): Packed<Item>[][] {
+    const remaining = items.map((item) => ({ ...item, workingSpan: this.spanOf(item, columns) }));
+    const rows: Packed<Item>[][] = [];
+    while (remaining.length && columns > 0) rows.push(takeRow(remaining, columns));
+    return rows;
+  }
+
+  /** The items in the order of their rows, or as they were where they can't be packed. */
+  sort<Item extends object>(items: readonly (Item & Spanning)[], columns: number): readonly Item[] {
+    if (!columns) return items;
+    try {
+      return this.group(items, columns).flat();
+    } catch (error) {
+      console.error(`Error: ${(error as Error).message}`);
+      return items;
+    }
+  }
+
+  /** The columns that the shop's view has room for. */
+  getMaxCols() {
+    if (this.services.mobileService.isMobile) return MOBILE_COLUMNS;
+    return Math.floor((document.querySelector('.view.shop')?.clientWidth ?? 0) / COLUMN);
+  }
+
+  private spanOf({ promoted_media: media }: Spanning, columns: number) {
+    const placed = mediaFor(media, this.services.mobileService);
+    if (!placed) return 1;
+    if (!placed.span) throw new ReferenceError('Item does not have property "span"');
+    if (placed.span > columns) throw new RangeError("The Item's width exceeds the maximum width allowed by the window");
+    return placed.span;
+  }
+}
+
+/** Takes the next row out of the cells that remain. */
+function takeRow<Cell extends { workingSpan: number }>(remaining: Cell[], columns: number): Cell[] {
+  const row: Cell[] = [];
+  let width = 0;
+  let position = 0;
+  while (width < columns && position < remaining.length) {
+    const candidate = remaining[position] as Cell;
+    const last = row.at(-1);
+    const swapped = width - (last?.workingSpan ?? 0) + candidate.workingSpan;
+    if (width + candidate.workingSpan <= columns) {
+      remaining.splice(position, 1);
+      row.push(candidate);
+      width += candidate.workingSpan;
+    } else if (last && last.workingSpan !== candidate.workingSpan && swapped <= columns) {
+      // The wider one opens a row of its own.
+      remaining.splice(position, 1);
+      remaining.unshift(last);
+      row[row.length - 1] = candidate;
+      width = swapped;
+      position += 1;
+    } else position += 1;
+  }
+  return row;
+}
