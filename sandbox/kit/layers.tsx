@@ -98,7 +98,7 @@ function ExampleWindow({ dismiss }: { dismiss: () => void }) {
         </Tooltip>
       </WindowBody>
       <WindowButtons alignment="right">
-        <Button variant="outline" onClick={() => modals.open(ExampleWindow, {}, { label: 'Another' })}>
+        <Button variant="outline" onClick={() => modals.open(ExampleWindow, {}, { label: 'Another', size: 'full' })}>
           Another
         </Button>
         <Button onClick={dismiss}>Done</Button>

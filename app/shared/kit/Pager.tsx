@@ -10,10 +10,12 @@ export interface PagerProps {
   totalPages: number;
   onChange: (page: number) => void;
   disabled?: boolean;
+  /** "Page 3 / 12" in place of the numbers, as phones have it anyway. */
+  compact?: boolean;
 }
 
-/** Page numbers on a desktop computer, "Page 3 / 12" on a phone. A single page needs none. */
-export const Pager = observer(function Pager({ page, totalPages, onChange, disabled }: PagerProps) {
+/** Leads through the pages of a list. A single page needs none. */
+export const Pager = observer(function Pager({ page, totalPages, onChange, disabled, compact }: PagerProps) {
   const { config, lang, mobileService } = useServices();
   if (totalPages <= 1) return null;
 
@@ -36,7 +38,7 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
         <li className="prev-next">
           {button(page - 1, <FontIcon className="icon-chevron-left" />, lang.aria.previous)}
         </li>
-        {mobileService.isMobile ? (
+        {compact || mobileService.isMobile ? (
           <>
             <li>{button(1, lang.values.firstPage)}</li>
             <li className="active">
