@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { UserAddress } from '../app/shared/records/user';
+import { cities } from './data/places';
 import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
 
 const text = v.nullish(v.string(), '');
@@ -44,13 +45,12 @@ export const addresses: Area = (app) => {
     return context.json({ items, item_count: items.length });
   });
   app.post('/user_addresses/validate', async (context) => {
-    const { city, ...address } = await bodyOf(context, addressBody);
-    const proper = city.replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
-    return context.json(
-      proper === city
-        ? { is_valid: true, suggestions: [] }
-        : { is_valid: false, suggestions: [{ ...address, address3: '', city: proper }] },
-    );
+    const { address1, address2, province, postal_code } = await bodyOf(context, addressBody);
+    const town = cities.find(({ postalCodes }) => postalCodes.some((start) => postal_code.startsWith(start)));
+    return context.json({
+      is_valid: Boolean(town),
+      suggestions: town ? [{ address1, address2, city: town.name, province, postal_code }] : [],
+    });
   });
   app.post('/user_addresses/batch', async (context) => {
     const shopper = registered(context);

@@ -52,36 +52,43 @@ test('a suggestion that says the same in other letters is none', () => {
   ]);
 });
 
-const open = async (isValid: boolean) => {
-  const { services } = openShop('/');
+/** What becomes of the address once the server has looked it over, and the window that asks. */
+const settle = async (changes: UserAddress) => {
+  const { services } = openShop('/no-such-page');
   await services.auth.ready();
-  const recommended = isValid ? createRecommendationsList([better], address) : [];
-  const result = services.addressValidationService.openModal({ original: address, recommended, isValid });
-  result.catch(() => {});
-  const dialog = await screen.findByRole('dialog', { name: 'Validate Your Delivery Address' });
-  return { dialog: within(dialog), result, services };
+  const entered = { ...address, ...changes };
+  const settled = services.addressValidationService.settleAddress(entered);
+  settled.catch(() => {});
+  const find = async () => within(await screen.findByRole('dialog', { name: 'Validate Your Delivery Address' }));
+  return { entered, find, settled, services };
 };
 
+test('an address that is right is taken as it is', async () => {
+  const { entered, settled } = await settle({ city: 'RALEIGH' });
+  expect(await settled).toBe(entered);
+});
+
 test('the suggested form is chosen first, and keeps what it says nothing of', async () => {
-  const { dialog, result } = await open(true);
-  expect(await dialog.findByText('12 Main Street')).toBeTruthy();
-  await userEvent.click(dialog.getByRole('button', { name: 'CONFIRM' }));
-  expect(await result).toEqual({ delivery_address: { ...address, ...better } });
+  const { entered, find, settled } = await settle({ city: 'Ralley' });
+  await userEvent.click(await (await find()).findByRole('button', { name: 'CONFIRM' }));
+  expect(await settled).toEqual({ ...entered, city: 'Raleigh' });
 });
 
 test('the address as entered can be kept', async () => {
-  const { dialog, result } = await open(true);
-  await userEvent.click(await dialog.findByRole('radio', { name: /12 Main St\./ }));
+  const { entered, find, settled } = await settle({ city: 'Ralley' });
+  const dialog = await find();
+  await userEvent.click(await dialog.findByRole('radio', { name: /Ralley/ }));
   await userEvent.click(dialog.getByRole('button', { name: 'CONFIRM' }));
-  expect(await result).toEqual({ delivery_address: address });
+  expect(await settled).toEqual(entered);
 });
 
 test('an address that nobody knows can be edited', async () => {
-  const { dialog, result, services } = await open(false);
+  const { entered, find, settled, services } = await settle({ postal_code: '99999' });
   const edited = vi.fn();
   services.rootScope.on('editAddressItem', edited);
-  expect(await dialog.findByText('The following address could not be validated:')).toBeTruthy();
+  const dialog = await find();
+  await dialog.findByText('The following address could not be validated:');
   await userEvent.click(dialog.getByRole('button', { name: 'GO BACK AND EDIT ADDRESS' }));
-  await expect(result).rejects.toBeUndefined();
-  expect(edited).toHaveBeenCalledWith({ itemId: 7, initialAddress: address });
+  await expect(settled).rejects.toBeUndefined();
+  expect(edited).toHaveBeenCalledWith({ itemId: 7, initialAddress: entered });
 });

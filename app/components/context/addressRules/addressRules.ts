@@ -1,3 +1,4 @@
+import { UNSUPPORTED_POSTAL_CODE_PREFIXES } from '../../../shared/records/addressValues';
 import type { UserAddress } from '../../../shared/records/user';
 import { type Changes, stringDiff } from '../../../shared/util/text';
 
@@ -8,6 +9,10 @@ const REQUIRED: Field[] = ['address1', 'city', 'first_name', 'last_name', 'phone
 
 /** A suggested address, each field with whether it differs from what was entered. */
 export type Recommendation = Partial<Changes<UserAddress>>;
+
+/** Whether the shop serves nobody there, whatever its stores say. */
+export const isUnsupportedPostalCode = (postalCode: string) =>
+  UNSUPPORTED_POSTAL_CODE_PREFIXES.includes(postalCode.charAt(0).toUpperCase());
 
 /** Whether both lead to the same door, whoever lives there. */
 export const areAddressesSame = (one: UserAddress, other: UserAddress) =>

@@ -31,6 +31,15 @@ export class AddressValidationService {
 
   constructor(private readonly services: Services) {}
 
+  /** The address in the form that the shopper settles on; rejects when he goes back to edit it. */
+  async settleAddress(address: UserAddress): Promise<UserAddress> {
+    const { is_valid: isValid, suggestions } = await this.validateAddress(address);
+    const recommended = createRecommendationsList(suggestions, address);
+    if (isValid && !recommended.length) return address;
+    const { delivery_address } = await this.openModal({ original: address, recommended, isValid });
+    return delivery_address;
+  }
+
   validateAddress(address: UserAddress): Promise<AddressValidation> {
     return this.services.userApi.userAddresses.validate(address);
   }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
@@ -14,8 +14,11 @@ export function CompareCartWindow(props: { customCartCompare?: AppliedRule } & W
   const { cancel, continueAnyway, ok, warning } = lang.values;
   const [canProceed] = useState(compareCartService.canProceed);
   const analytics = useAnalyticsProps();
+  const content = useRef<HTMLDivElement>(null);
+  // Neither answer is given by a key that was meant for the page.
+  useEffect(() => content.current?.focus(), []);
   return (
-    <>
+    <div ref={content} tabIndex={-1}>
       <WindowHeader inverse>{warning}</WindowHeader>
       <WindowBody>
         <CartCompare customCartCompareConfig={customCartCompare} />
@@ -34,6 +37,6 @@ export function CompareCartWindow(props: { customCartCompare?: AppliedRule } & W
           {canProceed ? cancel : ok}
         </Button>
       </WindowButtons>
-    </>
+    </div>
   );
 }

@@ -60,15 +60,17 @@ export const FlaggedItems = observer(function FlaggedItems({ items, remarksOf, t
               const sum = totalOf(item);
               return (
                 <tr key={item.id}>
-                  <td className="flagged-items-product">
-                    <span {...analytics.click('cart product link', 'click')}>
-                      <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
-                    </span>
-                    <div>
-                      <strong>
-                        <Markup html={product?.name} />
-                      </strong>
-                      {remarksOf?.(item)}
+                  <td>
+                    <div className="flagged-items-product">
+                      <span {...analytics.click('cart product link', 'click')}>
+                        <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
+                      </span>
+                      <div>
+                        <strong>
+                          <Markup html={product?.name} />
+                        </strong>
+                        {remarksOf?.(item)}
+                      </div>
                     </div>
                   </td>
                   <td>{isMobile ? `${qty} ${amount}` : amount}</td>

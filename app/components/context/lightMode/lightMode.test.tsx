@@ -37,13 +37,13 @@ test('the link of the header leads into the shop for catering and out of it', as
   });
   const { appEventBus, auth, eComLightService, router } = services;
   const page = () => [router.globals.current.name, router.globals.params.category_id];
-  await vi.waitFor(() => expect(page()).toEqual(['main.home', undefined]));
+  await expect.poll(() => page()).toEqual(['main.home', undefined]);
   appEventBus.emit('toggle-catering-mode');
-  await vi.waitFor(() => expect(page()).toEqual(['main.shop.category', '17']));
+  await expect.poll(() => page()).toEqual(['main.shop.category', '17']);
   expect(auth.getContext()).toMatchObject({ intent: 'pickup', shopping_mode: 'catering' });
   expect(eComLightService.eComLightLinkIcon).toBe('icon-pickup');
   appEventBus.emit('toggle-catering-mode');
-  await vi.waitFor(() => expect(page()).toEqual(['main.home', undefined]));
+  await expect.poll(() => page()).toEqual(['main.home', undefined]);
   expect(auth.getContext().shopping_mode).toBe('pickup');
 });
 

@@ -13,7 +13,7 @@ export class ToggleEComLightService {
 
   start() {
     this.services.appEventBus.on('toggle-catering-mode', () => {
-      this.toggleEComLightMode().catch((failure) => this.services.errorInspector.tell(failure));
+      this.toggleEComLightMode().catch(() => {});
     });
   }
 
@@ -50,8 +50,15 @@ export class ToggleEComLightService {
   }
 
   private async switchTo(mode: ShoppingMode) {
-    const { auth, config, router } = this.services;
-    await auth.setIntent(mode);
+    const { auth, config, errorInspector, router } = this.services;
+    const before = auth.getContext();
+    try {
+      await auth.setIntent(mode);
+    } catch (failure) {
+      auth.updateUser({ context: before });
+      errorInspector.tell(failure);
+      throw failure;
+    }
     const { redirectTo, redirectParams } = config.shoppingSelector.catering;
     const [state, params] = mode === 'catering' && redirectTo ? [redirectTo, redirectParams] : ['main.home', {}];
     await router.stateService.go(state, params, { reload: true });

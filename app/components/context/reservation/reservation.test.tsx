@@ -12,10 +12,10 @@ const held = { id: 1, fulfillment_date: '2099-03-05T00:00:00', expiration: '2099
 
 /** A shop with a held timeslot, and the requests about it from then on. */
 async function openHolding(intent: Intent, reservation: Reservation) {
-  const { sandbox, services } = openShop('/', { shopper: { intent } });
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent } });
   await services.auth.ready();
   await services.auth.setContext({ deliveryPostalCode: '27601' });
-  await vi.waitFor(() => expect(services.rootScope.isAppLoading).toBe(false));
+  await expect.poll(() => services.rootScope.isAppLoading).toBe(false);
   services.reservationService.reservation = reservation;
   const fetch = vi.spyOn(globalThis, 'fetch');
   onTestFinished(() => fetch.mockRestore());
@@ -37,7 +37,7 @@ test.each<[string, Intent, ContextChange & { store_id?: number }, string[]]>([
   const { store_id, ...context } = change;
   if (store_id) await services.auth.update({ store_id });
   else await services.auth.setContext(context);
-  await vi.waitFor(() => expect(asked()).toEqual(requests));
+  await expect.poll(() => asked()).toEqual(requests);
 });
 
 test('a refused timeslot leaves the held one, and the preview shows only without one', async () => {
@@ -68,7 +68,7 @@ test('whoever holds an expired timeslot is told once', async () => {
   expect(asked()).toEqual(['DELETE']);
   expect(told).not.toHaveBeenCalled();
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
-  await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+  await expect.poll(() => told).toHaveBeenCalledOnce();
   expect(services.reservationService.reservation).toBeNull();
 });
 

@@ -49,14 +49,14 @@ test.each<[string, Omit<StoreFilter, 'allStores'>, number[], number]>([
   ["the shopper's own store first", { location, storeID: '4' }, [4, 3, 1, 2], 3],
   ['an unknown store of the shopper', { location, storeID: 99 }, [3, 1, 2, 4], 3],
 ])('stores are listed: %s', (_, filter, ids, matched) => {
-  const { storesService } = openShop('/').services;
+  const { storesService } = openShop('/no-such-page').services;
   const found = storesService.filterStores({ allStores: stores, ...filter });
   expect(found.stores.map(({ id }) => id)).toEqual(ids);
   expect(found.matchedStore?.id ?? 0).toBe(matched);
 });
 
 test('stores offer only what they can do, and a failed list leaves the last one', async () => {
-  const { sandbox, services } = openShop('/');
+  const { sandbox, services } = openShop('/no-such-page');
   const { storesService } = services;
   await services.auth.ready();
   const all = await storesService.fetch();
@@ -72,26 +72,26 @@ test('stores offer only what they can do, and a failed list leaves the last one'
 });
 
 test('the map service knows where places are, whatever signs their names hold', async () => {
-  const { storesService } = openShop('/').services;
+  const { storesService } = openShop('/no-such-page').services;
   const { latitude, longitude } = await storesService.getAddressCoordinates('12 Main St #4, Raleigh?');
   expect([Math.round(Number(latitude)), Math.round(Number(longitude))]).toEqual([36, -79]);
   expect(await storesService.getAddressCoordinates('Atlantis')).toEqual({});
 });
 
 test('host pages are told of the stores, and of one by its id before that of the retailer', async () => {
-  const { services } = openShop('/');
+  const { services } = openShop('/no-such-page');
   await services.auth.ready();
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
   const heard = vi.fn();
   for (const type of [EventType.STORES, EventType.STORE]) host.listen(type, ({ data }) => heard(data.payload));
   host.send({ eventType: EventType.GETSTORES });
-  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());
+  await expect.poll(() => heard).toHaveBeenCalledOnce();
   const { stores: told } = heard.mock.calls[0]?.[0] ?? {};
   expect(told).toHaveLength(services.storesService.stores.length);
   expect(told[0]).not.toHaveProperty('has_pickup');
   host.send({ eventType: EventType.GETSTORE, payload: { id: '999', ext_id: '312' } });
   host.send({ eventType: EventType.GETSTORE, payload: { id: '205', ext_id: '312' } });
-  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  await expect.poll(() => heard).toHaveBeenCalledTimes(2);
   expect(heard.mock.lastCall?.[0]).toMatchObject({ id: 205 });
 });

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import type { Profile } from '../../../../sandbox/profiles';
+import type { ContextChange } from '../../../platform/session/auth';
+import { openShop } from '../../../testing';
+import { storeSupportsIntent } from './shoppingModes';
+
+const shop = (change: object): Profile => ({ config: change });
+const catering = shop({
+  eComLight: { enabled: true, fulfillmentType: 'pickup' },
+  shoppingSelector: { catering: { exists: true }, delivery: { shortTitle: '' } },
+});
+
+test.each<[string, Profile, ContextChange, 'delivery' | undefined, string | undefined, string | undefined]>([
+  ['nothing chosen', shop({}), {}, undefined, undefined, undefined],
+  ['pickup', catering, { intent: 'pickup' }, undefined, 'pickup', 'Pickup'],
+  ['another mode asked for', catering, { intent: 'pickup' }, 'delivery', 'pickup', 'Delivery'],
+  ['catering, whatever is asked for', catering, { intent: 'catering' }, 'delivery', 'catering', 'Catering Pickup'],
+])('%s: the way of shopping and its name', async (_, profile, context, asked, intent, title) => {
+  const { auth, shoppingContextService } = openShop('/no-such-page', { profile }).services;
+  await auth.ready();
+  await auth.setContext(context);
+  expect(shoppingContextService.getIntentFromContext()).toBe(intent);
+  expect(shoppingContextService.getShoppingModeTitle(asked)).toBe(title);
+});
+
+test('stores without pickup and delivery are still good for a list', () => {
+  const store = { has_pickup: false, has_delivery: true };
+  const ways = ['pickup', 'delivery', 'instore', undefined];
+  expect(ways.map((way) => storeSupportsIntent(store, way))).toEqual([false, true, true, true]);
+});
