@@ -1,6 +1,110 @@
+import { type FormEvent, useState } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Heading, Text } from '../../../shared/kit/Text';
+import { TextField } from '../../../shared/kit/TextField';
+import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
+import { ForgotPasswordButton } from '../../../shared/pack/ForgotPasswordButton';
+import { useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from './loginContexts';
+import './signIn.css';
 
-export function LinkAccountWindow(_props: { login: ExternalLogin } & WindowProps<{ linked: boolean }>) {
-  return null;
+interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
+  /** The sign-in at the other provider. */
+  login: ExternalLogin;
+}
+
+/** The shopper proves with its password that an account of the shop is theirs, and links the other one to it. */
+export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowProps) {
+  const { analytics, auth, config, lang, mobileService, recaptchaService, registrationService } = useServices();
+  const { userAnalytics, utilService } = useServices();
+  const { enableLoyaltyOnboarding, googleRecaptcha, loyaltyOnboarding, socialSignOn } = config;
+  const { descriptionText, headerText } = socialSignOn.link;
+  const { emailAddress, linkSocialAccount, password: passwordText, recaptchaError } = lang.values;
+  const [email, setEmail] = useState(login.social_email ?? '');
+  const [password, setPassword] = useState('');
+  const [isValid, setValid] = useState(false);
+  const [token, setToken] = useState('');
+  const [isLinking, setLinking] = useState(false);
+  const [error, setError] = useState('');
+  const hasBotCheck = recaptchaService.isEnabled();
+
+  async function link(event: FormEvent) {
+    event.preventDefault();
+    analytics.logEvent('link social account', 'submit');
+    if (hasBotCheck && !token) return setError(recaptchaError);
+    setError('');
+    setLinking(true);
+    const account = login.user?.social_accounts?.find(({ provider }) => provider === login.identifier_polytype);
+    const botCheck = hasBotCheck ? { token, siteKey: googleRecaptcha.siteKey } : undefined;
+    try {
+      const context = LOGIN_CONTEXTS.SOCIAL_SIGN_ON_LINK_MODAL;
+      await auth.login(email, password, account && { ...account, status: true }, context, botCheck);
+      userAnalytics.logUserLoginAttempt({ success: true });
+      close({ linked: true });
+    } catch (text) {
+      userAnalytics.logUserLoginAttempt({ success: false });
+      setError(String(text));
+      setToken('');
+      if (hasBotCheck) void recaptchaService.resetLastCheckbox();
+    } finally {
+      setLinking(false);
+    }
+  }
+
+  return (
+    <>
+      <WindowHeader onClose={() => dismiss()}>
+        {enableLoyaltyOnboarding ? (
+          <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={lang.aria.brandLogo} />
+        ) : (
+          headerText
+        )}
+      </WindowHeader>
+      <WindowBody className="link-account">
+        {enableLoyaltyOnboarding && !mobileService.isMobile && loyaltyOnboarding.form.bannerImageUrl && (
+          <img src={utilService.loadInternalExternalAssets(loyaltyOnboarding.form.bannerImageUrl)} alt="" />
+        )}
+        {enableLoyaltyOnboarding && <Heading level={2}>{headerText}</Heading>}
+        <Text>{descriptionText}</Text>
+        <form onSubmit={link} onInput={(event) => setValid(event.currentTarget.checkValidity())}>
+          <TextField
+            type="email"
+            autoComplete="username"
+            label={emailAddress}
+            hideLabel
+            placeholder={emailAddress}
+            required
+            value={email}
+            onChange={(event) => setEmail(event.target.value)}
+          />
+          <TextField
+            type="password"
+            autoComplete="current-password"
+            label={passwordText}
+            hideLabel
+            placeholder={passwordText}
+            required
+            value={password}
+            onChange={(event) => setPassword(event.target.value)}
+          />
+          {hasBotCheck && <RecaptchaCheckbox action="LOGIN" onSuccess={setToken} onExpired={() => setToken('')} />}
+          <Button type="submit" fullWidth disabled={!isValid} loading={isLinking}>
+            {linkSocialAccount}
+          </Button>
+        </form>
+        {error && (
+          <Alert type="error" live>
+            {error}
+          </Alert>
+        )}
+      </WindowBody>
+      <WindowFooter>
+        <ForgotPasswordButton setViewFn={() => void registrationService.open('forgot').catch(() => {})} />
+      </WindowFooter>
+    </>
+  );
 }

@@ -1,15 +1,160 @@
+import { observer } from 'mobx-react-lite';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { Button } from '../../../shared/kit/Button';
+import { Tabs } from '../../../shared/kit/Tabs';
+import { Heading, Text } from '../../../shared/kit/Text';
+import { WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
+import { lazyForm } from '../../../shell/lazyForm';
+import { useServices } from '../../../shell/services';
+import { TlExpressSignin } from '../../membership/TlExpressSignin';
+import type { LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
+import './signIn.css';
+
+const LoginForm = lazyForm(() => import('../forms/LoginForm').then((code) => code.LoginForm));
+const ForgotPasswordForm = lazyForm(() => import('../forms/PasswordForms').then((code) => code.ForgotPasswordForm));
+const RegisterForm = lazyForm(() => import('../forms/RegistrationForms').then((code) => code.RegisterForm));
+const RegisterFormImproved = lazyForm(() =>
+  import('../forms/RegistrationForms').then((code) => code.RegisterFormImproved),
+);
 
 export interface RegistrationWindowProps extends WindowProps {
   disableClose: boolean;
+  /** The only tab; otherwise there are two. */
   singleView?: LoginView;
+  /** Shows in the sign-in form until the next attempt. */
   error?: string;
+  /** The shopper has signed in with an outside provider, and signs up here now. */
   socialSignOnData?: ExternalLogin;
   subscriptionCode?: string;
+  loginContext?: LoginContext;
 }
 
-export function RegistrationWindow(_props: RegistrationWindowProps) {
-  return null;
+/** The storefront's own window for signing in and up, for builds without an identity provider. */
+export const RegistrationWindow = observer(function RegistrationWindow(props: RegistrationWindowProps) {
+  const { disableClose, singleView, socialSignOnData, close, dismiss } = props;
+  const { analytics, config, express, lang, mobileService, registrationService } = useServices();
+  const { createNewAccount, login, loginOrRegister, register } = lang.values;
+  const { view } = registrationService;
+  const isNewAccount = socialSignOnData?.action === 'registration';
+  const tabs = [
+    { key: 'login', label: login },
+    { key: 'register', label: register },
+  ] as const;
+  const shown = tabs.filter(({ key }) => !singleView || singleView === key);
+
+  function handleClose() {
+    analytics.logEvent('login close button', 'click');
+    dismiss();
+  }
+
+  const placement = express.isPlacementConfigEnabled('signin') && (
+    <TlExpressSignin small={mobileService.isMobile} enableRetailerTheme={config.tlExpress.enableRetailerTheme} />
+  );
+  const content = (
+    <>
+      {mobileService.isMobile && placement}
+      {view === 'login' && shown.some(({ key }) => key === 'login') && (
+        <>
+          <Heading level={2}>{login}</Heading>
+          <LoginForm
+            errorMessage={props.error}
+            context={props.loginContext}
+            displayResetPasswordLink
+            passwordResetFn={() => registrationService.setView('forgot')}
+            closeModal={close}
+          />
+        </>
+      )}
+      {view === 'forgot' && <ForgotPassword />}
+      {view === 'register' && shown.some(({ key }) => key === 'register') && <Register {...props} />}
+      {!mobileService.isMobile && placement}
+    </>
+  );
+
+  if (isNewAccount)
+    return (
+      <div className="sign-in-window">
+        <WindowHeader onClose={handleClose}>{createNewAccount}</WindowHeader>
+        {content}
+      </div>
+    );
+  return (
+    <div className="sign-in-window">
+      <Tabs
+        label={loginOrRegister}
+        tabs={shown}
+        value={view === 'register' ? 'register' : 'login'}
+        onChange={(tab) => registrationService.setView(tab)}
+      >
+        {content}
+      </Tabs>
+      {!disableClose && (
+        <Button
+          className="sign-in-close"
+          variant="plain"
+          round
+          iconBefore="icon-close"
+          aria-label={lang.aria.modalClose}
+          onClick={handleClose}
+        />
+      )}
+    </div>
+  );
+});
+
+function ForgotPassword() {
+  const { lang, registrationService } = useServices();
+  const { emailPasswordReset, forgotPassword } = lang.values;
+  return (
+    <>
+      <Heading level={2}>{forgotPassword}</Heading>
+      {emailPasswordReset && <Text>{emailPasswordReset}</Text>}
+      <ForgotPasswordForm context="mainForgotPassword" setView={(view) => registrationService.setView(view)} />
+    </>
+  );
+}
+
+function Register({ close, socialSignOnData, subscriptionCode }: RegistrationWindowProps) {
+  const { config, lang, registrationService, socialSignOnService } = useServices();
+  const { register, requiredFieldsMessage } = lang.values;
+  const { descriptionText, linkCTA, linkText } = config.socialSignOn.registration;
+  const form = { context: 'mainRegister', socialSignOnData, subscriptionCode } as const;
+
+  function handleRegister() {
+    close();
+    // Whoever has signed in elsewhere is led on from there.
+    if (!socialSignOnData) void registrationService.goOnAfterRegistration();
+  }
+
+  async function linkAccount(login: ExternalLogin) {
+    const answer = await socialSignOnService.goToSocialLinkFlow(login).catch(() => undefined);
+    if (answer?.linked) close();
+  }
+
+  return (
+    <>
+      {socialSignOnData?.action === 'registration' && linkCTA && (
+        <Text>
+          {descriptionText} {linkText}{' '}
+          <Button variant="link" onClick={() => linkAccount(socialSignOnData)}>
+            {linkCTA}
+          </Button>
+        </Text>
+      )}
+      {config.enableImprovedRegistration ? (
+        <>
+          <h2 className="visually-hidden">{register}</h2>
+          <RegisterFormImproved {...form} onRegister={handleRegister} />
+        </>
+      ) : (
+        <>
+          <Heading level={2}>{register}</Heading>
+          <Text>{requiredFieldsMessage}</Text>
+          <RegisterForm {...form} onRegister={handleRegister} />
+        </>
+      )}
+    </>
+  );
 }

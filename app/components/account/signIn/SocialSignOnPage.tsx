@@ -1,3 +1,44 @@
-export function SocialSignOnPage(_props: { redirect?: string }) {
-  return null;
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { Heading, Text } from '../../../shared/kit/Text';
+import { lazyForm } from '../../../shell/lazyForm';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import './signIn.css';
+
+const LoginForm = lazyForm(() => import('../forms/LoginForm').then((code) => code.LoginForm));
+
+/** The sign-in form as a page, to which the retailer's site may lead. */
+export function SocialSignOnPage({ redirect }: { redirect?: string }) {
+  const { config, lang, router } = useServices();
+  const { dontHaveAnAccount, forgotYourPassword, logIn, signUp } = lang.values;
+  const { externalForgotPasswordHref } = config;
+  const analytics = useAnalyticsProps();
+
+  function askForPassword() {
+    if (externalForgotPasswordHref) window.location.assign(externalForgotPasswordHref);
+    else void router.stateService.go('main.forgotPassword');
+  }
+
+  return (
+    <div className="sign-in-page">
+      <Heading level={1}>{logIn}</Heading>
+      <Text>
+        {dontHaveAnAccount}{' '}
+        <StateLink to="main.register" params={{ redirect }}>
+          {signUp}
+        </StateLink>
+      </Text>
+      <LoginForm passwordResetFn={askForPassword} />
+      <footer>
+        <ButtonLink
+          variant="link"
+          {...(externalForgotPasswordHref ? { href: externalForgotPasswordHref } : { to: 'main.forgotPassword' })}
+          {...analytics.click('login forgot password button', 'click')}
+        >
+          {forgotYourPassword}
+        </ButtonLink>
+      </footer>
+    </div>
+  );
 }

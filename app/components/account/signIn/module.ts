@@ -11,7 +11,7 @@ export const registrationModule: FeatureModule = {
   name: 'app.component.registration',
   services: {
     externalOAuth2IdpService: (services) => new ExternalOAuth2IdpService(services),
-    recaptchaService: () => new RecaptchaService(),
+    recaptchaService: (services) => new RecaptchaService(services),
     registrationService: (services) => new RegistrationService(services),
     socialSignOnService: (services) => new SocialSignOnService(services),
   },

@@ -1,7 +1,18 @@
+import type { OpenWindow } from '../../../shared/modals/modals';
+import type { Services } from '../../../shell/services';
+
 declare module '../../../shell/services' {
   interface Services {
     recaptchaService: RecaptchaService;
   }
+}
+
+/** What the outside script and the page know of each other. */
+interface ScriptGlobals {
+  recaptchaOnLoad?: () => void;
+  /** Set by the box that was made last. */
+  onRecaptchaCheckboxSuccess?: (token: string) => void;
+  grecaptcha?: { enterprise: { render(id: string, parameters: { s: string }): unknown; reset(): void } };
 }
 
 export interface RecaptchaSetup {
@@ -11,17 +22,83 @@ export interface RecaptchaSetup {
   onRecaptchaReady?: () => void;
 }
 
-/** The outside service's check that a person fills in a form. It isn't connected: no form asks for it. */
+const page = window as ScriptGlobals;
+
+/** The outside service's check that a person fills in a form. */
 export class RecaptchaService {
+  /** Without the check nothing is ever ready. */
+  private readonly ready: Promise<void>;
+  private current: OpenWindow<void> | undefined;
+
+  constructor(private readonly services: Services) {
+    this.ready = new Promise((resolve, reject) => {
+      if (!this.isEnabled()) return;
+      page.recaptchaOnLoad = resolve;
+      services.utilService.loadScript(services.config.googleRecaptcha.url).catch(reject);
+    });
+    this.ready.catch(() => {});
+  }
+
   isEnabled() {
-    return false;
+    return this.services.config.googleRecaptcha.enabled;
   }
+
   isPaymentsEnabled() {
-    return false;
+    return this.services.config.googleRecaptcha.paymentsEnabled;
   }
-  /** Draws the check into the element of that id. */
-  async renderCheckbox(_id: string) {}
-  async resetLastCheckbox() {}
-  async openRecaptchaInModal(_setup: RecaptchaSetup) {}
-  closeRecaptchaInModal() {}
+
+  /** Draws the box into the element of that id. Rejects after the shopper has been told that it can't be drawn. */
+  async renderCheckbox(id: string) {
+    try {
+      await this.ready;
+      const { client_signature } = await this.getClientSignature();
+      // The form may have gone meanwhile, or its box been drawn anew.
+      if (document.getElementById(id)) page.grecaptcha?.enterprise.render(id, { s: client_signature });
+    } catch (failure) {
+      this.tellFailure(failure);
+      throw failure;
+    }
+  }
+
+  /** The server signs for this page and for what the box calls. */
+  getClientSignature() {
+    const body = { page_url: window.location.href, callback: bodyOf(page.onRecaptchaCheckboxSuccess) };
+    return this.services.httpRequest<{ client_signature: string }>('POST', ['auth', 'client_signature'], { body });
+  }
+
+  /** A token serves once: the shopper ticks the box again. */
+  async resetLastCheckbox() {
+    try {
+      await this.ready;
+      page.grecaptcha?.enterprise.reset();
+    } catch (failure) {
+      this.tellFailure(failure);
+    }
+  }
+
+  /** For a form without room for the box. Resolves once the shopper has ticked it, rejects when the window is dismissed. */
+  openRecaptchaInModal(reCaptchaSetup: RecaptchaSetup): Promise<void> {
+    this.current = this.services.errorModalService.openCustom(
+      () => import('./RecaptchaWindow').then((code) => code.RecaptchaWindow),
+      { reCaptchaSetup },
+    );
+    return this.current.result;
+  }
+
+  closeRecaptchaInModal() {
+    this.current?.dismiss();
+    this.current = undefined;
+  }
+
+  private tellFailure(failure: unknown) {
+    const { errorModalService, lang } = this.services;
+    const message = failure instanceof Error ? failure.message : '';
+    errorModalService.open(message || lang.values.recaptchaLoadError, lang.values.ok).catch(() => {});
+  }
 }
+
+/** The text of a function between its outer braces, without white space. */
+const bodyOf = (callback: unknown) =>
+  String(callback)
+    .replace(/^[^{]*\{|\}[^}]*$/g, '')
+    .replace(/\s/g, '');

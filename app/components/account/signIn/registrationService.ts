@@ -71,7 +71,7 @@ export class RegistrationService {
       return loyaltyOnboardingService.initOnboarding(view, singleView, error, socialSignOnData, loginContext);
     const { result } = modals.open(
       () => import('./RegistrationWindow').then((code) => code.RegistrationWindow),
-      { disableClose, singleView, error, socialSignOnData, subscriptionCode },
+      { disableClose, singleView, error, socialSignOnData, subscriptionCode, loginContext },
       { keyboard: !disableClose, backdrop: disableClose ? 'static' : true, label: lang.values.loginOrRegister },
     );
     result.catch(() => {
@@ -102,6 +102,22 @@ export class RegistrationService {
       redirectService.wanted = undefined;
     }
     await (state ? router.stateService.go(state, params) : goHome());
+  }
+
+  /** Turns the window to another of its views. */
+  setView(view: LoginView) {
+    const { userAnalytics } = this.services;
+    if (this.view === 'register') userAnalytics.logUserRegistrationExit();
+    if (view === 'register') userAnalytics.logUserRegistrationStart();
+    this.view = view;
+  }
+
+  /** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
+  async goOnAfterRegistration() {
+    const { config, importTlAccountService, redirectService, rootScope } = this.services;
+    const isRedirected = (await redirectService.loadRedirectUrl()) !== false;
+    if (!isRedirected) await rootScope.reloadState();
+    if (config.tlImportAccount) await importTlAccountService.openModal(LOGIN_CONTEXTS.ON_REGISTRATION);
   }
 
   /** Its link has served its purpose. */

@@ -24,6 +24,7 @@ export interface ExternalLoginRequest {
 }
 
 const HOME = { state: 'main.home' };
+const KEEP_WINDOWS = { custom: { keepWindows: true } };
 
 /** What the server says to the shopper. */
 const messageOf = (failure: unknown) => (failure instanceof ApiFailure ? failure.message : '');
@@ -34,8 +35,10 @@ export class SocialSignOnService {
 
   /** What is left to do, by the action that the server names. */
   readonly socialSignOnFlows = {
-    registration: (login: ExternalLogin) =>
-      this.services.registrationService.open('register', true, undefined, undefined, login),
+    registration: (login: ExternalLogin) => {
+      this.services.rootScope.isAppLoading = false;
+      return this.services.registrationService.open('register', true, undefined, undefined, login);
+    },
     link: (login: ExternalLogin) => this.openLinkWindow(login),
     login: (login: ExternalLogin) => this.services.auth.handlePostLogin(login),
     loyalty: () => this.openLoyaltySignUp(),
@@ -63,13 +66,12 @@ export class SocialSignOnService {
       const { action } = login;
       if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login);
     } catch (failure) {
-      const message = messageOf(failure);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
-        await this.tellFailure(message);
+        await this.giveUp(failure);
         throw failure;
       }
-      await authService.handleError({ errorDescription: message });
+      await authService.handleError({ errorDescription: messageOf(failure) });
     }
     await this.goOn();
   }
@@ -81,7 +83,8 @@ export class SocialSignOnService {
   }
 
   private openLinkWindow(login: ExternalLogin): Promise<{ linked: boolean }> {
-    const { config, modals } = this.services;
+    const { config, modals, rootScope } = this.services;
+    rootScope.isAppLoading = false;
     return modals.open(
       () => import('./LinkAccountWindow').then((code) => code.LinkAccountWindow),
       { login },
@@ -97,12 +100,14 @@ export class SocialSignOnService {
     return registrationService.open('loyalty', undefined, undefined, undefined, undefined, undefined, loginContext);
   }
 
-  private async tellFailure(message: string) {
+  private async giveUp(failure: unknown) {
     const { errorModalService, lang, rootScope, router } = this.services;
     const { backToHome, defaultErrorMessage } = lang.values;
     rootScope.isAppLoading = false;
-    await errorModalService.open(message || defaultErrorMessage, backToHome).catch(() => {});
-    await router.stateService.go(HOME.state);
+    // Whoever has closed a window, or asked for a new password in it, knows why nothing comes of it.
+    if (failure instanceof Error)
+      await errorModalService.open(messageOf(failure) || defaultErrorMessage, backToHome).catch(() => {});
+    await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
   }
 
   /** Back to the page that asked for the sign-in, and on to the maker's pages if the shopper was on the way there. */
@@ -112,7 +117,7 @@ export class SocialSignOnService {
     // A page that can't be entered has been answered for; the shopper needs one all the same.
     await redirectService
       .loadRedirectUrl(HOME)
-      .catch(() => router.stateService.go(HOME.state, {}, { custom: { keepWindows: true } }));
+      .catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void this.leaveFor(() => this.openMakerCheckout());
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {

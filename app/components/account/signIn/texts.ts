@@ -12,10 +12,12 @@ export const signInTexts = {
   dontHaveALoyaltyCard: "Don't have a loyalty card?",
   dontHaveAnAccount: "Don't have an account?",
   email: 'Email',
+  emailAddress: 'Email Address',
   emailPasswordReset: "Enter your email and we'll send you a link to reset your password.",
   enterNewPassword: 'Enter a new password for your account:',
   forgotPassword: 'Forgot Your Password?',
   forgotYourPassword: 'Forgot your password?',
+  linkSocialAccount: 'Link Account',
   logIn: 'Log In',
   loyaltyCardNumberLocation: 'Loyalty card number location',
   loyaltyInputHelpText: '',
@@ -68,5 +70,6 @@ export const signInTexts = {
 
 /** What screen readers say. */
 export const signInAria = {
+  brandLogo: 'Brand Logo',
   required: 'Required',
 };

@@ -155,7 +155,10 @@ export const accountConfig = {
       'Sign-in through your other accounts is not available at this time. Please enter your email to sign in.',
     disallowedInAppSSOProviders: ['google'],
     link: { descriptionText: 'Please log in to link your social account', headerText: 'Link Account' },
-    mobileSdkParams: {} as Record<string, Record<string, string>>,
+    /** What the phone app's plug-in of a provider is given. Without an entry the plug-in isn't used. */
+    mobileSdkParams: {} as Record<string, unknown>,
+    /** Offers shoppers who sign up to link an account that they have already. */
+    registration: { descriptionText: '', linkText: '', linkCTA: '' },
     showDisabledAction: false,
     showDisabledText: false,
   },
@@ -213,6 +216,7 @@ export const accountConfig = {
   disableLoyaltyWhenAccountless: false,
   disableLoyaltyWhenEmployeeIdless: false,
   enableLoyaltyOnboarding: false,
+  loyaltyOnboarding: { form: { bannerImageUrl: '' } },
   showAssignCardButton: false,
   rewards: {
     details: { gatherandgain: { state: 'main.account.loyalty' } } as Record<string, { state: string }>,
