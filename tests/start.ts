@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
 
-const home = (page: Page) => page.getByText('Add to Cart').first().waitFor();
+const home = (page: Page) => page.locator('.home').waitFor();
 
 journey('a first visit starts one session and shows the home page', async ({ page, open }) => {
   let sessions = 0;

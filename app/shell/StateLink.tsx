@@ -1,5 +1,6 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
 import type { ComponentProps, MouseEvent } from 'react';
+import { fetchCode } from './page';
 import { useServices } from './services';
 
 export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
@@ -9,7 +10,10 @@ export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
   options?: TransitionOptions;
 }
 
-/** A link to a page of the shop. It has an address, so that it opens in another tab as well. */
+/**
+ * A link to a page of the shop. It has an address, so that it opens in another tab as well. The page's code is fetched
+ * as soon as the pointer is over it.
+ */
 export function StateLink({ to, params, options, onClick, ...anchor }: StateLinkProps) {
   const { router } = useServices();
 
@@ -20,7 +24,14 @@ export function StateLink({ to, params, options, onClick, ...anchor }: StateLink
     router.stateService.go(to, params, options);
   }
 
-  return <a {...anchor} href={router.stateService.href(to, params, options) ?? undefined} onClick={follow} />;
+  return (
+    <a
+      onPointerEnter={() => fetchCode(router.stateRegistry.get(to)?.$$state?.())}
+      {...anchor}
+      href={router.stateService.href(to, params, options) ?? undefined}
+      onClick={follow}
+    />
+  );
 }
 
 /** Whether a click on a link is meant for this page; the others belong to the browser. */

@@ -1,5 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { showAddress, withoutParams } from './addresses';
+import { fetchCode } from './page';
 import type { Services } from './services';
 
 const TOKEN = 'session-token';
@@ -42,7 +43,8 @@ export function guardPages(services: Services) {
         return reenter(arrivals);
       }
 
-      fetchCode(transition);
+      // It comes along meanwhile.
+      fetchCode(transition.$to());
       starting ??= startSession(services).finally(() => {
         starting = undefined;
       });
@@ -99,11 +101,4 @@ function sendsToSignIn({ auth, config }: Services, transition: Transition) {
     transition.to().name !== 'socialSignOn';
   if (isSent) transition.promise.finally(() => auth.getAuthService()?.init('login')).catch(() => {});
   return isSent;
-}
-
-/** The page's code comes along while the session starts. */
-function fetchCode(transition: Transition) {
-  for (const { resolvables } of transition.treeChanges('to'))
-    for (const { token, resolveFn } of resolvables)
-      if (token === 'loadCtrl') Promise.resolve(resolveFn()).catch(() => {});
 }

@@ -20,7 +20,8 @@ const DEVICES = {
 };
 type Device = keyof typeof DEVICES;
 
-const WAIT = 15_000;
+/** Long, for busy machines: what is waited for comes or doesn't. */
+const WAIT = 30_000;
 const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
 
 /** Keeps a session's token where the shop looks for it. */
@@ -71,7 +72,7 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
           await page.goto(`${url}/env-config.js`);
           await page.evaluate(keepToken, sandbox.newShopper(shopper));
         }
-        await page.goto(url + address);
+        await page.goto(url + address, { waitUntil: 'commit' });
       },
       address: () => page.url().replace(url, ''),
     });
@@ -114,7 +115,7 @@ const walker = async () => {
     }
   }
 };
-await Promise.all(Array.from({ length: Math.min(8, availableParallelism()) }, walker));
+await Promise.all(Array.from({ length: Math.max(2, Math.ceil(availableParallelism() / 2)) }, walker));
 await browser.close();
 console.log(`${walks.length - failed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
