@@ -1,4 +1,12 @@
 import { makeAutoObservable } from 'mobx';
+import { EventType } from '../../../platform/comm/eventType';
+import type { ModalOptions } from '../../../shared/modals/modalOptions';
+import type { OpenWindow } from '../../../shared/modals/modals';
+import type { ShoppingMode } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { offersAny, type SelectorStage } from './stages';
+
+export type { SelectorStage } from './stages';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -6,26 +14,189 @@ declare module '../../../shell/services' {
   }
 }
 
-export type SelectorStage =
-  'shoppingContext' | 'storeSelector' | 'bannerSelector' | 'timeslot' | 'confirmation' | string;
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The selector has closed, and the page shows what was chosen. */
+    contextSelectionComplete: [];
+  }
+}
+
+/** The stages that host pages may open. */
+const HOST_STAGES = ['confirmation', 'shoppingContext', 'storeSelector'];
+/** While an order is changed that Trellisco fulfils, its way of shopping and its store stay. */
+const STAGES_OF_PLACED_ORDER = ['confirmation', 'timeslot'];
 
 /** The window in which the shopper chooses how, where and when to shop. */
 export class ShoppingSelectorService {
-  isShowing = false;
+  /** The stage that the open window started with. */
+  showing: SelectorStage | false = false;
+  /** Whether the last window that closed has changed how or where the shopper shops. */
   userChangedContextOrStore = false;
+  private window: OpenWindow<unknown> | undefined = undefined;
+  private isNextStill = false;
 
-  constructor() {
+  constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  async open(_stage?: SelectorStage, _options?: Record<string, unknown>) {}
-  closeModal() {}
-  suppressAnimationOnNextOpen() {}
+  /** Host pages may open the selector. */
+  start() {
+    this.services.kovraCommService.listen(EventType.OPENCONTEXTSELECTOR, ({ data }) => {
+      const stage = data.payload?.shoppingSelectorTarget ?? 'shoppingContext';
+      if (HOST_STAGES.includes(stage)) void this.open(stage);
+    });
+  }
+
+  isShowing() {
+    return Boolean(this.showing);
+  }
+
+  /**
+   * Resolves when a stage closes the window, rejects when it is dismissed: who only waits for its end needn't handle
+   * that. A request that comes while the window shows changes nothing.
+   */
+  open(
+    stage: SelectorStage = 'shoppingContext',
+    errorMessage?: string,
+    options?: Partial<ModalOptions>,
+  ): Promise<unknown> {
+    const { auth, config, mobileService, modalOptions, shoppingContextService } = this.services;
+    if (this.showing) return Promise.resolve();
+    if (options) modalOptions.setOptions(options);
+    if (shoppingContextService.selectedFulfillmentType !== 'catering')
+      shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());
+
+    if (stage !== 'shoppingContext' && stage !== 'storeSelector') return this.show(stage, errorMessage);
+    if (auth.user?.store?.is_b2b && auth.getContext().intent && mobileService.isMobile)
+      return this.show('confirmation', errorMessage);
+    if (stage === 'storeSelector' || offersAny(config, 'pickup', 'delivery', 'catering'))
+      return this.show(stage, errorMessage);
+    return handled(auth.setIntent('instore').then(() => this.show('storeSelector', errorMessage)));
+  }
+
+  closeModal() {
+    this.window?.close(undefined);
+  }
+
+  suppressAnimationOnNextOpen() {
+    this.isNextStill = true;
+  }
+
   /** Whether the shop knows how the shopper wants to shop and, for a delivery, where. */
   isContextIntentInValidState() {
-    return true;
+    const { intent, deliveryPostalCode } = this.services.auth.getContext();
+    return Boolean(intent) && !(intent === 'delivery' && !deliveryPostalCode);
   }
-  /** Asks for what is missing of that. */
-  forceContextIntentSet() {}
-  async homeStateContextHandler(_skip?: boolean) {}
+
+  /** Takes the shop's own way of shopping where none is chosen, and asks where to deliver to where that is missing. */
+  forceContextIntentSet() {
+    const { auth, config, shoppingContextService } = this.services;
+    if (this.isContextIntentInValidState()) return;
+    if (auth.getContext().intent) {
+      void this.open('storeSelector', this.deliveryPlaceRequired);
+      return;
+    }
+    const mode: ShoppingMode = config.defaultShoppingContext;
+    auth.setIntent(mode).catch(() => {});
+    if (mode === 'catering') shoppingContextService.setSelectedFulfillmentType(mode);
+  }
+
+  /** What a shopper reads who wants a delivery and hasn't said where to. */
+  get deliveryPlaceRequired() {
+    const { config, lang } = this.services;
+    const { deliveryFullAddressRequired, deliveryPostalCodeRequired, postalCode } = lang.values;
+    return config.shoppingContextProcess.delivery?.requireFullAddress
+      ? deliveryFullAddressRequired
+      : lang.template(deliveryPostalCodeRequired, { postalCode });
+  }
+
+  /** Asks anew how the shopper wants to shop. */
+  async resumeContextSwitch() {
+    const { auth, config } = this.services;
+    const isCatering = config.defaultShoppingContext === ('catering' as ShoppingMode) && auth.onlyCateringEnabled();
+    const intent = isCatering ? 'catering' : offersAny(config, 'delivery', 'pickup') ? null : 'instore';
+    // A new shopper has none to clear: he is asked at once.
+    if (intent !== (auth.getContext().intent ?? null)) await auth.setContext({ intent }).catch(() => {});
+    void this.open('shoppingContext');
+  }
+
+  async setContextForB2B() {
+    await this.services.auth.setIntent('pickup');
+    void this.open('timeslot');
+  }
+
+  /** Asks shoppers who enter the shop without having chosen; with `skip` the shop's own way of shopping is taken. */
+  homeStateContextHandler(skip = false) {
+    const { auth, config } = this.services;
+    // Until its stages are there.
+    if (!this.window) return;
+    if (this.isContextIntentInValidState()) return;
+    if (config.showShoppingSelectorOnEnter && !skip) {
+      void this.resumeContextSwitch();
+      return;
+    }
+    this.forceContextIntentSet();
+    const { intent } = auth.getContext();
+    if (config.showStoreSelectorOnEnter && !skip && (intent === 'instore' || intent === 'pickup'))
+      void this.open('storeSelector');
+  }
+
+  private show(stage: SelectorStage, errorMessage?: string): Promise<unknown> {
+    const { auth, config, modals, rootScope } = this.services;
+    if (rootScope.modifyingTrelliscoOrder && !STAGES_OF_PLACED_ORDER.includes(stage)) return Promise.resolve();
+    const { intent } = auth.getContext();
+    const storeId = auth.getStore();
+    const window = modals.open(
+      () => import('./ParentShoppingSelector').then((code) => code.ParentShoppingSelector),
+      { shoppingSelectorTarget: stage, initialSelectorErrorMessage: errorMessage },
+      {
+        // The window checks first whether it may close.
+        keyboard: false,
+        backdrop: 'static',
+        windowClass: `shopping-selector-modal ${this.isNextStill ? 'still' : ''}`,
+        label: intent ? config.shoppingSelector[intent].title : undefined,
+      },
+    );
+    this.showing = stage;
+    this.window = window;
+    this.isNextStill = false;
+    return handled(window.result.finally(() => this.windowClosed(stage, intent, storeId)));
+  }
+
+  private windowClosed(stage: SelectorStage, oldIntent?: string | null, oldStore?: number | null) {
+    const { analytics, auth, eComLightService, modalOptions, rootScope, shoppingContextService } = this.services;
+    this.showing = false;
+    // What was picked and not saved is forgotten.
+    shoppingContextService.setSelectedFulfillmentType(auth.getCurrentShoppingMode());
+    modalOptions.reset();
+    this.forceContextIntentSet();
+    const isIntentChanged = Boolean(oldIntent) && auth.getContext().intent !== oldIntent;
+    this.userChangedContextOrStore = isIntentChanged || auth.getStore() !== oldStore;
+    analytics.logSegmentEvent('availability.select_fulfillment', { display_name: stage });
+    if (eComLightService.requiresRedirect || this.userChangedContextOrStore) void this.refresh();
+    else rootScope.broadcast('contextSelectionComplete');
+  }
+
+  /** Brings the page up to date with another store or way of shopping. Each step is taken even if one before it failed. */
+  private async refresh() {
+    const { catalogCategoriesService, eComLightService, rootScope, router } = this.services;
+    const { globals, stateService } = router;
+    const isSentHome = eComLightService.requiresRedirect;
+    eComLightService.requiresRedirect = false;
+    await catalogCategoriesService.fetchCategories(true).catch(() => {});
+    if (isSentHome) {
+      await stateService.go('main.home', {}, { reload: true }).catch(() => {});
+      return;
+    }
+    // Another store's list may have fewer pages.
+    if (globals.params.page) await stateService.go(globals.current.name ?? '', { page: null }).catch(() => {});
+    await rootScope.reloadState().catch(() => {});
+    rootScope.broadcast('contextSelectionComplete');
+  }
+}
+
+/** Its failure may be left to whoever wants to know. */
+function handled<Value>(promise: Promise<Value>) {
+  promise.catch(() => {});
+  return promise;
 }

@@ -1,0 +1,147 @@
+import { makeAutoObservable } from 'mobx';
+import type { WindowProps } from '../../../shared/modals/modals';
+import type { ShoppingMode } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { offersAny, type SelectorStage } from './stages';
+
+const CLOSING = 300;
+const SHAKING = 800;
+
+export interface SelectorWindowProps extends WindowProps<unknown> {
+  shoppingSelectorTarget: SelectorStage;
+  initialSelectorErrorMessage?: string;
+}
+
+const BACK: Partial<Record<SelectorStage, { to: SelectorStage; id: string }>> = {
+  storeSelector: { to: 'shoppingContext', id: 'shopping-selector-parent-set-shopping-selector-stage-context' },
+  timeslot: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-store' },
+  bannerSelector: { to: 'storeSelector', id: 'shopping-selector-set-shopping-selector-stage-banner' },
+};
+
+/** What the stages of one open selector share: which one shows, what went wrong on each, and how the window ends. */
+export class SelectorFrame {
+  shoppingSelectorStage: SelectorStage;
+  /** Markup, by stage. */
+  shoppingSelectorErrorMessageList: Partial<Record<SelectorStage, string>> = {};
+  triggerInputShake = false;
+  /** False while the window fades out. */
+  modalOpen = true;
+  /** The window is gone: what the shopper had begun in it must not be saved any more. */
+  hasEnded = false;
+  readonly close: () => void;
+  readonly dismiss: () => void;
+  private shaking: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(
+    private readonly services: Services,
+    { shoppingSelectorTarget, initialSelectorErrorMessage, close, dismiss }: SelectorWindowProps,
+  ) {
+    this.shoppingSelectorStage = shoppingSelectorTarget;
+    this.close = () => close(undefined);
+    this.dismiss = () => dismiss();
+    makeAutoObservable<this, 'shaking'>(this, { close: false, dismiss: false, shaking: false }, { deep: false });
+    if (initialSelectorErrorMessage)
+      this.setShoppingSelectorErrorMessage(shoppingSelectorTarget, initialSelectorErrorMessage);
+  }
+
+  /** The way of shopping that is being chosen, or the shopper's. */
+  get shopContextIntent(): ShoppingMode {
+    const { auth, config, shoppingContextService } = this.services;
+    return shoppingContextService.selectedFulfillmentType ?? auth.getContext().intent ?? config.defaultShoppingContext;
+  }
+
+  get shoppingContextText() {
+    const { config, shoppingContextService } = this.services;
+    const { fulfilledByTrellisco, poweredByTitle, title } = config.shoppingSelector[this.shopContextIntent];
+    return (
+      (fulfilledByTrellisco && poweredByTitle) ||
+      title ||
+      shoppingContextService.getShoppingModeTitle(this.shopContextIntent)
+    );
+  }
+
+  setShoppingSelectorStage(stage: SelectorStage) {
+    if (stage === this.shoppingSelectorStage) return;
+    this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
+    this.triggerInputShake = false;
+    this.shoppingSelectorStage = stage;
+  }
+
+  setShoppingSelectorErrorMessage(stage: SelectorStage, message: string) {
+    this.triggerInputShake = true;
+    this.shoppingSelectorErrorMessageList = { ...this.shoppingSelectorErrorMessageList, [stage]: message };
+    setTimeout(() => document.getElementById('shopping-selector-postal-code')?.focus());
+    clearTimeout(this.shaking);
+    this.shaking = setTimeout(() => this.endShake(), SHAKING);
+  }
+
+  clearShoppingSelectorStageErrorMessage(stage: SelectorStage) {
+    this.shoppingSelectorErrorMessageList = { ...this.shoppingSelectorErrorMessageList, [stage]: undefined };
+  }
+
+  isThereAnError() {
+    return Boolean(this.getErrorMessage());
+  }
+
+  getErrorMessage() {
+    return this.shoppingSelectorErrorMessageList[this.shoppingSelectorStage];
+  }
+
+  /** Closes, unless the shopper would be left without a place to shop at. */
+  processModalCloseClick() {
+    const { auth, lang, shoppingSelectorService } = this.services;
+    const { intent, deliveryPostalCode } = auth.getContext();
+    this.endShake();
+    if (intent === 'delivery' && !deliveryPostalCode)
+      return this.askForStore(shoppingSelectorService.deliveryPlaceRequired);
+    if (intent === 'pickup' && !auth.user?.store?.show_pickup) return this.askForStore(lang.values.pickupStoreRequired);
+    this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
+    this.modalOpen = false;
+    setTimeout(this.close, CLOSING);
+  }
+
+  handleBackButtonClickFrom(stage: SelectorStage) {
+    const back = BACK[stage];
+    if (back) this.setShoppingSelectorStage(back.to);
+    else console.error(`The shopping selector "${stage}" doesn't have a back handler.`);
+  }
+
+  isBackButtonVisible() {
+    const { mobileService, modalOptions } = this.services;
+    if (!BACK[this.shoppingSelectorStage]) return false;
+    if (this.shoppingSelectorStage === 'storeSelector' && !this.showBackButtonInStoreSelector()) return false;
+    return mobileService.isMobile || modalOptions.isBackButtonVisible();
+  }
+
+  showBackButtonInStoreSelector() {
+    return offersAny(this.services.config, 'delivery', 'pickup');
+  }
+
+  getBackButtonId() {
+    return BACK[this.shoppingSelectorStage]?.id;
+  }
+
+  showCloseButton() {
+    const { config, mobileService, modalOptions } = this.services;
+    const stage = this.shoppingSelectorStage;
+    const isStoreMandatory = config.enableMandatoryStoreSelection;
+    if (!modalOptions.isCloseButtonVisible()) return false;
+    if (!mobileService.isMobile) return stage !== 'storeSelector' || !isStoreMandatory;
+    if (stage === 'storeSelector') return !isStoreMandatory && !offersAny(config, 'delivery', 'pickup');
+    return stage !== 'bannerSelector' && stage !== 'cartToListMigration';
+  }
+
+  end() {
+    this.hasEnded = true;
+    clearTimeout(this.shaking);
+  }
+
+  private askForStore(message: string) {
+    this.setShoppingSelectorStage('storeSelector');
+    this.setShoppingSelectorErrorMessage('storeSelector', message);
+  }
+
+  private endShake() {
+    this.triggerInputShake = false;
+  }
+}
