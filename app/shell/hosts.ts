@@ -1,6 +1,8 @@
 import { isMobileApp } from './platformChecks';
 import type { Services } from './services';
 
+const APP_VIEWPORT = 'width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no, viewport-fit=cover';
+
 /** What the storefront does for, and hears from, whatever stands around it: device, host page, the retailer's site. */
 export function listenToHosts(services: Services) {
   const {
@@ -26,6 +28,8 @@ export function listenToHosts(services: Services) {
 
   rootScope.needsNativeIosStyleFix = isMobileApp() && mobileService.getMobileOs() === 'ios';
   document.documentElement.classList.toggle('native-ios', rootScope.needsNativeIosStyleFix);
+  // The app's own page is no document to zoom.
+  if (isMobileApp()) document.getElementById('viewport-meta')?.setAttribute('content', APP_VIEWPORT);
   markMouseUsers();
   if (config.dotComModule.enableHeaderFooterSync) addHeaderScripts(services);
 }

@@ -51,14 +51,14 @@ export function guardPages(services: Services) {
       if (!(await starting)) return false;
       // Who asked for another page meanwhile gets that one.
       if (latest !== transition) return false;
-      if (sendsToSignIn(services, transition)) return true;
-      if (hasOverrides) {
+      const isSentAway = sendsToSignIn(services, transition);
+      if (hasOverrides && !isSentAway) {
         userOverridesService.parseOverrideParams(params);
         await userOverridesService.updateExistingUserWithOverrides().catch(() => {});
       }
       userOverridesV2Service.initializeContextParamOverrideSystem();
       services.auth.initializeContext().catch(() => {});
-      return latest === transition && reenter(arrivals);
+      return latest === transition && (isSentAway || reenter(arrivals));
     },
     FIRST,
   );
