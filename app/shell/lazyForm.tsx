@@ -1,19 +1,22 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { Alert } from '../shared/kit/Alert';
 import { LoadingDots } from '../shared/kit/Loading';
-import { useServices } from './services';
+import { type Services, useServices } from './services';
 
 /** A heavy form whose code comes with the first one that shows. A failed one says so; the next one tries again. */
-export function lazyForm<Props extends object>(load: () => Promise<ComponentType<Props>>): ComponentType<Props> {
+export function lazyForm<Props extends object>(
+  load: (services: Services) => Promise<ComponentType<Props>>,
+): ComponentType<Props> {
   let Form: ComponentType<Props> | undefined;
   return function LazyForm(props: Props) {
-    const { errorReporting, lang } = useServices();
+    const services = useServices();
+    const { errorReporting, lang } = services;
     const [, setLoaded] = useState(Boolean(Form));
     const [hasFailed, setFailed] = useState(false);
 
     useEffect(() => {
       if (Form) return;
-      load()
+      load(services)
         .then((form) => {
           Form = form;
           setLoaded(true);
@@ -23,7 +26,7 @@ export function lazyForm<Props extends object>(load: () => Promise<ComponentType
           errorReporting.captureException(error);
           setFailed(true);
         });
-    }, [errorReporting]);
+    }, [errorReporting, services]);
 
     if (Form) return <Form {...props} />;
     if (!hasFailed) return <LoadingDots />;

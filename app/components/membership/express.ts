@@ -29,8 +29,15 @@ export class Express {
   isPlacementConfigEnabled(_place: string) {
     return false;
   }
+  /** The same, unless the shopper has closed the banner there. */
+  shouldShowDynamicPlacement(_place: string) {
+    return false;
+  }
   isTrialEligible() {
     return false;
+  }
+  async isEligibleForTrial() {
+    return this.isTrialEligible();
   }
   /** The shopper has seen the banner of that place, and needn't see it again. */
   acknowledgePlacement(_place: string) {}

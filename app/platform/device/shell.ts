@@ -59,7 +59,7 @@ const plugin = <Methods extends object>(name: string) =>
 interface MakersPage {
   location: string;
   token: string;
-  userId: number;
+  userId: string;
 }
 
 export const AppRatePlugin = plugin<{ promptForRating(): Promise<void> }>('AppRatePlugin');

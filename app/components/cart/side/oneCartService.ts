@@ -1,18 +1,65 @@
+import type { Services } from '../../../shell/services';
+import { handOffToHostedPage, type OneCartAction } from './handOff';
+
 declare module '../../../shell/services' {
   interface Services {
     oneCartService: OneCartService;
   }
 }
 
-export type OneCartAction = 'checkout' | 'orderStatus' | 'certified_delivery' | 'logout';
+/** The first pages have the connection to themselves. */
+const PRELOAD_DELAY = 2000;
 
-/** Hands the page over to the hosted pages for checkout and orders. */
+const KINDS: Record<string, string | undefined> = { js: 'script', css: 'style' };
+
+/** The maker's own pages for the checkout, orders and the end of a session. */
 export class OneCartService {
+  constructor(private readonly services: Services) {}
+
+  /** The browser's Back shows the page as it was left. The order may have been placed since. */
+  start() {
+    window.addEventListener('pageshow', ({ persisted }) => persisted && this.catchUp());
+  }
+
+  /** A browser leaves the page; the app comes back to it, and then what may have changed there is fetched. */
   async redirectToPBT(
-    _location: string,
-    _token = '',
-    _action: OneCartAction = 'checkout',
-    _method: 'POST' | 'GET' = 'POST',
-  ) {}
-  preloadOneCartCheckoutBundle() {}
+    location: string,
+    token = '',
+    action: OneCartAction = 'checkout',
+    method: 'POST' | 'GET' = 'POST',
+  ): Promise<void> {
+    const handOff = handOffToHostedPage(this.services, location, token, { action, method });
+    this.services.rootScope.broadcast('sideCart', 'close');
+    await handOff;
+    if (action !== 'logout') this.catchUp();
+  }
+
+  private catchUp() {
+    const { addressList, rootScope } = this.services;
+    rootScope.isAppLoading = true;
+    addressList.fetchAddresses().catch(() => {});
+    rootScope.broadcast('cartRefresh', () => {
+      rootScope.isAppLoading = false;
+    });
+  }
+
+  /** Has the browser fetch the files of the hosted checkout beforehand. */
+  async preloadOneCartCheckoutBundle() {
+    const { errorReporting, httpRequest } = this.services;
+    await new Promise((resolve) => setTimeout(resolve, PRELOAD_DELAY));
+    try {
+      const { assetPaths } = await httpRequest<{ assetPaths: string[] | Record<string, string> }>('GET', [
+        'trellisco',
+        'checkout',
+        'app_bundle',
+      ]);
+      const links = Object.values(assetPaths).flatMap((href) => {
+        const as = KINDS[href.split('.').at(-1) ?? ''];
+        return as ? Object.assign(document.createElement('link'), { rel: 'preload', href, as }) : [];
+      });
+      document.head.append(...links);
+    } catch (failure) {
+      errorReporting.captureException(failure);
+    }
+  }
 }

@@ -1,0 +1,125 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { Panel } from '../../../shared/kit/Panel';
+import { TextField } from '../../../shared/kit/TextField';
+import { BarcodeScannerButton } from '../../../shared/pack/BarcodeScannerButton';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+
+/** Things on the list for the store that the shop doesn't know. */
+export const CustomItems = observer(function CustomItems() {
+  const { cartService, lang, mobileService } = useServices();
+  const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
+  return (
+    <>
+      {mobileService.isMobile ? <AddCustomSheet /> : <AddCustomForm />}
+      {items.length > 0 && (
+        <section className="side-cart-group">
+          <h3>{lang.values.customItems}</h3>
+          <ul>
+            {items.map((item) => (
+              <CustomItem key={item.pseudo_product?.name} item={item} />
+            ))}
+          </ul>
+        </section>
+      )}
+    </>
+  );
+});
+
+function CustomItem({ item }: { item: CartItem }) {
+  const { cartService, lang, mobileService, rootScope, userListStoreService } = useServices();
+  const { click } = useAnalyticsProps();
+  const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
+  const name = item.pseudo_product?.name ?? '';
+
+  function check(checked: boolean) {
+    userListStoreService.updateItemChecked(item, checked);
+    void cartService.sync();
+  }
+
+  if (mobileService.isMobile)
+    return (
+      <li className="custom-item">
+        <Checkbox labelText={name} checked={item.checked === true} onChange={(event) => check(event.target.checked)} />
+      </li>
+    );
+  return (
+    <li className="custom-item">
+      <Button
+        variant="plain"
+        round
+        iconBefore="icon-delete"
+        aria-label={lang.templateAsString(lang.aria.removeItemFromCart, { item: name })}
+        {...(!wasModifyingOrder && click('side cart delete custom item button', 'click'))}
+        onClick={() => void cartService.removeItem(name)}
+      />
+      <ButtonLink
+        variant="plain"
+        round
+        iconBefore="icon-search"
+        to="main.search"
+        params={{ search_term: name }}
+        aria-label={`${lang.aria.search} ${name}`}
+        {...click('side cart search custom item button', 'click')}
+      />
+      {name}
+    </li>
+  );
+}
+
+function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
+  const { cartService, config, lang, mobileService } = useServices();
+  const [name, setName] = useState('');
+
+  function add(event: FormEvent) {
+    event.preventDefault();
+    if (!name) return;
+    void cartService.addItem(name, 1);
+    setName('');
+    onAdded?.();
+  }
+
+  return (
+    <form className="custom-item-form" onSubmit={add}>
+      <TextField
+        label={lang.values.customItem}
+        aria-label={lang.aria.typeInAnItem}
+        placeholder={`${lang.aria.typeInAnItem}...`}
+        value={name}
+        onChange={(event) => setName(event.target.value)}
+      />
+      <Button type="submit">{lang.values.add}</Button>
+      {mobileService.isMobile && config.enableBarcodeScanner && <BarcodeScannerButton />}
+    </form>
+  );
+}
+
+/** On phones the form comes up from the bottom. */
+function AddCustomSheet() {
+  const { lang, utilService } = useServices();
+  const [isOpen, setOpen] = useState(false);
+
+  function close() {
+    setOpen(false);
+    utilService.blurAndHideKeyboard();
+  }
+
+  return (
+    <>
+      <Button
+        className="add-custom-item"
+        round
+        iconBefore="icon-plus"
+        aria-label={lang.values.addCustomItem}
+        onClick={() => setOpen(true)}
+      />
+      <Panel side="bottom" open={isOpen} onClose={close} label={lang.values.customItem}>
+        <AddCustomForm onAdded={close} />
+      </Panel>
+    </>
+  );
+}

@@ -1,0 +1,124 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { TlExpressSideCart } from '../../membership/TlExpressSideCart';
+import type { CartReview } from '../core/cartReview';
+import { getListSortOptions, type ListSort } from '../core/sideCartSortModalService';
+import { SideCartItem } from './SideCartItem';
+import { SideCartSubMenu } from './SideCartSubMenu';
+
+interface ListActionsProps {
+  review: CartReview;
+  sort: ListSort;
+  onSort: (sort: ListSort) => void;
+}
+
+/** What can be done with the whole list for the store. */
+export const ListActions = observer(function ListActions({ review, sort, onSort }: ListActionsProps) {
+  const { cartService, lang, sideCartSortModalService } = useServices();
+  const sortOptions = getListSortOptions(lang.values);
+  const askForSort = () =>
+    sideCartSortModalService.open({ sortOptions, sort }).then(
+      (chosen) => onSort(chosen.sort),
+      () => {},
+    );
+  return (
+    <SideCartSubMenu
+      sortList={askForSort}
+      currentSortType={sortOptions.find(({ value }) => value === sort)?.name}
+      emptyList={() => void cartService.clear()}
+      deleteCheckedItems={() => void cartService.deleteCheckedItems()}
+      uncheckAllItems={() => void cartService.uncheckAllItems()}
+      checkedItemsCount={cartService.getCheckedItemsCount()}
+      sortedCategories={review.orderedGroups[sort]}
+      sortedProducts={review.sortedProductsBy[sort]}
+    />
+  );
+});
+
+/** On phones the total of the list for the store stands at the bottom of the page. */
+export const EstimatedTotal = observer(function EstimatedTotal() {
+  const { cartService, config, lang } = useServices();
+  const { cart } = cartService;
+  const { estPoints, estTotal } = lang.values;
+  return (
+    <dl className="side-cart-estimate">
+      <dt>{estTotal}</dt>
+      <dd>{formatCurrency(cart?.product_total ?? 0)}</dd>
+      {config.hasLoyaltyPoints && config.showPointsGained && (
+        <>
+          <dt>{estPoints}</dt>
+          <dd>+ {cart?.points?.awarded ?? 0}</dd>
+        </>
+      )}
+    </dl>
+  );
+});
+
+/** A cart of several stores: the goods of each under its name, with its own total and minimum. */
+export const StoreSections = observer(function StoreSections({ review }: { review: CartReview }) {
+  const { cartService, config, lang, shoppingListUtils, utilService } = useServices();
+  const sections = shoppingListUtils.splitCartByType(cartService.cart, config.multipleBanners.banners);
+  return Object.entries(sections).map(([type, { banner, cartMinMsg, categorizedItems, product_total }]) => (
+    <section key={type} className="side-cart-store">
+      <header>
+        <img
+          src={
+            (banner && utilService.getLogoFromBannerSlug(banner.bannerSlug)) ??
+            utilService.loadAssetImage('images/header-logo.svg')
+          }
+          alt=""
+        />
+        <h3>{banner?.name ?? lang.values.clientName}</h3>
+        <strong>{formatCurrency(product_total)}</strong>
+        {cartMinMsg && (
+          <p>
+            <Markup html={cartMinMsg} />
+          </p>
+        )}
+      </header>
+      {Object.entries(categorizedItems).map(([category, items]) => (
+        <section key={category} className="side-cart-group">
+          <h4>
+            {category}
+            <span>{lang.values.total}</span>
+          </h4>
+          <ul>
+            {items.map((item, index) => (
+              <SideCartItem
+                key={review.generateUniqueItemId(item)}
+                item={item}
+                index={index}
+                hasOffer={cartService.itemHasOffer(item)}
+                review={review}
+              />
+            ))}
+          </ul>
+        </section>
+      ))}
+    </section>
+  ));
+});
+
+/** Offers the membership, with a trial to who may have one. */
+export const MembershipBanner = observer(function MembershipBanner({ review }: { review: CartReview }) {
+  const { config, express } = useServices();
+  const { membershipSubtitle, trialSubtitle } = config.tlExpress.placements.sidecart;
+  const [isEligible, setEligible] = useState(false);
+  const isShown = express.shouldShowDynamicPlacement('sidecart');
+  useEffect(() => {
+    if (isShown) express.isEligibleForTrial().then(setEligible, () => {});
+  }, [isShown, express]);
+  return (
+    isShown && (
+      <TlExpressSideCart
+        subtitle={isEligible ? trialSubtitle : membershipSubtitle}
+        enableRetailerTheme={config.tlExpress.enableRetailerTheme}
+        onClicked={() => review.handleExpressPlacementClick()}
+        onClosed={() => express.acknowledgePlacement('sidecart')}
+      />
+    )
+  );
+});

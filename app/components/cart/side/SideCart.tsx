@@ -1,0 +1,112 @@
+import { observer } from 'mobx-react-lite';
+import { type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from 'react';
+import { lazyForm } from '../../../shell/lazyForm';
+import { useServices } from '../../../shell/services';
+import type { ListSort } from '../core/sideCartSortModalService';
+import { openOnTouch, useBodyClass, useBump, useFocusInside, useStays } from './panelHooks';
+import { CLOSE_BUTTON, SideCartHeader } from './SideCartHeader';
+import { getSideCartLabel, shouldShowSidecart } from './sideCartState';
+import './SideCart.css';
+
+const Content = lazyForm(async ({ lang }) => {
+  await lang.fetchLateTexts();
+  return (await import('./SideCartContent')).SideCartContent;
+});
+
+/** Milliseconds that a closed panel takes to go. */
+const CLOSING = 750;
+const BUMP = 200;
+
+/** The cart at the right edge of every page. Without the hosted checkout a little of it always shows. */
+export const SideCart = observer(function SideCart() {
+  const services = useServices();
+  const { cartService, config, eComLightService, lang, mobileService, rootScope, sideCartService } = services;
+  const { isMobile } = mobileService;
+  const hasOneCart = config.oneCart.enabled;
+  const [exists] = useState(() => hasOneCart || !(config.disableSideCart || isMobile));
+  const [sort, setSort] = useState<ListSort>('category');
+  const panel = useRef<HTMLDivElement>(null);
+  const isShown = exists && shouldShowSidecart(services);
+  const isOpen = isShown && rootScope.isSideCartOpen;
+  const isInSight = useStays(isOpen, CLOSING);
+  const isBumped = useBump(BUMP);
+  useFocusInside(panel, isOpen && hasOneCart, CLOSE_BUTTON);
+  useBodyClass('side-cart-is-open', hasOneCart && isInSight);
+
+  const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
+  useEffect(() => {
+    if (isOpenElsewhere) sideCartService.closeSideCart();
+  }, [isOpenElsewhere, sideCartService]);
+  useEffect(() => {
+    rootScope.showingSideCart = isShown;
+    return () => {
+      rootScope.showingSideCart = false;
+    };
+  }, [isShown, rootScope]);
+
+  if (!exists) return null;
+  const classes = {
+    'show-full-height': isShown && hasOneCart,
+    show: isShown && !hasOneCart,
+    slideInRight: Boolean(cartService.cart),
+    hover: isOpen,
+    bump: isBumped && !hasOneCart,
+    'ecom-light-mode': eComLightService.inEComLightMode,
+    'non-sticky-height': hasOneCart,
+  };
+
+  function closeOnEscape(event: KeyboardEvent) {
+    // Menus of the panel close by themselves.
+    if (event.key !== 'Escape' || event.defaultPrevented) return;
+    event.preventDefault();
+    sideCartService.closeSideCart();
+  }
+
+  const behaviour = {
+    onKeyDown: closeOnEscape,
+    ...(hasOneCart ? { role: 'dialog', 'aria-modal': true } : { role: 'region', ...openOnTouch(services, panel) }),
+  };
+
+  return (
+    <div
+      ref={panel}
+      id="side-cart-container"
+      data-test="side-cart-sticky-container"
+      className={`side-cart ${Object.keys(classes)
+        .filter((name) => classes[name as keyof typeof classes])
+        .join(' ')}`}
+      aria-label={getSideCartLabel(services)}
+      {...behaviour}
+    >
+      {(isInSight || (isShown && !hasOneCart)) && (
+        <>
+          {!isMobile && <SkipLink to="#content" label={lang.aria.skipSideCart} text={lang.values.skipSideCart} />}
+          <SideCartHeader onSort={setSort} />
+          <Content sort={sort} onSort={setSort} />
+          {!isMobile && (
+            <SkipLink to="#side-cart-container" label={lang.aria.reviewSideCart} text={lang.values.reviewSideCart} />
+          )}
+        </>
+      )}
+    </div>
+  );
+});
+
+/** Seen by who comes with the keyboard. */
+function SkipLink({ to, label, text }: { to: string; label: string; text: string }) {
+  const { rootScope, utilService } = useServices();
+
+  function skip(event: MouseEvent) {
+    event.preventDefault();
+    const target = document.querySelector(to);
+    if (to === '#content') rootScope.broadcast('sideCart', 'close');
+    // The closing panel gives the focus back first.
+    setTimeout(() => target && utilService.focusWithin(target, 0));
+  }
+
+  return (
+    <a className="side-cart-skip" href={to} aria-label={label} onClick={skip}>
+      {text}
+    </a>
+  );
+}

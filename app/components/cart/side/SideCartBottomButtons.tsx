@@ -1,0 +1,109 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Markup } from '../../../shared/markup/Markup';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+
+export interface SideCartBottomButtonsProps {
+  closeSideCart: () => void;
+  handleCheckoutClick: () => Promise<unknown>;
+  inStoreIntent: boolean;
+  /** What is missing to the minimum, as markup. */
+  cartMinimumAlert?: string;
+  showOrderOnlineButton: boolean;
+  /** Stands between the notices and the button. */
+  children?: ReactNode;
+}
+
+/** What comes next: more goods, or the checkout. */
+export const SideCartBottomButtons = observer(function SideCartBottomButtons(props: SideCartBottomButtonsProps) {
+  const { cartMinimumAlert, children, closeSideCart, handleCheckoutClick, inStoreIntent, showOrderOnlineButton } =
+    props;
+  const { cartService, config, lang, mobileService, router, shoppingSelectorService } = useServices();
+  const { click } = useAnalyticsProps();
+  const [isLeaving, setLeaving] = useState(false);
+  const { checkoutLink, continueShopping, orderOnline } = lang.values;
+
+  if (inStoreIntent)
+    return (
+      <footer className="side-cart-bottom">
+        {children}
+        {!mobileService.isMobile && showOrderOnlineButton && (
+          <Button fullWidth onClick={() => void shoppingSelectorService.open('shoppingContext')}>
+            {orderOnline}
+          </Button>
+        )}
+      </footer>
+    );
+
+  const { catering, delivery, pickup } = config.shoppingSelector;
+  const canOrder = [delivery, pickup, catering].some((way) => way.exists);
+
+  async function checkOut() {
+    setLeaving(true);
+    await handleCheckoutClick().finally(() => setLeaving(false));
+  }
+
+  function goOnShopping() {
+    void router.stateService.go('main.shop');
+    closeSideCart();
+  }
+
+  return (
+    <footer className="side-cart-bottom">
+      {canOrder && cartMinimumAlert && (
+        <div className="side-cart-minimum">
+          <p role="status">
+            <Markup html={cartMinimumAlert} />
+          </p>
+          <EbtNotice closeSideCart={closeSideCart} />
+        </div>
+      )}
+      {children}
+      {canOrder && (
+        <Button
+          fullWidth
+          size="large"
+          variant={cartMinimumAlert && !cartService.syncing ? 'outline' : 'filled'}
+          loading={cartService.syncing || isLeaving}
+          iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
+          {...click(cartMinimumAlert ? 'cart continue shopping link' : 'side cart checkout button', 'click')}
+          onClick={cartMinimumAlert ? goOnShopping : checkOut}
+        >
+          {cartMinimumAlert
+            ? continueShopping
+            : lang.templateAsString(checkoutLink, { subtotal: formatCurrency(cartService.cart?.product_total ?? 0) })}
+        </Button>
+      )}
+    </footer>
+  );
+});
+
+/** No minimum holds for who pays with an EBT card. */
+const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart: () => void }) {
+  const { auth, config, lang } = useServices();
+  const { click } = useAnalyticsProps();
+  const { account, end, start } = lang.values.cartMinimum.noEBTMinimum;
+  if (!config.oneCart.enabled || !config.ebt.enabled || !auth.user?.store?.ebt_enabled_in_state) return null;
+  return (
+    <Alert type="info" closeable smallText rememberCloseStatusById="sidecart_noEBTMinimumText">
+      {start}{' '}
+      {auth.user.status === 'trial' ? (
+        account
+      ) : (
+        <StateLink
+          to="main.account.snapEBT"
+          {...click('side cart ebt account button', 'click', lang.values.ebt.EBTSNAP)}
+          onClick={closeSideCart}
+        >
+          {account}
+        </StateLink>
+      )}{' '}
+      {end}
+    </Alert>
+  );
+});

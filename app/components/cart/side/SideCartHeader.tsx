@@ -1,0 +1,83 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { DropdownMenu, type MenuItem } from '../../../shared/kit/DropdownMenu';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { useServices } from '../../../shell/services';
+import type { ListSort } from '../core/sideCartSortModalService';
+import { getSideCartLabel } from './sideCartState';
+
+export const CLOSE_BUTTON = 'side-cart-close-button';
+
+interface SideCartHeaderProps {
+  onSort: (sort: ListSort) => void;
+  /** The cart is the page: it neither opens nor closes. */
+  isPage?: boolean;
+}
+
+/** The name of the panel, what can be done with the whole cart, and the way out. */
+export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage }: SideCartHeaderProps) {
+  const services = useServices();
+  const { auth, cartService, config, lang, mobileService, rootScope, sideCartService } = services;
+  const { emptyCart, emptyList, print, sortByAisle, sortByDepartment } = lang.values;
+  const { isMobile } = mobileService;
+  const isList = auth.getContext().intent === 'instore';
+  const label = getSideCartLabel(services);
+
+  function printCart() {
+    services.analytics.logEvent('side cart print button', 'click');
+    services.listPrintService.printList(cartService.getItems(), label);
+  }
+
+  const items: (MenuItem | false)[] = [
+    { label: isList ? emptyList : emptyCart, icon: 'icon-delete', onSelect: () => void cartService.clear() },
+    !isMobile && { label: print, icon: 'icon-print', onSelect: printCart },
+    isList && !config.disableAisles && { label: sortByAisle, icon: 'icon-sort', onSelect: () => onSort('aisle') },
+    isList &&
+      !config.disableAisles && { label: sortByDepartment, icon: 'icon-sort', onSelect: () => onSort('category') },
+  ];
+
+  const close = !isPage && (
+    <Button
+      className={CLOSE_BUTTON}
+      variant="plain"
+      round
+      iconBefore={isMobile ? 'icon-chevron-left' : 'icon-close'}
+      aria-label={lang.aria.closeCart}
+      onClick={() => rootScope.broadcast('sideCart', 'close')}
+    />
+  );
+
+  return (
+    <header className="side-cart-header">
+      {config.oneCart.enabled || isPage ? (
+        <>
+          {isMobile && close}
+          <h2 className="title">{label}</h2>
+        </>
+      ) : (
+        <h2 className="title">
+          <button
+            type="button"
+            aria-expanded={rootScope.isSideCartOpen}
+            onClick={() =>
+              rootScope.isSideCartOpen ? sideCartService.closeSideCart() : sideCartService.openSideCart()
+            }
+          >
+            <FontIcon className={rootScope.isSideCartOpen ? 'icon-chevron-right' : 'icon-chevron-left'} />
+            {label}
+          </button>
+        </h2>
+      )}
+      {cartService.getItems().length > 0 && (
+        <DropdownMenu
+          align="end"
+          items={items.filter((item) => item !== false)}
+          trigger={(props) => (
+            <Button {...props} variant="plain" round iconBefore="icon-more" aria-label={lang.aria.moreCartOptions} />
+          )}
+        />
+      )}
+      {config.oneCart.enabled && !isMobile && close}
+    </header>
+  );
+});

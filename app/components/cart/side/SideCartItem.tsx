@@ -1,0 +1,239 @@
+import { observer } from 'mobx-react-lite';
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { ChosenOptions } from '../../product/options/ChosenOptions';
+import { ProductPrices } from '../../product/prices/ProductPrices';
+import { isRxProduct } from '../../product/record/products';
+import { ModifyQuantity } from '../controls/ModifyQuantity';
+import { ProductComments } from '../controls/ProductComments';
+import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
+import type { CartReview } from '../core/cartReview';
+
+interface SideCartItemProps {
+  item: CartItem;
+  /** Its place in its group. */
+  index: number;
+  hasOffer: boolean;
+  review: CartReview;
+}
+
+interface ControlsProps extends SideCartItemProps {
+  product: StoreProduct;
+  onRemove: () => void;
+}
+
+const LOCATION = 'Side Cart';
+
+/** One line of the cart. */
+export const SideCartItem = observer(function SideCartItem(props: SideCartItemProps) {
+  const { item, index, hasOffer, review } = props;
+  const services = useServices();
+  const { auth, cartAnalytics, cartService, ebtCardService, imageURLService, lang, mobileService } = services;
+  const row = useRef<HTMLLIElement>(null);
+  useFocusLeft(row);
+  const { product_config, quantity, store_product: product, subtotal } = item;
+  if (!product) return null;
+
+  const isEbt = product.usa_snap_eligible && ebtCardService.userHasEbtCard && auth.user?.store?.ebt_enabled_in_state;
+  const isForStore = auth.getContext().intent === 'instore';
+  const openDetails = () => review.goToProductDetailsModal(item);
+
+  function remove() {
+    if (!product) return;
+    cartAnalytics.removeItem(product, quantity, index, LOCATION, {});
+    void cartService.removeItem(product, product_config?.options);
+  }
+
+  function check(checked: boolean) {
+    services.userListStoreService.updateItemChecked(item, checked);
+    void cartService.sync();
+  }
+
+  return (
+    <li ref={row} className="side-cart-item">
+      {isForStore && mobileService.isMobile && (
+        <Checkbox
+          labelText={plainText(product.name)}
+          hideLabel
+          checked={item.checked === true}
+          onChange={(event) => check(event.target.checked)}
+        />
+      )}
+      <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
+        <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
+      </button>
+      <div className="item-facts">
+        <button type="button" className="item-name" title={lang.aria.viewProductDetails} onClick={openDetails}>
+          <Markup html={cartService.getItemDescription(item)} />
+        </button>
+        {product_config && <ChosenOptions item={item} />}
+        <ProductPrices product={product} unitPrice={item.unit_price} showEbtLabel={Boolean(isEbt)} inline />
+        {hasOffer && <FontIcon className="item-offer icon-coupon" label={lang.values.offers} />}
+      </div>
+      <strong className="item-total">{subtotal !== undefined && formatCurrency(subtotal)}</strong>
+      {review.showDeleteConfirm(item) ? (
+        <DeleteConfirm {...props} onRemove={remove} product={product} />
+      ) : (
+        <Controls {...props} onRemove={remove} product={product} />
+      )}
+    </li>
+  );
+});
+
+/** A row that goes with the focus in it leaves it to the next one. */
+function useFocusLeft(row: RefObject<HTMLElement | null>) {
+  useLayoutEffect(() => {
+    const element = row.current;
+    return () => {
+      if (!element?.contains(document.activeElement)) return;
+      const near = element.nextElementSibling ?? element.previousElementSibling ?? element.closest('[role="dialog"]');
+      setTimeout(() => near?.querySelector<HTMLElement>('.item-remove, .side-cart-close-button')?.focus());
+    };
+  }, [row]);
+}
+
+function Controls(props: ControlsProps) {
+  const { item, index, onRemove, product, review } = props;
+  const { cartAnalytics, cartService, config } = useServices();
+  const [isNoteOpen, setNoteOpen] = useState(false);
+  const hasOneCart = config.oneCart.enabled;
+  const { product_config, quantity } = item;
+  const saveNote = (noted: CartItem) => void review.updateItemComment(noted);
+
+  if (isNoteOpen)
+    return (
+      <div className="item-controls">
+        <ProductCommentsV2 item={item} productCommentCallback={saveNote} onProductShowCommentChange={setNoteOpen} />
+      </div>
+    );
+
+  function increment() {
+    cartAnalytics.addItem(product, 1, index, LOCATION, {});
+    void cartService.incrementItem(product, 1, product_config);
+  }
+
+  function decrement() {
+    if (quantity <= 1 && !hasOneCart) return review.askToDelete(item);
+    cartAnalytics.removeItem(product, 1, index, LOCATION, {});
+    void cartService.decrementItem(product, 1, product_config);
+  }
+
+  const isChangeable = !isRxProduct(item);
+  const isInStock = !review.isItemCurrentlyOutOfStock(item);
+  return (
+    <div className="item-controls">
+      {isInStock && isChangeable && (
+        <ModifyQuantity
+          item={item}
+          includeZero
+          analyticsName="side cart product"
+          incrementFn={increment}
+          decrementFn={decrement}
+          onZeroFn={hasOneCart ? onRemove : () => review.askToDelete(item)}
+          onUpdate={(wanted, _, onZero) => review.updateItemQuantity(item, wanted, onZero)}
+        />
+      )}
+      {!isInStock && <OutOfStock />}
+      {hasOneCart && isChangeable && <NoteButton item={item} onOpen={() => setNoteOpen(true)} />}
+      <RemoveButton {...props} hasOneCart={hasOneCart} />
+      {!hasOneCart && isInStock && isChangeable && <ProductComments item={item} productCommentCallback={saveNote} />}
+      {hasOneCart && isChangeable && item.comment && <Note text={item.comment} />}
+    </div>
+  );
+}
+
+function Note({ text }: { text: string }) {
+  const { lang } = useServices();
+  return (
+    <p className="product-note">
+      <VisuallyHidden>{lang.aria.itemNotes} </VisuallyHidden>
+      {text}
+    </p>
+  );
+}
+
+function NoteButton({ item, onOpen }: { item: CartItem; onOpen: () => void }) {
+  const { lang } = useServices();
+  return (
+    <Button variant="plain" size="small" onClick={onOpen}>
+      {item.comment ? lang.values.editNote : lang.values.addNote}
+    </Button>
+  );
+}
+
+/** Without the hosted checkout it asks first. */
+function RemoveButton({ hasOneCart, item, onRemove, product, review }: ControlsProps & { hasOneCart: boolean }) {
+  const { lang, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  if (!hasOneCart && mobileService.isMobile) return null;
+  return (
+    <Button
+      className="item-remove"
+      variant="plain"
+      size="small"
+      aria-label={lang.templateAsString(lang.aria.removeItemFromCart, { item: plainText(product.name) })}
+      {...click('side cart product remove button', 'click')}
+      onClick={hasOneCart ? onRemove : () => review.askToDelete(item)}
+    >
+      {lang.values.remove}
+    </Button>
+  );
+}
+
+function OutOfStock() {
+  const { lang, mobileService } = useServices();
+  return (
+    <Tooltip
+      disabled={mobileService.isMobile}
+      content={
+        <>
+          <FontIcon className="icon-warning" /> {lang.values.outOfStockDescription}
+        </>
+      }
+    >
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
+      <span className="item-out-of-stock" tabIndex={0}>
+        {lang.values.outOfStock}
+      </span>
+    </Tooltip>
+  );
+}
+
+function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
+  const { lang, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  const question = useRef<HTMLDivElement>(null);
+  useEffect(() => (question.current ? utilService.trapFocusOn(question.current, true) : undefined), [utilService]);
+  return (
+    <div ref={question} className="item-confirm" role="alertdialog" aria-label={lang.values.wantToRemove}>
+      <p>{lang.values.wantToRemove}</p>
+      <Button
+        variant="outline"
+        size="small"
+        {...click('side cart product delete confirmation cancel button', 'click')}
+        onClick={() => review.handleDeleteConfirmCancelClick(item)}
+      >
+        {lang.values.cancel}
+      </Button>
+      <Button
+        size="small"
+        {...click('side cart product delete confirmation remove button', 'click')}
+        onClick={onRemove}
+      >
+        {lang.values.remove}
+      </Button>
+    </div>
+  );
+}

@@ -1,0 +1,148 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { Panel } from '../../../shared/kit/Panel';
+import type { CartItem } from '../../../shared/records/cart';
+import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
+import { useServices } from '../../../shell/services';
+import { ShareListButton } from '../../lists/print/ShareListButton';
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The phone's header was tapped. */
+    MOBILE_HEADER_CLICKED: [];
+  }
+}
+
+export interface SideCartSubMenuProps {
+  /** Asks how the items are grouped. */
+  sortList: () => void;
+  /** The name of how they are now. */
+  currentSortType?: string;
+  emptyList: () => void;
+  /** The caller shows his view for notes and substitutions. */
+  showNotesSubstitutions?: boolean;
+  onShowNotesSubstitutionsChange?: (isShown: boolean) => void;
+  sortedCategories: readonly string[];
+  sortedProducts: Record<string, CartItem[]>;
+  uncheckAllItems: () => void;
+  deleteCheckedItems: () => void;
+  checkedItemsCount: number;
+}
+
+interface MenuLook {
+  useCustomMenu: boolean;
+  /** Key of the button's text. */
+  labelKey?: string;
+  icon?: IconClass;
+  isUppercase?: boolean;
+}
+
+/** On phones: the name of the list, with a menu of what can be done with all of it. */
+export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCartSubMenuProps) {
+  const { checkedItemsCount, onShowNotesSubstitutionsChange, showNotesSubstitutions = false } = props;
+  const { auth, cartService, config, lang, mobileService, rootScope, router } = useServices();
+  const { click } = useAnalyticsProps();
+  const [page] = useState(() => router.globals.current.name);
+  const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  useEffect(() => rootScope.on(MOBILE_HEADER_CLICKED, () => setOpen(false)), [rootScope]);
+  if (!mobileService.isMobile) return null;
+
+  const { cart, deleteCheckedItems, empty, list, notesOnSubstitution, sortBy, uncheckAllItems } = lang.values;
+  const { inStoreList, reviewCart } = lang.values;
+  const isForStore = auth.getContext().intent === 'instore';
+  const isList = page === 'main.inStoreList.review' || page === 'offlineList';
+  const isOnListPage = isList || page === 'main.sideCart';
+  const isClassicCartPage = page === 'main.checkout.cart' && !config.newCheckoutFlow.cartReviewPage.enabled;
+  const canShare = mobileService.isMobileApp() && config.shoppingSelector.instore.exists && isList;
+  const look = (isForStore ? config.userList : config.cartReview).mobile.menu as MenuLook;
+
+  const entry = (text: ReactNode, act: () => void, analytics = {}) => (
+    <li>
+      <Button
+        variant="plain"
+        fullWidth
+        {...analytics}
+        onClick={() => {
+          act();
+          close();
+        }}
+      >
+        {text}
+      </Button>
+    </li>
+  );
+
+  return (
+    <>
+      {!showNotesSubstitutions && (
+        <div className="side-sub-menu-bar">
+          <h2>
+            {isClassicCartPage && <FontIcon className="icon-note" />} {isList ? inStoreList : reviewCart}
+          </h2>
+          <MenuButton look={look} isOpen={isOpen} onClick={() => setOpen(true)} />
+        </div>
+      )}
+      <Panel side="bottom" open={isOpen} onClose={close} label={lang.values.cartActions}>
+        <Button
+          className="side-sub-menu-close-button"
+          variant="plain"
+          round
+          iconBefore="icon-close"
+          aria-label={lang.aria.modalClose}
+          onClick={close}
+        />
+        <ul className="side-sub-menu">
+          {isOnListPage &&
+            !config.disableAisles &&
+            entry(
+              `${sortBy}: ${props.currentSortType ?? ''}`,
+              props.sortList,
+              click('side cart sub menu sort cart modal button', 'click'),
+            )}
+          {!isList && entry(notesOnSubstitution, () => onShowNotesSubstitutionsChange?.(!showNotesSubstitutions))}
+          {entry(
+            `${empty} ${isOnListPage ? list : cart}`,
+            props.emptyList,
+            wasModifyingOrder ? {} : click('side cart sub menu empty cart button', 'click'),
+          )}
+          {canShare && (
+            <li>
+              <ShareListButton
+                customItems={() => cartService.getCustomItems()}
+                sortedProducts={props.sortedProducts}
+                sortedCategories={props.sortedCategories}
+              />
+            </li>
+          )}
+          {checkedItemsCount > 0 && isForStore && (
+            <>
+              {entry(uncheckAllItems, props.uncheckAllItems)}
+              {entry(`${deleteCheckedItems} (${checkedItemsCount})`, props.deleteCheckedItems)}
+            </>
+          )}
+        </ul>
+      </Panel>
+    </>
+  );
+});
+
+function MenuButton({ look, isOpen, onClick }: { look: MenuLook; isOpen: boolean; onClick: () => void }) {
+  const { lang } = useServices();
+  const { icon, isUppercase, labelKey = '', useCustomMenu } = look;
+  const button = { variant: 'plain', 'aria-expanded': isOpen, 'aria-haspopup': 'dialog', onClick } as const;
+  if (!useCustomMenu)
+    return (
+      <Button {...button} round iconBefore="icon-more" aria-label={`${lang.aria.openModal} ${lang.aria.cartActions}`} />
+    );
+  const label = String(lang.getValue(labelKey) ?? '');
+  return (
+    <Button {...button} iconBefore={icon}>
+      {isUppercase ? label.toUpperCase() : label}
+    </Button>
+  );
+}

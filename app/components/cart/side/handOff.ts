@@ -1,0 +1,87 @@
+import { NativeBridgePlugin } from '../../../platform/device/shell';
+import { isNativeShellRuntime } from '../../../shell/platformChecks';
+import type { Services } from '../../../shell/services';
+
+export const ONE_CART_ACTIONS = {
+  CHECKOUT: 'checkout',
+  ORDER_STATUS: 'orderStatus',
+  CERTIFIED_DELIVERY: 'certified_delivery',
+  LOGOUT: 'logout',
+} as const;
+export type OneCartAction = (typeof ONE_CART_ACTIONS)[keyof typeof ONE_CART_ACTIONS];
+
+export const ONE_CART_ERRORS = { NO_LOCATION: 'Location is required' };
+
+export interface HandOffOptions {
+  action?: OneCartAction;
+  method?: 'POST' | 'GET';
+}
+
+/** Sends the shopper to one of the maker's pages, with a token in place of a sign-in. */
+export async function handOffToHostedPage(
+  services: Services,
+  location: string,
+  token = '',
+  { action = 'checkout', method = 'POST' }: HandOffOptions = {},
+): Promise<unknown> {
+  const { config, mobileService } = services;
+  if (!location) throw new Error(ONE_CART_ERRORS.NO_LOCATION);
+  if (!mobileService.isMobileApp()) return submitForm(location, token, method);
+  const hasOwnPages = config.oneCart.nativeOneCartEnabled && isNativeShellRuntime();
+  return hasOwnPages && mobileService.isNativeBridgeAvailable()
+    ? showInApp(location, token, action)
+    : openInAppBrowser(services, formPage(location, token, action, method));
+}
+
+function submitForm(location: string, token: string, method: string) {
+  const form = Object.assign(document.createElement('form'), { action: location, method, hidden: true });
+  form.append(Object.assign(document.createElement('input'), { type: 'hidden', name: 'auth_token', value: token }));
+  document.body.append(form);
+  form.submit();
+  return form;
+}
+
+const lastSegment = (address = '') => address.split(/[?#]/)[0]?.split('/').at(-1) ?? '';
+
+function showInApp(location: string, token: string, action: OneCartAction): Promise<void> {
+  const page = { location, token, userId: lastSegment(location) };
+  switch (action) {
+    case 'checkout':
+      return NativeBridgePlugin.showCheckout(page);
+    case 'orderStatus':
+      return NativeBridgePlugin.showOrderStatus({ ...page, orderId: lastSegment(destinationOf(token)) });
+    case 'logout':
+      return NativeBridgePlugin.logout();
+    default:
+      return Promise.resolve();
+  }
+}
+
+/** Tokens have three segments; the middle one says where they lead. */
+function destinationOf(token: string): string | undefined {
+  const facts = token.split('.')[1]?.replaceAll('-', '+').replaceAll('_', '/') ?? '';
+  return JSON.parse(atob(facts)).destination;
+}
+
+const escapeAttribute = (text: string) => text.replace(/[&<>"']|[^ -~]/gu, (letter) => `&#${letter.codePointAt(0)};`);
+
+/** A page that does nothing but send the token on: the app's browser can't be given a form. */
+function formPage(location: string, token: string, action: OneCartAction, method: string) {
+  const id = `${action}Form`;
+  return [
+    `<!DOCTYPE html><html><body><form id="${id}" action="${escapeAttribute(location)}" method="${method}">`,
+    `<input type="hidden" id="${id}_token" name="auth_token" value="${escapeAttribute(token)}"></form>`,
+    `<script>window.onload = function () { document.getElementById("${id}").submit(); };</script></body></html>`,
+  ].join('');
+}
+
+async function openInAppBrowser({ config, mobileNativeHrefService }: Services, html: string) {
+  const color = config.theme.color?.brand?.primary?.dark;
+  const features = ['hidden=no', 'loader=enterprise', 'customtoolbar=yes', 'customtoolbartitle=Home'];
+  if (color) features.push(`customtoolbarbg=${color}`, 'customtoolbarfg=#ffffff');
+  else console.error('ERROR: The theme.color.brand.primary.dark config is not set');
+  const customBrowserFeatures = features.join(',');
+  const address = `data:text/html;base64,${btoa(html)}`;
+  await mobileNativeHrefService.openAuthUrl(address, { closeOnHome: true, shouldResolve: true, customBrowserFeatures });
+  return customBrowserFeatures;
+}

@@ -1,0 +1,75 @@
+import { type FocusEvent, type RefObject, useEffect, useRef, useState } from 'react';
+import { type Services, useServices } from '../../../shell/services';
+
+type PanelRef = RefObject<HTMLElement | null>;
+
+/** True while the flag is set and for some time after, so that what closes can be seen going. */
+export function useStays(isSet: boolean, milliseconds: number) {
+  const [stays, setStays] = useState(isSet);
+  if (isSet && !stays) setStays(true);
+  useEffect(() => {
+    if (isSet || !stays) return;
+    const timer = setTimeout(() => setStays(false), milliseconds);
+    return () => clearTimeout(timer);
+  }, [isSet, stays, milliseconds]);
+  return isSet || stays;
+}
+
+/** The open panel keeps the focus, and gives it back to what opened it. */
+export function useFocusInside(panel: PanelRef, isOpen: boolean, firstClass: string) {
+  const { utilService } = useServices();
+  useEffect(() => {
+    if (!isOpen || !panel.current) return;
+    const opener = document.activeElement;
+    const release = utilService.trapFocusOn(panel.current);
+    panel.current.querySelector<HTMLElement>(`.${firstClass}`)?.focus();
+    return () => {
+      release();
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    };
+  }, [isOpen, panel, firstClass, utilService]);
+}
+
+export function useBodyClass(name: string, isSet: boolean) {
+  useEffect(() => {
+    document.body.classList.toggle(name, isSet);
+    return () => document.body.classList.remove(name);
+  }, [name, isSet]);
+}
+
+/** True for a moment after each product that is added. */
+export function useBump(milliseconds: number) {
+  const { rootScope } = useServices();
+  const [isBumped, setBumped] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => {
+    const stop = rootScope.on('cartService', (...[event]) => {
+      if (event !== 'add') return;
+      setBumped(true);
+      clearTimeout(timer.current);
+      timer.current = setTimeout(() => setBumped(false), milliseconds);
+    });
+    return () => {
+      stop();
+      clearTimeout(timer.current);
+    };
+  }, [rootScope, milliseconds]);
+  return isBumped;
+}
+
+/** A panel that always shows a little of itself comes out under the pointer, and when the focus goes into it. */
+export function openOnTouch({ modals, sideCartService }: Services, panel: PanelRef) {
+  function close() {
+    if (modals.windows.length) return;
+    panel.current?.querySelector('.side-cart-content')?.scrollTo(0, 0);
+    sideCartService.closeSideCart();
+  }
+  return {
+    onMouseEnter: () => sideCartService.openSideCart(),
+    onMouseLeave: () => !panel.current?.querySelector('select:focus') && close(),
+    onFocus: () => sideCartService.openSideCart(),
+    onBlur: ({ relatedTarget }: FocusEvent) => {
+      if (relatedTarget && !panel.current?.contains(relatedTarget as Node)) close();
+    },
+  };
+}

@@ -1,0 +1,67 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { toCents } from '../../../shared/records/money';
+import type { Services } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { areAllItemsRx } from '../core/cartItems';
+
+/** The server's number for "sign in first". */
+const LOGIN_NEEDED = 40304;
+
+/** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
+export function getMinCartAlertMessage(services: Services): string | undefined {
+  const { cartService, config, ebtCardService, lang, shoppingListUtils } = services;
+  const items = cartService.getItems();
+  const isExempt = config.ebt.enabled && ebtCardService.userHasEbtCard && cartService.cartHasEbtItem();
+  if (isExempt || areAllItemsRx(items)) return undefined;
+  const minimum = shoppingListUtils.getMinimumCartSpend() ?? 0;
+  const { mcoxCartMinGenericText, miniCartAlertText } = lang.values.cartMinimum;
+  const amount = formatCurrency(minimum);
+  if (config.useMultiContextCart) {
+    const sections = shoppingListUtils.splitCartByType(cartService.cart, config.multipleBanners.banners);
+    const isBelow = Object.values(sections).some(({ cartMinMsg, items: own }) => cartMinMsg && !areAllItemsRx(own));
+    return isBelow ? lang.template(mcoxCartMinGenericText, { amount }) : undefined;
+  }
+  if (!cartService.isCartBelowMin()) return undefined;
+  const missing = toCents(minimum) - toCents(cartService.getCartTotals().pre_discount_product_total);
+  return lang.template(miniCartAlertText, { amount, remainingAmount: formatCurrency(missing / 100) });
+}
+
+/** Takes the shopper with the cart to the checkout. */
+export async function goToCheckout(services: Services) {
+  const { auth, config, registrationService } = services;
+  if (!config.oneCart.enabled) return goToCheckoutPage(services);
+  const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
+  if (auth.user?.status === 'trial')
+    return registrationService
+      .open('login', undefined, undefined, undefined, undefined, undefined, login)
+      .catch(() => {});
+  // What an earlier update couldn't bring to the server would be missing in the order.
+  if (!(await sendChanges(services))) return;
+  await openHostedCheckout(services).catch((failure) => {
+    if (readApiError(failure).error !== LOGIN_NEEDED) return;
+    const { current, params } = services.router.globals;
+    const { loginToContinue } = services.lang.values;
+    return registrationService.promptLogin(current.name, params, undefined, undefined, loginToContinue, login);
+  });
+}
+
+async function sendChanges({ cartService }: Services) {
+  return !cartService.currentEnterpriseService?.hasUnsentChanges || Boolean(await cartService.sync());
+}
+
+async function openHostedCheckout({ authModule, oneCartService }: Services) {
+  const { location, auth_token } = await authModule.api.auth.getOneCartCheckoutRedirect();
+  await oneCartService.redirectToPBT(location, auth_token, 'checkout');
+}
+
+function goToCheckoutPage({ cartService, config, eComLightService, router }: Services) {
+  const isCatering = eComLightService.inEComLightMode || router.globals.params.type === 'catering';
+  const isReady =
+    config.checkout.sidecart.redirectToCheckout &&
+    config.newCheckoutFlow.checkoutPage.enabled &&
+    !cartService.isCartBelowMin();
+  return router.stateService.go(isReady ? 'main.checkout.checkoutPage' : 'main.checkout.cart', {
+    cart_type: isCatering ? 'catering' : 'grocery',
+  });
+}

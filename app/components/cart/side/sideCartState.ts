@@ -1,0 +1,40 @@
+import type { Services } from '../../../shell/services';
+
+/** Pages that show the cart themselves, or must not be left for it. */
+const PAGES_WITHOUT = ['main.sideCart', 'main.checkout', 'main.inStoreList.review', 'main.subscriptions'];
+
+/** Without the hosted checkout an empty cart has no panel. For an `observer`. */
+export function shouldShowSidecart({ cartService, config, getHistory, router }: Services) {
+  const { pathname } = getHistory().location;
+  const isHidden = pathname !== undefined && PAGES_WITHOUT.some((name) => router.stateService.includes(name));
+  return !isHidden && (config.oneCart.enabled || cartService.getItems().length > 0);
+}
+
+/** What the panel is called. */
+export function getSideCartLabel({ auth, config, lang }: Services) {
+  const { cart, sideCartTitleLabel } = lang.values;
+  const { shortTitle, title } = config.shoppingSelector.instore as { shortTitle?: string; title: string };
+  return sideCartTitleLabel || (auth.getContext().intent === 'instore' ? shortTitle || title : cart);
+}
+
+/** Other features open and close the panel by events. */
+export function followSideCartEvents(services: Services) {
+  const { appEventBus, cartService, config, rootScope, router, sideCartService } = services;
+  rootScope.on('sideCart', (action) => {
+    if (action === 'open') sideCartService.openSideCart();
+    else if (action === 'close') sideCartService.closeSideCart();
+    else console.warn(`The action ${action} is not supported by the sideCart`);
+  });
+  appEventBus.on('nav-side-cart-open', () => sideCartService.goToNextStep());
+  rootScope.on('cartService', (...[event]) => {
+    if (!config.oneCart.enabled) return;
+    const isEmptied = event === 'remove' && !cartService.getItems().some(({ quantity }) => quantity > 0);
+    if (isEmptied || event === 'clearConfirm' || event === 'clearCancel') sideCartService.closeSideCart();
+  });
+  const firstPage = router.transitionService.onSuccess({}, (transition) => {
+    firstPage();
+    if (!transition.params().open_sidecart) return;
+    const open = () => sideCartService.openSideCart();
+    cartService.cartFetchPromise?.then(open, open);
+  });
+}

@@ -1,0 +1,21 @@
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { type SharedList, shareList } from './shareList';
+
+/** Sends the list for the store out of the phone app. */
+export function ShareListButton(list: SharedList) {
+  const services = useServices();
+  const { click } = useAnalyticsProps();
+  return (
+    <Button
+      variant="plain"
+      fullWidth
+      iconBefore="icon-share"
+      {...click('side cart share button', 'click')}
+      onClick={() => void shareList(services, list)}
+    >
+      {services.lang.values.shareList}
+    </Button>
+  );
+}

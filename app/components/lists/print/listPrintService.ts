@@ -1,0 +1,19 @@
+import type { CartItem } from '../../../shared/records/cart';
+import type { Services } from '../../../shell/services';
+
+declare module '../../../shell/services' {
+  interface Services {
+    listPrintService: ListPrintService;
+  }
+}
+
+/** Takes a list onto paper. */
+export class ListPrintService {
+  constructor(private readonly services: Services) {}
+
+  /** The window opens at once: browsers let only a press open one. */
+  printList(items: readonly CartItem[], title: string) {
+    const page = window.open('', '_blank');
+    if (page) void import('./printPage').then((code) => code.writePage(this.services, page, { items, title }));
+  }
+}

@@ -1,0 +1,58 @@
+import { SharePlugin } from '../../../platform/device/shell';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
+import { isLegacyShellRuntime, isNativeShellRuntime } from '../../../shell/platformChecks';
+import type { Services } from '../../../shell/services';
+
+declare global {
+  interface Window {
+    /** Of the older shell of the phone app. */
+    plugins?: { socialsharing?: { share(text: string, title: string): void } };
+  }
+}
+
+export interface SharedList {
+  customItems: () => readonly CartItem[];
+  /** By the name of their group. */
+  sortedProducts: Record<string, readonly CartItem[]>;
+  sortedCategories: readonly string[];
+}
+
+/** Opens the phone's own window for sharing. A browser has none. */
+export async function shareList(services: Services, list: SharedList) {
+  const title = services.lang.values.shareListTitle;
+  const content = shareText(services, list);
+  if (isLegacyShellRuntime()) window.plugins?.socialsharing?.share(content, title);
+  else if (isNativeShellRuntime()) await SharePlugin.share({ title, content });
+}
+
+export function shareText(
+  { cartService, lang }: Services,
+  { customItems, sortedProducts, sortedCategories }: SharedList,
+) {
+  const { customItem, estimatedTotal, shareListTitle } = lang.values;
+  const group = (name: string, lines: string[]) => `${name.toUpperCase()}\n\n${lines.join('')}\n\n`;
+  const custom = customItems().map(({ pseudo_product }) => `• ${pseudo_product?.name}\n`);
+  const groups = sortedCategories.map((name) => group(name, (sortedProducts[name] ?? []).map(itemLine)));
+  const total = `${estimatedTotal}\n${formatCurrency(cartService.cart?.product_total ?? 0)}`;
+  return [`${shareListTitle}\n\n`, custom.length && group(customItem, custom), ...groups, groups.length && total]
+    .filter(Boolean)
+    .join('');
+}
+
+function itemLine({ quantity, store_product: product }: CartItem) {
+  if (!product) return '';
+  const unit = product.display_uom ?? '';
+  const amount = unit.toLowerCase() === 'ea' ? `x ${quantity} ` : `x ${quantity} ${unit} `;
+  return `• ${plainText(product.name)} - ${priceText(product)} ${amount}\n`;
+}
+
+function priceText(product: StoreProduct) {
+  const { base_price, base_quantity = 1, display_uom: unit, sale_price, sale_quantity = 1 } = product;
+  const [price, count] = sale_price ? [sale_price, sale_quantity] : [base_price, base_quantity];
+  return count > 1
+    ? `${count} ${unit === 'ea' ? '' : (unit ?? '')} for ${formatCurrency(price)}`
+    : `${formatCurrency(price)}/${unit}`;
+}
