@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
 import { iconData, image, pictureReply, write } from '../goods/pictures';
 import type { Area } from '../world';
 import { type PlacementSeed, placementSeeds } from './data/placements';
@@ -10,7 +12,7 @@ interface Format {
 
 /** How large the places of a page are. */
 const FORMATS: Record<string, Format> = {
-  homepage_hero: { width: 1240, height: 380, text: 76 },
+  homepage_hero: { width: 1240, height: 380, text: 66 },
   mobile_homepage_hero: { width: 780, height: 480, text: 62 },
   homepage_collections: { width: 600, height: 380, text: 50 },
   recipes: { width: 640, height: 420, text: 0 },
@@ -18,27 +20,39 @@ const FORMATS: Record<string, Format> = {
 };
 const USUAL: Format = { width: 600, height: 340, text: 44 };
 
+/** A picture reaches no font of its page: it brings its own. */
+const font = readFile(
+  createRequire(import.meta.url).resolve('@fontsource-variable/figtree/files/figtree-latin-wght-normal.woff2'),
+  'base64',
+);
+
 type Shown = Pick<PlacementSeed, 'line' | 'icons' | 'colours'> & { headline?: string };
 
 async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '#ddd'] }: Shown, format: Format) {
   const { width, height, text } = format;
   const pictures = [...new Intl.Segmenter().segment(icons)].map(({ segment }) => segment);
-  const size = Math.min(height * 0.56, (width * 0.8) / pictures.length);
+  // Wide pictures have their text beside the icons, which stand closely; the others have it below them.
+  const isWide = width > height * 3;
+  const [textX, textY, lineY] = isWide ? [0.25, 0.5, 0.66] : [0.5, line ? 0.81 : 0.87, 0.93];
+  const [iconX, iconY, room, step] = isWide ? [0.73, 0.5, 0.62, 0.8] : [0.5, headline ? 0.36 : 0.5, 0.8, 1.04];
+  const size = Math.min(height * 0.56, (width * room) / pictures.length);
   const drawn = await Promise.all(
     pictures.map(async (icon, at) => {
-      const x = width / 2 + (at - (pictures.length - 1) / 2) * size * 1.04;
-      return image(await iconData(icon), x, height * (headline ? 0.36 : 0.5), size);
+      const x = width * iconX + (at - (pictures.length - 1) / 2) * size * step;
+      const y = height * (isWide ? iconY + (at % 2 ? 0.1 : -0.1) : iconY);
+      return image(await iconData(icon), x, y, size);
     }),
   );
   const [light, strong] = colours;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
+    <style>@font-face { font-family: Figtree; font-weight: 300 900; src: url(data:font/woff2;base64,${await font}) }</style>
     <linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${strong}"/></linearGradient>
     <rect width="${width}" height="${height}" fill="url(#g)"/>
     <circle cx="${width * 0.88}" cy="${height * 0.1}" r="${height * 0.42}" fill="#fff" fill-opacity=".28"/>
     <circle cx="${width * 0.08}" cy="${height * 0.94}" r="${height * 0.34}" fill="#fff" fill-opacity=".22"/>
     ${drawn.join('')}
-    ${write(headline, width / 2, height * (line ? 0.82 : 0.88), text, 'font-weight="800" fill="#1f2d24"')}
-    ${write(line, width / 2, height * 0.93, text * 0.46, 'font-weight="500" fill="#1f2d24"')}
+    ${write(headline, width * textX, height * textY, text, 'font-weight="800" fill="#1f2d24"')}
+    ${write(line, width * textX, height * lineY, text * 0.46, 'font-weight="500" fill="#1f2d24"')}
   </svg>`;
 }
 

@@ -10,10 +10,16 @@ import { bannerUrl } from './banners';
 import { type CollectionSeed, collectionSeeds } from './data/collections';
 import { listPlacements } from './placements';
 
+/** One of each list in turn, so that a row of a few shows what there is. */
+function inTurn<One>(lists: One[][]) {
+  const longest = Math.max(0, ...lists.map((list) => list.length));
+  return Array.from({ length: longest }, (_, at) => lists.flatMap((list) => list.slice(at, at + 1))).flat();
+}
+
 const known = new Map(
   collectionSeeds.map((seed) => [
     String(seed.id),
-    { ...seed, goods: (seed.of ?? []).flatMap((target) => [...goodsOf(target)]) },
+    { ...seed, goods: inTurn((seed.of ?? []).map((target) => [...goodsOf(target)])) },
   ]),
 );
 
@@ -24,7 +30,8 @@ function productsOf(
   shopper: Shopper,
 ) {
   if (isPersonal) return [...tastesOf(shopper).purchased].flatMap((id) => store.byId.get(id) ?? []);
-  if (!of) return store.products;
+  if (!of)
+    return inTurn(store.categories.map(({ id }) => store.products.filter((one) => one.categories?.[0]?.id === id)));
   return [...new Set(goods)].flatMap((id) => store.byId.get(id) ?? []);
 }
 

@@ -4,6 +4,7 @@ import { catering } from './catering';
 import { cateringShop } from './cateringShop';
 import { inAppCheckout } from './inAppCheckout';
 import { membership } from './membership';
+import { merchandising } from './merchandising';
 import { outsideServices } from './outsideServices';
 import { ownSignIn } from './ownSignIn';
 import { reserving } from './reserving';
@@ -24,6 +25,7 @@ export const profiles = {
   cateringShop,
   reserving,
   membership,
+  merchandising,
   ownSignIn,
   retailerSite,
 } satisfies Record<string, Profile>;

@@ -5,7 +5,7 @@ export interface CollectionSeed {
   id: number | string;
   name: string;
   description?: string;
-  /** Goods of these kinds, from the first kind to the last… */
+  /** Goods of these kinds, one of each in turn… */
   of?: Target[];
   /** …and with these tags. */
   tags?: string[];

@@ -15,10 +15,16 @@ export function Aisles({ categories }: { categories: ShopNavItem[] }) {
         {categories.map((category, index) => {
           const { id, state = 'main.shop.category' } = category;
           const event = { category: 'homepage category link', label: String(index), value: id };
-          const pressed = { onClickCapture: () => logClickEvent(event) };
           return (
-            <li key={`${state} ${id}`} {...pressed}>
-              <CategoryCard category={category} href={state} hrefOpts={{ inherit: false }} />
+            <li key={`${state} ${id}`}>
+              <CategoryCard
+                category={category}
+                // The only size that the season's departments have.
+                tileSize="medium"
+                href={state}
+                hrefOpts={{ inherit: false }}
+                onClick={() => logClickEvent(event)}
+              />
             </li>
           );
         })}

@@ -14,6 +14,7 @@ import { QuickLinks } from './QuickLinks';
 import { StoreButtons } from './StoreButtons';
 import { hasWaysToShop } from './store';
 import { TagLinks } from './TagLinks';
+import './PhoneHome.css';
 
 export function PhoneHome({ home }: { home: HomeContent }) {
   const { enableImprovedMobileHomeLayout } = useServices().config;

@@ -1,0 +1,56 @@
+import { screen, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+
+const paths = (fetch: { mock: { calls: unknown[][] } }) =>
+  fetch.mock.calls.map(([request]) => String(request).replace(/^.*\/api\/v2/, ''));
+
+test('the page shows what the retailer chose, and tells what was seen and pressed', async () => {
+  const { sandbox } = openShop('/');
+  const hero = await screen.findByRole('link', { name: /Happy New Year/ });
+  expect(await screen.findAllByRole('link', { name: /deals – |icing – |save \$5 – |Ripe today/ })).toHaveLength(3);
+  const collection = await screen.findByRole('region', { name: /Soup Weather/ });
+  expect(within(collection).getByRole('group', { name: 'Product 1 of 10' })).toBeTruthy();
+  expect(await screen.findByText('In Season: New Year')).toBeTruthy();
+  await userEvent.click(hero);
+  await vi.waitFor(() => expect(window.location.pathname).toBe('/shop/collections/2'));
+  expect(sandbox.sent.map(({ path }) => path)).toEqual(expect.arrayContaining(['1/impression', '1/interaction']));
+});
+
+test('a link may name the collections', async () => {
+  const fetch = vi.spyOn(globalThis, 'fetch');
+  openShop('/?collections=[9,3]', { profile: 'merchandising' });
+  await screen.findByRole('heading', { name: 'Soup Weather' });
+  const headings = screen.getAllByRole('heading', { level: 2 }).map(({ textContent }) => textContent);
+  expect(headings.filter((heading) => /Bubbles|Soup|Deals/.test(heading))).toEqual([
+    'Bubbles & Toasts',
+    'Soup Weather',
+  ]);
+  expect(paths(fetch)).not.toContain('/placements/homepage_collections');
+});
+
+test.each([
+  [5, false],
+  [6, true],
+])('with %i products bought often, buying again shows: %s', async (item_count, isShown) => {
+  const { services, sandbox } = openShop('/404', { profile: 'merchandising' });
+  await screen.findByRole('heading');
+  const { items } = await services.collectionsService.getCollection(4, 3);
+  sandbox.fail('GET /collections/most_frequent', 200, 1, { id: 'most_frequent', name: 'Often', items, item_count });
+  await services.router.stateService.go('main.home');
+  await screen.findByRole('heading', { name: 'Soup Weather' });
+  expect(Boolean(screen.queryByRole('heading', { name: 'Buy It Again' }))).toBe(isShown);
+});
+
+test('on a phone a guest signs in to see the orders', async () => {
+  const { services } = openShop('/', { phone: true });
+  await screen.findByText('Log in to view your orders');
+  expect(screen.getByRole('link', { name: 'Quick Link - View Weekly Ad' })).toBeTruthy();
+  vi.spyOn(services.registrationService, 'open').mockImplementation(async () =>
+    services.auth.updateUser({ status: 'complete' }),
+  );
+  const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(new Promise(() => {}) as never);
+  await userEvent.click(screen.getByRole('button', { name: 'Login' }));
+  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory'));
+});
