@@ -50,11 +50,11 @@ export class CatalogCategoriesService {
     return this.fetch(force);
   }
 
+  /** Pages that show them share the request. */
   async fetchFeaturedDepartments() {
-    const { auth, httpRequest } = this.services;
+    const { auth, placementsService } = this.services;
     await auth.ready();
-    const path = ['placements', 'featured_department'];
-    this.featured = (await httpRequest<ListReply<Placement>>('GET', path)).items;
+    this.featured = await placementsService.getFeaturedDepartments(true);
   }
 
   /** Featured departments first, then the departments. Callers have fetched the categories. */
@@ -69,8 +69,8 @@ export class CatalogCategoriesService {
   /** Without the part of the catalogue that has a shop of its own. */
   visibleRootCategories(featuredDepartments?: Placement[]): ShopNavItem[] {
     const { eComLightService } = this.services;
-    return this.rootCategories(featuredDepartments).filter(
-      ({ id }) => id === undefined || eComLightService.isNonEComLightCategory({ id }),
+    return this.rootCategories(featuredDepartments).filter(({ id = '' }) =>
+      eComLightService.isNonEComLightCategory({ id }),
     );
   }
 
