@@ -32,7 +32,7 @@ test.each([
   [503, { error: 50301 }, 'We’re sorry. Our site is down temporarily.', '/'],
 ])('a page refused with %i %o', async (status, body, heading, address) => {
   const { sandbox, services } = openShop('/');
-  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   services.runtimeRoutes.addState('main.refused', {
     url: '/refused',
     resolve: { data: () => services.rest('GET', ['refused']) },

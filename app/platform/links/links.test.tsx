@@ -47,7 +47,7 @@ test.each([
   [205, 'pickup', { newStoreId: '../user' }, 'rejected'],
 ] as const)('%i, %s: %o', async (storeId, intent, request, payload, step?: string) => {
   const { services } = openShop('/no-such-page', { shopper: { storeId, intent } });
-  await vi.waitFor(() => expect(services.auth.user).toBeTruthy());
+  await expect.poll(() => services.auth.user).toBeTruthy();
   const determined = determineOverride(services, request, services.auth.user);
   if (payload === 'rejected') await expect(determined).rejects.toThrow();
   else await expect(determined).resolves.toEqual({ overridePayload: payload, shoppingSelectorStep: step });
@@ -71,17 +71,17 @@ test('a link asks before it changes the store of a filled cart, and opens the se
   const { services } = openShop('/no-such-page?store=527&hide_cart_compare_on_arrival=1', {
     shopper: { intent: 'pickup', storeId: 205 },
   });
-  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
+  await expect.poll(() => services.router.globals.current.name).toBe('main.404');
   const open = vi.spyOn(services.shoppingSelectorService, 'open');
   const compare = vi.spyOn(services.compareCartService, 'compareCart').mockResolvedValue(undefined);
   const { stateService } = services.router;
 
   await stateService.go('main.404', { store_id: '312' });
-  await vi.waitFor(() => expect(compare).toHaveBeenCalledWith(true, 'store', { store_id: 312 }));
+  await expect.poll(() => compare.mock.calls).toContainEqual([true, 'store', { store_id: 312 }]);
   expect(services.auth.user?.store?.id).toBe(205);
 
   await stateService.go('main.404', { store_id: '312', hide_cart_compare_on_arrival: '1', confirm_context: 'true' });
-  await vi.waitFor(() => expect(open).toHaveBeenCalledWith('shoppingContext'));
+  await expect.poll(() => open.mock.calls).toContainEqual(['shoppingContext']);
   expect(services.auth.user?.store?.id).toBe(312);
   expect(window.location.search).toBe('');
 });
