@@ -18,6 +18,7 @@ import { reservationModule } from '../components/context/reservation/module';
 import { shoppingSelectorModule } from '../components/context/selector/module';
 import { storesModule } from '../components/context/stores/module';
 import { timeslotsModule } from '../components/context/timeslots/module';
+import { filterModalModule } from '../components/filters/classic/module';
 import { tagsModule } from '../components/filters/tags/module';
 import { savedListsModule } from '../components/lists/saved/module';
 import { loyaltyModule } from '../components/loyalty/module';
@@ -31,6 +32,7 @@ import { productDetailsModule } from '../components/product/details/module';
 import { cellLayoutModule } from '../components/product/layout/module';
 import { configurableProductModule } from '../components/product/options/module';
 import { productModule } from '../components/product/record/module';
+import { searchModule } from '../components/search/module';
 import { categoriesModule } from '../components/shop/categories/module';
 import { shopModule } from '../components/shop/module';
 import { linksModule } from '../platform/links/module';
@@ -95,6 +97,7 @@ export const appShared: FeatureModule = {
     widgetsModule,
     productCellModule,
     cellLayoutModule,
+    filterModalModule,
   ],
 };
 
@@ -118,6 +121,7 @@ export const appComponents: FeatureModule = {
     registrationModule,
     retailerModule,
     appShared,
+    searchModule,
     shopModule,
     shoppingSelectorModule,
     sideCartModule,

@@ -5,6 +5,7 @@ export const searchTexts = {
   resultsFor: 'results for',
   resultsForTerm: '${count} ${label} for "${searchTerm}"',
   searchingFor: 'Searching for ${searchTerm}',
+  searchInContext: 'In ${context}',
   searchPlaceholder: 'What can we help you find?',
   searchResults: 'Search Results',
   searchResultsAll: 'All Results',
@@ -23,4 +24,5 @@ export const searchTexts = {
 export const searchAria = {
   openModal: 'Open modal for',
   search: 'Search',
+  suggestionsAvailable: '${count} results are available.',
 };

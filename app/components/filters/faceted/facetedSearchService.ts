@@ -1,6 +1,9 @@
 import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
-import type { Id } from '../../../shared/records/common';
+import type { Id, ListReply } from '../../../shared/records/common';
+import { getObjects } from '../../../shared/util/text';
+import type { Services } from '../../../shell/services';
+import { listOf } from '../filterOptions';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -29,35 +32,104 @@ export interface FacetGroup {
   items: FacetItem[];
 }
 
+interface FacetsReply extends ListReply<FacetGroup> {
+  /** Nothing narrows the list yet: there is no need for filters at its side. */
+  default: boolean;
+}
+
 export interface Facets {
   sortedFacets: FacetGroup[];
   hideFacets: boolean;
 }
 
+/** A filter of the current list, as the header shows it. */
 export interface TagCrumb {
   type: 'tags' | 'brand_name';
   name: string;
   display_name: string;
 }
 
-/** What the products of a list can be narrowed by, with the number of products for each. */
+const priority = ({ group_priority = 0 }: FacetGroup) => group_priority;
+
+/** What the products of a list can be narrowed by, with the number of products for each, and what they are. */
 export class FacetedSearchService {
   categorizedFacetsObject: { brands?: FacetGroup; categories?: FacetGroup; sideFilters?: FacetGroup[] } = {};
   hideFacets = true;
+  /** The filters of the address, in the order in which they were added. */
   tagCrumbsArray: TagCrumb[] = [];
-  tagGroupDisplayNameArray: string[] = [];
+  private newest: Promise<FacetsReply> | undefined = undefined;
 
-  constructor() {
-    makeAutoObservable(this, {}, { deep: false });
+  constructor(private readonly services: Services) {
+    makeAutoObservable<this, 'newest'>(this, { newest: false }, { deep: false });
   }
 
-  async getAllFacets(_params: RawParams): Promise<Facets | undefined> {
-    return undefined;
+  /** The crumbs follow the address, whoever changes it. */
+  start() {
+    const { tagsService, router } = this.services;
+    router.transitionService.onSuccess({}, (transition) =>
+      this.follow(tagsService.useFacetedFilters() ? transition.params() : {}),
+    );
   }
-  resetTagCrumbs(): TagCrumb[] {
-    return [];
+
+  /** Nothing where the shop has no facets. */
+  async getAllFacets({ category_id, ...params }: RawParams): Promise<Facets | undefined> {
+    const { config, rest, router } = this.services;
+    if (!config.enableFacetedSearchFilters && !config.enableTLSearch) return undefined;
+    const query = { ...params, ...(category_id && { category_ids: category_id }) };
+    const request = rest<FacetsReply>('GET', ['store_products', 'facets'], { query });
+    this.newest = request;
+    const { items, default: isDefault } = await request;
+    const sortedFacets = [...items].sort((one, other) => priority(one) - priority(other));
+    const facets = {
+      sortedFacets,
+      hideFacets: router.globals.current.name === 'main.shop.flyer.category' || isDefault,
+    };
+    // The shopper may have left for another list meanwhile.
+    if (this.newest === request) this.take(facets);
+    return facets;
   }
-  getTagName(id: string) {
-    return id;
+
+  categorizeFacets(groups: FacetGroup[]) {
+    const titled = (title: string) => groups.find(({ group_display_name }) => group_display_name === title);
+    return {
+      brands: titled('Brands'),
+      categories: titled('Categories'),
+      sideFilters: groups.filter((group) => priority(group) >= 1),
+    };
+  }
+
+  resetTagCrumbs() {
+    this.tagCrumbsArray = [];
+    return this.tagCrumbsArray;
+  }
+
+  getFacetDisplayName(value: string): string {
+    const [facet] = getObjects(this.categorizedFacetsObject.sideFilters ?? [], '', value) as Partial<FacetItem>[];
+    return facet?.display_name || value;
+  }
+
+  getTagName(id: string): string {
+    const { config, tagsService } = this.services;
+    const hasFacets = config.enableFacetedSearchFilters || config.enableTLSearch;
+    const facetName = hasFacets ? this.getFacetDisplayName(id) : id;
+    return facetName === id ? tagsService.byVal(id)?.name || id : facetName;
+  }
+
+  private take({ sortedFacets, hideFacets }: Facets) {
+    this.categorizedFacetsObject = this.categorizeFacets(sortedFacets);
+    this.hideFacets = hideFacets;
+  }
+
+  private follow({ tags, brand_name, brand_names }: RawParams) {
+    const { tagsService } = this.services;
+    const crumb = (type: TagCrumb['type']) => (name: string) => ({
+      type,
+      name,
+      display_name: tagsService.byVal(name)?.name || name,
+    });
+    const current = [...listOf(tags).map(crumb('tags')), ...listOf(brand_names ?? brand_name).map(crumb('brand_name'))];
+    const same = (one: TagCrumb) => (other: TagCrumb) => one.type === other.type && one.name === other.name;
+    const kept = this.tagCrumbsArray.filter((known) => current.some(same(known)));
+    this.tagCrumbsArray = [...kept, ...current.filter((added) => !kept.some(same(added)))];
   }
 }

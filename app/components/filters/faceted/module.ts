@@ -1,7 +1,12 @@
 import type { FeatureModule } from '../../../shell/services';
+import { FacetedFilterModalService } from './facetedFilterModalService';
 import { FacetedSearchService } from './facetedSearchService';
 
 export const facetedSearchModule: FeatureModule = {
   name: 'facetedSearchServicesModule',
-  services: { facetedSearchService: () => new FacetedSearchService() },
+  services: {
+    facetedFilterModalService: (services) => new FacetedFilterModalService(services),
+    facetedSearchService: (services) => new FacetedSearchService(services),
+  },
+  run: ({ facetedSearchService }) => facetedSearchService.start(),
 };

@@ -1,9 +1,10 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
+import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/structuredData';
 import type { CatalogCategory } from '../categories/categoryTree';
-import { fetched, homePage, idParam, listPage, type ShopContext, showNotFound } from './shopState';
+import { fetched, idParam, listPage, type ShopContext, shopPage, showNotFound, together } from './shopState';
 import type { ShopNavItem, ShopSource } from './shopTree';
 
 export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
@@ -40,9 +41,12 @@ export function catalogStates(context: ShopContext) {
       url: '/shop?tags&sort&page&brand_name&brand_names&offer_sources&group_display_name',
       data: { section: 'catalog' },
       onEnter: (transition: Transition) => askForRegistration(services, transition),
-      ...homePage(context, {
-        tree: () => ({ current: entries.waysToShop, parents: [], children: waysToShop(context) }),
-      }),
+      ...together([
+        page(() => import('../home/ShopLayout').then((code) => code.ShopLayout)),
+        shopPage(context, 'main.shop', () => import('../home/WaysToShopPage').then((code) => code.WaysToShopPage), {
+          tree: () => ({ current: entries.waysToShop, parents: [], children: waysToShop(context) }),
+        }),
+      ]),
     },
     {
       name: 'main.shop.categories',
@@ -115,7 +119,7 @@ function waysToShop({ services: { config }, entries }: ShopContext): ShopNavItem
 }
 
 /** Some filters need a registered shopper; who doesn't sign in sees the page without them. */
-function askForRegistration({ router, tagsService }: Services, transition: Transition) {
+export function askForRegistration({ router, tagsService }: Services, transition: Transition) {
   const { tags } = transition.params();
   if (!tags?.length) return;
   const activeTags: string[] = [tags].flat();

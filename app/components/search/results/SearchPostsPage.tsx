@@ -1,0 +1,6 @@
+import { PageHeader } from '../../nav/pageHeader/PageHeader';
+
+/** Pages of the retailer's web site that a search has found. */
+export function SearchPostsPage() {
+  return <PageHeader showSearchTabs />;
+}

@@ -1,0 +1,63 @@
+import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import type { ListReply } from '../../../shared/records/common';
+import type { SearchCategoryHit } from '../../../shared/records/suggestions';
+import { page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { askForRegistration } from '../../shop/states/catalogStates';
+
+const PARAMS = [
+  'search_term',
+  'tags',
+  'sort',
+  'page',
+  'category_id',
+  'brand_name',
+  'brand_names',
+  'offer_sources',
+  'group_display_name',
+  'search_is_autocomplete',
+  'allow_autocorrect',
+];
+
+/** The results of a search: products, recipes, and pages of the retailer's web site. */
+export function searchStates(services: Services): ReactStateDeclaration[] {
+  const onlyIf = (isOn: boolean) =>
+    isOn ? undefined : services.router.stateService.target('main.404', {}, { location: false });
+
+  return [
+    {
+      name: 'main.search',
+      url: `/search?${PARAMS.join('&')}`,
+      params: { toggledFilterId: { value: null, dynamic: true } },
+      onEnter: (transition: Transition) => askForRegistration(services, transition),
+      ...page(() => import('../results/SearchPage').then((code) => code.SearchPage), {
+        async fetchedRootCategories() {
+          const { catalogCategoriesService } = services;
+          await catalogCategoriesService.fetchCategories();
+          return catalogCategoriesService.rootCategories();
+        },
+        searchCategories: (transition) => findCategories(services, transition),
+      }),
+    },
+    {
+      name: 'main.search.types',
+      url: '/types',
+      redirectTo: () => onlyIf(services.searchService.isDotComEnabled()),
+      ...page(() => import('../results/SearchPostsPage').then((code) => code.SearchPostsPage)),
+    },
+    {
+      name: 'main.search.recipes',
+      url: '/recipes',
+      redirectTo: () => onlyIf(services.searchService.isRecipesEnabled()),
+      ...page(() => import('../results/SearchRecipesPage').then((code) => code.SearchRecipesPage)),
+    },
+  ];
+}
+
+/** Where the term is found, for filters without facets. */
+async function findCategories({ configConstants, rest }: Services, transition: Transition) {
+  const { enableFacetedSearchFilters, enableTLSearch } = configConstants;
+  if (enableFacetedSearchFilters || enableTLSearch) return null;
+  const query = { keyword: transition.params().search_term };
+  return (await rest<ListReply<SearchCategoryHit>>('GET', ['categories', 'search'], { query })).items;
+}

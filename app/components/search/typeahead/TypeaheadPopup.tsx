@@ -1,0 +1,100 @@
+import { FontIcon } from '../../../shared/kit/Icon';
+import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
+import { useServices } from '../../../shell/services';
+import './TypeaheadPopup.css';
+
+/** What the search box suggests: a term, or a page that the search leads to. */
+export interface SearchSuggestion {
+  label: string;
+  isRedirect?: boolean;
+  isLastRedirect?: boolean;
+  redirectCategory?: string;
+  redirectIsExternal?: boolean;
+  redirectUrl?: string;
+  /** The term is searched for among these. */
+  context?: 'recipes' | 'content';
+  isAutocomplete?: boolean;
+}
+
+/** One row of the popup. */
+export interface TypeaheadMatch {
+  /** Of the row's element. */
+  id: string;
+  label: string;
+  model: SearchSuggestion;
+}
+
+export interface TypeaheadPopupProps {
+  matches: readonly TypeaheadMatch[];
+  isOpen: boolean;
+  /** -1 for none. */
+  activeIndex: number;
+  /** What was typed. */
+  query: string;
+  select: (index: number) => void;
+  selectActive: (index: number) => void;
+}
+
+export const TYPEAHEAD_LIST_ID = 'typeahead-search-results-list';
+
+/** The suggestions under the search box, which keeps the focus and handles the keys. */
+export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, selectActive }: TypeaheadPopupProps) {
+  const { lang } = useServices();
+  return (
+    <>
+      <LiveRegion assertive>
+        {isOpen && lang.templateAsString(lang.aria.suggestionsAvailable, { count: matches.length })}
+      </LiveRegion>
+      <div
+        id={TYPEAHEAD_LIST_ID}
+        className="dropdown-menu typeahead-popup"
+        role="listbox"
+        aria-label={lang.aria.search}
+        hidden={!isOpen}
+      >
+        {matches.map(({ id, label, model }, index) => (
+          // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the field's
+          <div
+            key={id}
+            id={id}
+            role="option"
+            tabIndex={-1}
+            aria-selected={index === activeIndex}
+            className={model.isLastRedirect ? 'last-redirect' : undefined}
+            title={[label, model.redirectCategory].filter(Boolean).join(' - ')}
+            onMouseDown={(event) => event.preventDefault()}
+            onMouseEnter={() => selectActive(index)}
+            onClick={() => select(index)}
+          >
+            <FontIcon className={model.isRedirect ? 'icon-chevron-right' : 'icon-search'} />
+            <span>{highlighted(label, query)}</span>
+            {model.redirectCategory && <small>{model.redirectCategory}</small>}
+            {model.redirectIsExternal && <FontIcon className="icon-external" />}
+            {model.context && <small>{lang.templateAsString(lang.values.searchInContext, { ...model })}</small>}
+          </div>
+        ))}
+      </div>
+    </>
+  );
+}
+
+/** The text with what was typed in bold. */
+function highlighted(text: string, query: string) {
+  const typed = query.trim().toLowerCase();
+  const start = typed ? text.toLowerCase().indexOf(typed) : -1;
+  if (start < 0) return text;
+  const end = start + typed.length;
+  return (
+    <>
+      {text.slice(0, start)}
+      <strong>{text.slice(start, end)}</strong>
+      {text.slice(end)}
+    </>
+  );
+}
+
+/** Props of the text field whose suggestions are open or not. */
+export function useTypeaheadAccessibility(isOpen: boolean) {
+  const { isMobile } = useServices().mobileService;
+  return { 'aria-expanded': isMobile ? undefined : isOpen };
+}
