@@ -25,7 +25,7 @@ export class FlyerCategoriesAndPdfsService {
   /** The addresses that have arrived last. */
   pdfHrefs: FlyerPdfHrefs | undefined = undefined;
   private categories: { of: string; entries: Promise<ShopNavItem[]> } | undefined = undefined;
-  private pdfsOf: string | undefined = undefined;
+  private pdfs: { of: string; hrefs: Promise<FlyerPdfHrefs> } | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -43,16 +43,16 @@ export class FlyerCategoriesAndPdfsService {
     return this.categories.entries;
   }
 
-  async fetchFlyerPdfHrefs(flyerData: FlyerData, previewTimestamp?: string, force = false): Promise<FlyerPdfHrefs> {
+  fetchFlyerPdfHrefs(flyerData: FlyerData, previewTimestamp?: string, force = false): Promise<FlyerPdfHrefs> {
     const of = JSON.stringify([flyerData, previewTimestamp]);
-    if (!force && this.pdfHrefs && this.pdfsOf === of) return this.pdfHrefs;
-    const [current, ...previews] = await Promise.all([
-      this.requestPdfHref(previewTimestamp ? { preview_timestamp: previewTimestamp } : {}),
-      ...flyerData.previews.map(({ preview_token }) => this.requestPdfHref({ preview_token })),
-    ]);
-    this.pdfsOf = of;
-    this.pdfHrefs = { current, previews };
-    return this.pdfHrefs;
+    if (force || this.pdfs?.of !== of) {
+      const hrefs = this.requestPdfHrefs(flyerData, previewTimestamp);
+      this.pdfs = { of, hrefs };
+      hrefs.then((found) => {
+        if (this.pdfs?.hrefs === hrefs) this.pdfHrefs = found;
+      });
+    }
+    return this.pdfs.hrefs;
   }
 
   clearFlyerCategories() {
@@ -60,6 +60,7 @@ export class FlyerCategoriesAndPdfsService {
   }
 
   clearPdfHrefs() {
+    this.pdfs = undefined;
     this.pdfHrefs = undefined;
   }
 
@@ -81,6 +82,14 @@ export class FlyerCategoriesAndPdfsService {
         onclick: () => router.stateService.go('main.shop.category', { category_id: id, tags: 'on_sale', page: null }),
       },
     }));
+  }
+
+  private async requestPdfHrefs({ previews }: FlyerData, preview_timestamp?: string): Promise<FlyerPdfHrefs> {
+    const [current, ...others] = await Promise.all([
+      this.requestPdfHref(preview_timestamp ? { preview_timestamp } : {}),
+      ...previews.map(({ preview_token }) => this.requestPdfHref({ preview_token })),
+    ]);
+    return { current, previews: others };
   }
 
   private async requestPdfHref(query: FlyerPreviewParams) {

@@ -33,7 +33,7 @@ export function ShopContentPage({ src = {}, tree, transition }: ShopContentPageP
     );
     rest<{ items: Entry[] }>('GET', endpoint, { query: { ...query, limit: 60 } }).then(
       ({ items }) =>
-        setProducts(items.map((item) => item.store_product ?? item.product ?? item).filter((one) => one.images)),
+        setProducts(items.map((item) => item.store_product ?? item.product ?? item).filter((one) => one.ordering_parameters)),
       () => {},
     );
   }, [endpoint, name, params, rest, titleService, transition]);

@@ -1,8 +1,10 @@
 import type { Transition } from '@uirouter/react';
 import type { ListReply } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
+import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { entryOf, idParam, listPage, previewsPage, type ShopContext } from '../states/shopState';
+import { CONTENT, entryOf, idParam, listPage, type ShopContext, together } from '../states/shopState';
+import type { ShownOffers } from '../states/shopTree';
 
 /** A few offers of a kind, and the page that has them all. */
 export interface CollectionPreview {
@@ -17,7 +19,7 @@ const ONLINE_COUPONS = 'trellisco_online_coupon';
 export function offerStates(context: ShopContext) {
   const { services, entries } = context;
   const queries = () => services.config.offersAndCoupons.queries;
-  const callback = (shown: object) => services.offerAnalytics.viewOffers({ ...shown });
+  const callback = (shown: ShownOffers) => services.offerAnalytics.viewOffers({ ...shown });
 
   function couponParams({ tags = [] }: Record<string, string | string[]>) {
     const source = [tags].flat().includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
@@ -30,7 +32,7 @@ export function offerStates(context: ShopContext) {
     const ask = (query: Record<string, string>) =>
       rest<ListReply<Offer>>('GET', ['offers'], { query }).then(({ items }) => items);
     const [offers, coupons] = await Promise.all([ask(queries().offers), ask(queries().coupons)]);
-    callback({ offers: { items: [...offers, ...coupons] }, offerPageMeta: queries(), offerOrigin: null });
+    callback({ offers: [...offers, ...coupons], offerPageMeta: queries(), offerOrigin: null });
     return [
       { name: lang.values.offers, items: offers, sref: 'main.shop.offers' },
       { name: lang.values.coupons, items: coupons, sref: 'main.shop.coupons' },
@@ -88,10 +90,19 @@ export function offerStates(context: ShopContext) {
     {
       name: 'main.shop.offersAndCoupons',
       url: '/offersAndCoupons',
-      ...previewsPage({
-        collections,
-        tree: () => ({ current: entries.offersAndCoupons, parents: [entries.waysToShop], children: [] }),
-      }),
+      ...together(
+        [
+          page(
+            () => import('../home/CollectionPreviewsPage').then((code) => code.CollectionPreviewsPage),
+            undefined,
+            CONTENT,
+          ),
+        ],
+        {
+          collections,
+          tree: () => ({ current: entries.offersAndCoupons, parents: [entries.waysToShop], children: [] }),
+        },
+      ),
     },
   ];
 }

@@ -18,7 +18,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
 
   function resetFacets() {
     facetedSearchService.resetTagCrumbs();
-    void router.stateService.go('.', { page: null, brand_name: null, tags: null });
+    void router.stateService.go('.', { page: null, brand_name: null, tags: null, group_display_name: null });
   }
 
   const below = (entry: ShopNavItem) => (

@@ -14,11 +14,9 @@ const idOf = ({ state = '', params = {} }: ShopNavItem) => {
 
 /** What the menus at the side and on phones have in common. */
 export function useShopMenu({ tree, src }: ShopMenuProps) {
-  const { config, eComLightService, facetedSearchService, rootScope, router, tagsService, utilService } = useServices();
+  const { eComLightService, facetedSearchService, rootScope, router, tagsService, utilService } = useServices();
   const { siblings = [], promoted = [] } = tree;
-  const children = tree.children.filter(({ id }) =>
-    id === undefined || !config.eComLight.enabled ? true : eComLightService.isNonEComLightCategory({ id }),
-  );
+  const children = tree.children.filter(({ id = '' }) => eComLightService.isNonEComLightCategory({ id }));
   const isCurrent = ({ state = '', params }: ShopNavItem) => utilService.stateIs(state, params);
   const showSiblings = !tree.children.length && siblings.some(isCurrent);
 

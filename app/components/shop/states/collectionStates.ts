@@ -2,16 +2,7 @@ import type { Transition } from '@uirouter/react';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopEntries } from './entries';
-import {
-  collectionsHomePage,
-  entryOf,
-  featuredDepartmentPage,
-  fetched,
-  idParam,
-  listPage,
-  type ShopContext,
-  showNotFound,
-} from './shopState';
+import { entryOf, fetched, idParam, listPage, type ShopContext, shopPage, showNotFound } from './shopState';
 import type { ShopNavItem } from './shopTree';
 
 interface CollectionCategories {
@@ -30,15 +21,23 @@ export function collectionStates(context: ShopContext) {
     {
       name: 'main.shop.collections',
       url: '/collections',
-      ...collectionsHomePage(context, {
-        collectionsContent: async () =>
-          (await services.rest<ListReply<Placement>>('GET', ['placements', 'shop_collections'])).items,
-        tree: async () => ({
-          current: entries.collections,
-          parents: [entries.waysToShop],
-          children: await services.collectionsCategoriesService.fetch(),
-        }),
-      }),
+      ...shopPage(
+        context,
+        'main.shop.collections',
+        () => import('../home/CollectionsHomePage').then((code) => code.CollectionsHomePage),
+        {
+          async collectionsContent() {
+            const route = 'shop_collections';
+            const { items } = await services.rest<ListReply<Placement>>('GET', ['placements', route]);
+            return items.map((placement) => ({ ...placement, route }));
+          },
+          tree: async () => ({
+            current: entries.collections,
+            parents: [entries.waysToShop],
+            children: await services.collectionsCategoriesService.fetch(),
+          }),
+        },
+      ),
     },
     {
       name: 'main.shop.collection',
@@ -126,7 +125,7 @@ export function departmentStates(context: ShopContext) {
     const isGiven = hasGivenCollections() && placementsService.getURLPassedCollectionsList(params).length > 0;
     const featuredDepartmentID = isGiven ? params.category_id : String(department?.id);
     return collectionsCategoriesService.buildFeaturedDepartmentCollectionCategories(
-      collections.map((collection) => ({ ...collection, featuredDepartmentID })),
+      collections.filter(({ id }) => id !== undefined).map((collection) => ({ ...collection, featuredDepartmentID })),
     );
   }
 
@@ -136,19 +135,24 @@ export function departmentStates(context: ShopContext) {
     {
       name: 'main.shop.departments',
       url: `/featured/${idParam('category_id')}?collections`,
-      ...featuredDepartmentPage(context, {
-        featuredDepartment,
-        featuredDepartmentCollectionCategories: collectionEntries,
-        async tree(transition) {
-          const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
-          return {
-            current: { name: placement?.name ?? '', state: 'main.shop.departments', placement },
-            parents: above(entries),
-            children: await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories'),
-            siblings: [],
-          };
+      ...shopPage(
+        context,
+        'main.shop.departments',
+        () => import('../home/FeaturedDepartmentPage').then((code) => code.FeaturedDepartmentPage),
+        {
+          featuredDepartment,
+          featuredDepartmentCollectionCategories: collectionEntries,
+          async tree(transition) {
+            const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
+            return {
+              current: { name: placement?.name ?? '', state: 'main.shop.departments', placement },
+              parents: above(entries),
+              children: await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories'),
+              siblings: [],
+            };
+          },
         },
-      }),
+      ),
     },
     {
       name: 'main.shop.departments.loading',

@@ -1,4 +1,5 @@
 import { type ReactStateDeclaration, Transition } from '@uirouter/react';
+import type { ComponentType } from 'react';
 import { sameId } from '../../../shared/records/common';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
@@ -40,7 +41,7 @@ export const fetched = <Value>(transition: Transition, token: string): Promise<V
   transition.injector().getAsync(token);
 
 /** Where the pages of the shop stand in its layout. */
-const CONTENT = 'content@main.shop';
+export const CONTENT = 'content@main.shop';
 
 /** The menu of a page: at its side, or on phones within it. */
 const menu = ({ mobileService }: Services, state: string) =>
@@ -48,59 +49,17 @@ const menu = ({ mobileService }: Services, state: string) =>
     ? page(() => import('../home/MobileShopMenu').then((code) => code.MobileShopMenu), undefined, `mobileMenu@${state}`)
     : page(() => import('../home/ShopMenu').then((code) => code.ShopMenu), undefined, 'desktopMenu@main.shop');
 
+/** A page of the shop with its menu. */
+export const shopPage = <Props extends object>(
+  { services }: ShopContext,
+  state: string,
+  load: () => Promise<ComponentType<Props>>,
+  data: ShopData,
+) => together([page(load, undefined, CONTENT), menu(services, state)], data);
+
 /** A page with the products of a list, or with the entries below it. */
-export const listPage = ({ services }: ShopContext, state: string, data: ShopData) =>
-  together(
-    [
-      page(() => import('../content/ShopContentPage').then((code) => code.ShopContentPage), undefined, CONTENT),
-      menu(services, state),
-    ],
-    data,
-  );
-
-export const homePage = ({ services }: ShopContext, data: ShopData) =>
-  together(
-    [
-      page(() => import('../home/ShopLayout').then((code) => code.ShopLayout)),
-      page(() => import('../home/WaysToShopPage').then((code) => code.WaysToShopPage), undefined, CONTENT),
-      menu(services, 'main.shop'),
-    ],
-    data,
-  );
-
-export const collectionsHomePage = ({ services }: ShopContext, data: ShopData) =>
-  together(
-    [
-      page(() => import('../home/CollectionsHomePage').then((code) => code.CollectionsHomePage), undefined, CONTENT),
-      menu(services, 'main.shop.collections'),
-    ],
-    data,
-  );
-
-export const featuredDepartmentPage = ({ services }: ShopContext, data: ShopData) =>
-  together(
-    [
-      page(
-        () => import('../home/FeaturedDepartmentPage').then((code) => code.FeaturedDepartmentPage),
-        undefined,
-        CONTENT,
-      ),
-      menu(services, 'main.shop.departments'),
-    ],
-    data,
-  );
-
-export const previewsPage = (data: ShopData) =>
-  together(
-    [
-      page(
-        () => import('../home/CollectionPreviewsPage').then((code) => code.CollectionPreviewsPage),
-        undefined,
-        CONTENT,
-      ),
-    ],
-    data,
-  );
+export const listPage = (context: ShopContext, state: string, data: ShopData) =>
+  shopPage(context, state, () => import('../content/ShopContentPage').then((code) => code.ShopContentPage), data);
 
 /** An id in an address. Those that would lead out of their path belong to no page. */
 export const idParam = (name: string) => `{${name}:(?!\\.\\.?(?:/|$))[^/]+}`;

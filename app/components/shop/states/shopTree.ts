@@ -2,7 +2,6 @@ import type { RawParams } from '@uirouter/react';
 import type { Id } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
 import type { Placement } from '../../../shared/records/placement';
-import type { ProductListPage } from '../../../shared/records/product';
 import type { PlacedTag } from '../../filters/tags/tagsService';
 
 /** One entry of the shop's navigation: what menus, breadcrumbs and the page's heading show of a page. */
@@ -47,7 +46,7 @@ export interface ShopTree {
 
 /** What an offer page tells analytics of its list. */
 export interface ShownOffers {
-  offers: Pick<ProductListPage<Offer>, 'items'>;
+  offers: Offer[];
   offerPageMeta: object;
   offerOrigin: null;
 }

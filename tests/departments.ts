@@ -1,0 +1,32 @@
+import assert from 'node:assert/strict';
+import { journey } from './harness/journey';
+
+journey('from the departments down to a shelf, and back the same way', async ({ page, open, address, isPhone }) => {
+  const heading = (name: string) => page.getByRole('heading', { level: 1, name }).waitFor();
+  await open('/shop');
+  await heading('Ways To Shop');
+  await page.getByRole('link', { name: 'Departments', exact: true }).first().click();
+  await heading('Departments');
+  await page.getByRole('main').getByRole('link', { name: 'Dairy & Eggs' }).last().click();
+  await heading('Dairy & Eggs');
+  await page.getByRole('main').getByRole('link', { name: 'Cheese', exact: true }).last().click();
+  await heading('Cheese');
+  // What stands beside the shelf is one press away.
+  const menu = page.getByRole('navigation', { name: isPhone ? 'Dairy & Eggs' : 'Filters' });
+  assert.equal(await menu.getByRole('link', { name: 'Cheese' }).getAttribute('aria-current'), 'page');
+  await menu.getByRole('link', { name: 'Yogurt' }).click();
+  await heading('Yogurt');
+  const shelf = address();
+  await page.goBack();
+  await heading('Cheese');
+  await open(shelf);
+  await heading('Yogurt');
+});
+
+journey('next week’s ad', async ({ page, open }) => {
+  await open('/shop/flyer');
+  await page.getByRole('button', { name: / - / }).click();
+  await page.getByRole('radio').last().check();
+  await page.getByRole('button', { name: 'Choose Weekly Ad' }).click();
+  await page.getByRole('heading', { level: 1, name: 'Weekly Ad Preview' }).waitFor();
+});
