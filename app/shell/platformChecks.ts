@@ -1,4 +1,3 @@
-import Bowser from 'bowser';
 import type { ClientConfig } from './config/config';
 
 interface ShellRuntime {
@@ -14,11 +13,18 @@ export const isMobileApp = () => isNativeShellRuntime() || isLegacyShellRuntime(
 
 export const isNativeAppHost = () => navigator.product === 'ReactNative';
 
-export const userAgentParser = () => Bowser.getParser(navigator.userAgent || 'none');
+/** What the browser says of its device. Only this much is asked, so that no list of all devices has to be loaded. */
+export function readUserAgent({ userAgent } = navigator) {
+  const isTablet = /iPad|Tablet|Kindle|Silk|Android(?!.*Mobi|.*TV)/.test(userAgent);
+  return {
+    device: isTablet ? 'tablet' : /Mobi|iPhone|iPod/.test(userAgent) ? 'mobile' : 'desktop',
+    os: /iPhone|iPad|iPod/.test(userAgent) ? 'ios' : /Android/.test(userAgent) ? 'android' : undefined,
+  } as const;
+}
 
 /** Whether a browser's pages are laid out for a phone. */
 export function isMobileWeb({ env, mobileWeb }: Pick<ClientConfig, 'env' | 'mobileWeb'>) {
-  const device = userAgentParser().getPlatformType(true);
+  const { device } = readUserAgent();
   return (
     (device === 'mobile' && mobileWeb.phone) ||
     (device === 'tablet' && mobileWeb.tablet) ||

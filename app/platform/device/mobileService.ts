@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { isMobileApp, isMobileWeb, userAgentParser } from '../../shell/platformChecks';
+import { isMobileApp, isMobileWeb, readUserAgent } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { deviceReady, getCodePushLabel, getPushChannelId, isNativeBridgeAvailable, shell } from './shell';
 
@@ -48,8 +48,7 @@ export class MobileService {
   }
 
   getMobileOs() {
-    const name = userAgentParser().getOSName(true);
-    return name === MOBILE_OS.IOS || name === MOBILE_OS.ANDROID ? name : undefined;
+    return readUserAgent().os;
   }
 
   isIOS() {
@@ -86,7 +85,7 @@ export class MobileService {
     classList.toggle('native', this.isMobileApp());
     classList.toggle('not-native', !this.isMobileApp());
     // A tablet without the phone layout shows the page as wide as a desktop computer does.
-    if (!this.isMobile && userAgentParser().getPlatformType(true) === 'tablet' && !config.mobileWeb.tablet)
+    if (!this.isMobile && readUserAgent().device === 'tablet' && !config.mobileWeb.tablet)
       document.getElementById('viewport-meta')?.setAttribute('content', '');
   }
 

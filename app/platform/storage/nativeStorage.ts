@@ -1,5 +1,6 @@
 import { isMobileApp } from '../../shell/platformChecks';
 import { deviceReady, type NativeStoragePlugin, shell } from '../device/shell';
+import type { KeyValueStore } from './browserStores';
 
 const NAME = 'nativeStorage';
 const READY_LIMIT = 2500;
@@ -8,7 +9,7 @@ const NO_SUCH_KEY = 2;
 const codeOf = (failure: unknown) => (failure as { code?: number } | null)?.code;
 
 /** An operation of the shell's storage plug-in. A missing key reads as null. */
-const call = <Value>(operation: keyof NativeStoragePlugin | 'length' | 'key' | 'iterate', ...args: unknown[]) =>
+const call = <Value>(operation: keyof NativeStoragePlugin, ...args: unknown[]) =>
   new Promise<Value>((resolve, reject) => {
     const plugin = shell.NativeStorage as Record<string, ((...args: unknown[]) => void) | undefined> | undefined;
     if (!plugin?.[operation]) throw new Error(`The method "${operation}" is not available on the driver "${NAME}"`);
@@ -17,7 +18,7 @@ const call = <Value>(operation: keyof NativeStoragePlugin | 'length' | 'key' | '
   });
 
 /** The shell answers once it is ready; one without the plug-in never does. */
-async function isSupported() {
+export async function isNativeStorageSupported() {
   if (!isMobileApp()) return false;
   await deviceReady(READY_LIMIT);
   return call('getItem', 'test-key').then(
@@ -27,16 +28,9 @@ async function isSupported() {
 }
 
 /** Keeps values with the phone app, where the system doesn't clear them as it clears a browser's. */
-export const nativeStorage: LocalForageDriver = {
-  _driver: NAME,
-  _support: isSupported,
-  _initStorage() {},
+export const nativeStorage: KeyValueStore = {
   getItem: (key) => call('getItem', key),
   setItem: (key, value) => call('setItem', key, value),
   removeItem: (key) => call('remove', key),
-  clear: () => call('clear'),
   keys: () => call('keys'),
-  length: () => call('length'),
-  key: () => call('key'),
-  iterate: () => call('iterate'),
 };

@@ -1,6 +1,5 @@
-import localforage from 'localforage';
-import { isMobileApp } from '../../shell/platformChecks';
-import { nativeStorage } from './nativeStorage';
+import { openBrowserStore } from './browserStores';
+import { isNativeStorageSupported, nativeStorage } from './nativeStorage';
 
 declare module '../../shell/services' {
   interface Services {
@@ -20,7 +19,7 @@ export class AppStorage {
   async getItem<Value>(key: string): Promise<Value | null> {
     if (this.kept.has(key)) return this.kept.get(key) as Value;
     try {
-      return await (await this.store).getItem<Value>(key);
+      return (await (await this.store).getItem(key)) as Value | null;
     } catch {
       return null;
     }
@@ -56,10 +55,4 @@ export class AppStorage {
   }
 }
 
-async function openStore() {
-  const { INDEXEDDB, WEBSQL, LOCALSTORAGE } = localforage;
-  const driver = [INDEXEDDB, WEBSQL, LOCALSTORAGE];
-  if (isMobileApp())
-    await localforage.defineDriver(nativeStorage).then(() => driver.unshift(nativeStorage._driver), console.error);
-  return localforage.createInstance({ name: 'kovra', driver });
-}
+const openStore = async () => ((await isNativeStorageSupported()) ? nativeStorage : openBrowserStore());
