@@ -63,6 +63,7 @@ export const SideCart = observer(function SideCart() {
   }
 
   const behaviour = {
+    'aria-label': getSideCartLabel(services),
     onKeyDown: closeOnEscape,
     ...(hasOneCart ? { role: 'dialog', 'aria-modal': true } : { role: 'region', ...openOnTouch(services, panel) }),
   };
@@ -75,7 +76,6 @@ export const SideCart = observer(function SideCart() {
       className={`side-cart ${Object.keys(classes)
         .filter((name) => classes[name as keyof typeof classes])
         .join(' ')}`}
-      aria-label={getSideCartLabel(services)}
       {...behaviour}
     >
       {(isInSight || (isShown && !hasOneCart)) && (

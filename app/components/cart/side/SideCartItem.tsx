@@ -167,7 +167,7 @@ function Note({ text }: { text: string }) {
 function NoteButton({ item, onOpen }: { item: CartItem; onOpen: () => void }) {
   const { lang } = useServices();
   return (
-    <Button variant="plain" size="small" onClick={onOpen}>
+    <Button className="item-note" variant="plain" size="small" onClick={onOpen}>
       {item.comment ? lang.values.editNote : lang.values.addNote}
     </Button>
   );

@@ -1,0 +1,222 @@
+import { render, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import type { ReactNode } from 'react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
+import { ServicesContext } from '../../../shell/services';
+import { createServices } from '../../../shell/start';
+import { openShop } from '../../../testing';
+import { AddToCart, type AddToCartProps } from './AddToCart';
+import { ModifyQuantity, type ModifyQuantityProps } from './ModifyQuantity';
+import { OrderWeightOptionsService } from './orderWeightOptions';
+import { ProductComments } from './ProductComments';
+import { ProductCommentsV2 } from './ProductCommentsV2';
+
+const product = (more: object = {}) =>
+  ({
+    id: 7,
+    name: 'Peas &amp; <b>Carrots</b>',
+    order_by_weight: false,
+    ordering_parameters: { min: 1, max: 10, increment: 1, display_name: 'ea' },
+    ...more,
+  }) as StoreProduct;
+const pounds = { min: 0.5, max: 2, increment: 0.5, display_name: 'lb' };
+const byWeight = { order_by_weight: true, ordering_parameters: pounds };
+
+/** Services of a shop that has not been opened. */
+function servicesWith(config: object = {}, flags: { phone?: boolean; modifyingOrder?: boolean; intent?: string } = {}) {
+  window.__KOVRA_FRONTEND_CONFIG__ = { enableOutOfStockUIBehaviour: true, ...config } as never;
+  const services = createServices();
+  services.mobileService.isMobile = flags.phone === true;
+  services.rootScope.modifyingOrder = flags.modifyingOrder === true;
+  vi.spyOn(services.auth, 'getContext').mockReturnValue({ intent: flags.intent ?? 'pickup' } as never);
+  return services;
+}
+
+function show(services: ReturnType<typeof createServices>, control: ReactNode) {
+  const { container, unmount } = render(<ServicesContext value={services}>{control}</ServicesContext>);
+  onTestFinished(unmount);
+  return within(container);
+}
+
+test.each([
+  [{ ...pounds, increment: 0.25, max: 1 }, true, ['0 lb', '0.5 lb', '0.75 lb', '1 lb']],
+  [{ ...pounds, min: 0.1, increment: 0.1, max: 0.3 }, false, ['0.1 lb', '0.2 lb', '0.3 lb']],
+  [{ ...pounds, increment: 0 }, false, ['0.5 lb']],
+  [{ ...pounds, increment: -1 }, false, ['0.5 lb']],
+  [{ ...pounds, min: 3 }, false, ['3 lb']],
+])('the weights of %o', (ordering_parameters, includeZeroOption, labels) => {
+  const wanted = { product: { order_by_weight: true, ordering_parameters }, includeZeroOption };
+  const service = new OrderWeightOptionsService();
+  expect(service.generate(wanted)?.map(({ label }) => label)).toEqual(labels);
+  expect(service.generate(wanted)).toBe(service.generate({ ...wanted }));
+});
+
+test('a product is added, counted up to its limit and taken out, and screen readers hear of it', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  sandbox.delay('PUT /cart', 50);
+  const added = vi.fn();
+  services.rootScope.on('productAdded', added);
+  const apple = await services.rest<StoreProduct>('GET', ['store_products', 101]);
+  const limited = { ...apple, ext_data: { max_in_cart: 2 } };
+  const button = show(services, <AddToCart product={limited} location="Home Page" />);
+
+  await userEvent.click(button.getByRole('button', { name: 'Add to cart Gala Apples' }));
+  button.getByText('1 Added');
+  button.getByText('Gala Apples was added to your shopping cart, you have 1 in your cart');
+  const more = button.getByRole('button', { name: 'Add item Gala Apples 1 item already added.' });
+  expect(more.id).toBe('add-to-cart-button-cart-service-update-item-quantity-increment-101-home-page');
+  await waitFor(() => expect(document.activeElement).toBe(more));
+
+  await userEvent.click(more);
+  await userEvent.click(more);
+  button.getByText('2 Added (max)');
+  expect(more.getAttribute('aria-disabled')).toBe('true');
+  const fewer = button.getByRole('button', { name: 'Remove item Gala Apples' });
+  await userEvent.click(fewer);
+  await userEvent.click(fewer);
+  await waitFor(() => expect(document.activeElement).toBe(button.getByText('Add to Cart')));
+  expect(added).toHaveBeenCalledExactlyOnceWith(limited);
+  await waitFor(() => expect(services.cartService.syncing).toBe(false));
+  expect(await services.httpRequest('GET', ['cart'])).toMatchObject({ items: [] });
+});
+
+const styles = [{ id: 1, name: 'Cut', type: 'single_selection', mandatory: true, items: [{ id: 5, name: 'Thin' }] }];
+const withOptions = (config_type: string) => product({ product_config: { config_type, options: styles } });
+const soldOut = product({ availability: { stock_level: 3 } });
+
+test.each<[string, StoreProduct, string, Partial<AddToCartProps>?, Parameters<typeof servicesWith>[1]?]>([
+  ['for the store', product(), 'Add to List', {}, { intent: 'instore' }],
+  ['for a placed order', product(), 'Add to Order', {}, { modifyingOrder: true }],
+  ['sold out', soldOut, 'Out of Stock (off)'],
+  ['sold out, for the store', soldOut, 'Add to List', {}, { intent: 'instore' }],
+  ['something is still to choose', product(), 'Add to Cart (off)', { productOptionsValidated: false }],
+  ['options in a cell', withOptions('custom'), 'Customize', { isProductCell: true }],
+  ['options on the page of the product', withOptions('custom'), 'Add to Cart'],
+  [
+    'a related product in three cuts',
+    withOptions('prep_style'),
+    '3 Added',
+    { isRelatedProduct: true, aggregateQuantity: 3 },
+  ],
+  [
+    'the same on a phone',
+    withOptions('prep_style'),
+    '3',
+    { isRelatedProduct: true, aggregateQuantity: 3 },
+    { phone: true },
+  ],
+])('the button says what it does: %s', (_, shown, label, props, flags) => {
+  const button = show(servicesWith({}, flags), <AddToCart product={shown} {...props} />).getByRole('button');
+  const isOff = button.matches(':disabled, [aria-disabled="true"]');
+  expect(`${button.textContent}${isOff ? ' (off)' : ''}`).toBe(label);
+});
+
+test('a weight that is chosen sets what is in the cart, and the product is announced behind the first one', async () => {
+  const services = servicesWith();
+  const told: string[] = [];
+  vi.spyOn(services.cartService, 'sync').mockImplementation(async () => void told.push('cart'));
+  services.rootScope.on('productAdded', () => told.push('productAdded'));
+  const button = show(services, <AddToCart product={product(byWeight)} />);
+  const weights = button.getByRole('combobox', { name: 'Update weight' });
+  await userEvent.selectOptions(weights, '1.5 lb');
+  button.getByText('1.5 lb Added');
+  await userEvent.selectOptions(weights, '2 lb');
+  button.getByText('2 lb Added');
+  expect(told).toEqual(['cart', 'productAdded', 'cart']);
+  await userEvent.click(button.getByRole('button'));
+  button.getByText('Add to Cart');
+});
+
+const line = (quantity: number, more: object = {}): CartItem => ({
+  id: 7,
+  item_type: 'store_product',
+  store_product: product(more),
+  quantity,
+  product_config: null,
+});
+
+const limit = (max_in_cart: number) => ({ ext_data: { max_in_cart } });
+
+test.each<[string, ModifyQuantityProps['item'], boolean, boolean, Partial<ModifyQuantityProps>?]>([
+  ['in between', line(5), true, true],
+  ['at the limit of an order', line(5, limit(5)), true, false],
+  ['at the most that can be ordered', line(10), true, false],
+  ['not for sale online', line(5, limit(0)), true, false],
+  ['one left', line(1), true, true],
+  ['one left of a product', { ...product(), quantity: 1 }, false, true, { secondaryStyle: true }],
+  ['switched off', line(5), false, false, { disableInput: true }],
+])('whether there can be fewer or more: %s', (_, item, fewer, more, props) => {
+  const control = show(
+    servicesWith(),
+    <ModifyQuantity item={item} incrementFn={vi.fn()} decrementFn={vi.fn()} onUpdate={vi.fn()} {...props} />,
+  );
+  const isOn = (name: string) => !(control.getByRole('button', { name }) as HTMLButtonElement).disabled;
+  expect([isOn('Remove item'), isOn('Add item')]).toEqual([fewer, more]);
+});
+
+test('a quantity counts once it is typed in full, a weight at once', async () => {
+  const onUpdate = vi.fn();
+  const onZeroFn = vi.fn();
+  const steps = { onUpdate, onZeroFn, incrementFn: vi.fn(), decrementFn: vi.fn(), includeZero: true };
+  const services = servicesWith();
+  const count = show(services, <ModifyQuantity item={line(2, limit(5))} {...steps} />);
+  const field = count.getByRole('textbox', { name: /Item quantity/ });
+  for (const typed of ['6', '2', '', 'two', '4']) {
+    await userEvent.clear(field);
+    await userEvent.type(field, `${typed}{Enter}`);
+  }
+  expect(onUpdate.mock.calls).toEqual([[4, 2]]);
+
+  const weight = show(services, <ModifyQuantity item={line(1.5, byWeight)} {...steps} />);
+  await userEvent.selectOptions(weight.getByRole('combobox'), '0 lb');
+  expect(onUpdate).toHaveBeenLastCalledWith(0, 1.5, onZeroFn);
+});
+
+test('a note is kept when the shopper leaves its field, and room is counted near the end', async () => {
+  const limits = { productNoteMaxLength: 12, showNoteCharLimit: true };
+  const save = vi.fn();
+  const desktop = show(servicesWith(limits), <ProductComments item={line(1)} productCommentCallback={save} />);
+  await userEvent.click(desktop.getByRole('button', { name: 'Add item note' }));
+  await userEvent.keyboard('Ripe');
+  desktop.getByText('8');
+  await userEvent.keyboard(' ones, please{Enter}');
+  expect(save.mock.calls).toEqual([[{ ...line(1), comment: 'Ripe ones, p' }]]);
+
+  const done = vi.fn();
+  const phone = show(
+    servicesWith(limits, { phone: true }),
+    <ProductComments item={line(1)} productCommentCallback={save} finishedEditingNotes={done} />,
+  );
+  await userEvent.type(phone.getByRole('textbox', { name: 'Add a note to Peas & Carrots' }), 'A{Enter}');
+  phone.getByText('11');
+  expect(done).toHaveBeenCalledOnce();
+  expect(save).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['Save Note', [{ comment: 'Green ones' }]],
+  ['Cancel', []],
+  ['Remove Note', [{ comment: '' }]],
+])('the note with buttons changes by them alone: %s', async (name, saved) => {
+  const save = vi.fn();
+  const close = vi.fn();
+  const item = { ...line(1), comment: 'Green' };
+  const editor = show(
+    servicesWith(),
+    <ProductCommentsV2 item={item} productCommentCallback={save} onProductShowCommentChange={close} />,
+  );
+  await userEvent.type(editor.getByRole('textbox', { name: 'Item notes' }), ' ones');
+  await userEvent.click(editor.getByRole('button', { name }));
+  expect(save.mock.calls).toEqual(saved.map((changed) => [{ ...item, ...changed }]));
+  expect(close).toHaveBeenCalledExactlyOnceWith(false);
+});
+
+test('products with options may have notes that can’t be changed', () => {
+  const item = { ...line(1), product_config: { options: [] } };
+  const services = servicesWith({ enableEditConfigurableItemComments: false });
+  const note = show(services, <ProductComments item={item} productCommentCallback={vi.fn()} />);
+  expect(note.getByRole('button', { name: 'Add item note' })).toHaveProperty('disabled', true);
+});
