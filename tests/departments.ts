@@ -11,16 +11,18 @@ journey('from the departments down to a shelf, and back the same way', async ({ 
   await heading('Dairy & Eggs');
   await page.getByRole('main').getByRole('link', { name: 'Cheese', exact: true }).last().click();
   await heading('Cheese');
+  const menu = page.getByRole('navigation', { name: isPhone ? 'Cheese' : 'Filters' });
+  await menu.getByRole('link', { name: 'Everyday Cheese' }).click();
+  await heading('Everyday Cheese');
   // What stands beside the shelf is one press away.
-  const menu = page.getByRole('navigation', { name: isPhone ? 'Dairy & Eggs' : 'Filters' });
-  assert.equal(await menu.getByRole('link', { name: 'Cheese' }).getAttribute('aria-current'), 'page');
-  await menu.getByRole('link', { name: 'Yogurt' }).click();
-  await heading('Yogurt');
+  assert.equal(await menu.getByRole('link', { name: 'Everyday Cheese' }).getAttribute('aria-current'), 'page');
+  await menu.getByRole('link', { name: 'Fine Cheese' }).click();
+  await heading('Fine Cheese');
   const shelf = address();
   await page.goBack();
-  await heading('Cheese');
+  await heading('Everyday Cheese');
   await open(shelf);
-  await heading('Yogurt');
+  await heading('Fine Cheese');
 });
 
 journey('next week’s ad', async ({ page, open }) => {
