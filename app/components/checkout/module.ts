@@ -1,5 +1,6 @@
 import type { FeatureModule } from '../../shell/services';
 import { ManualUpsellService, PromoCodeService, RxUpSellService } from './checkoutServices';
+import { checkoutStates } from './checkoutStates';
 
 export const checkoutModule: FeatureModule = {
   name: 'app.component.checkoutModule',
@@ -8,4 +9,5 @@ export const checkoutModule: FeatureModule = {
     promoCodeService: () => new PromoCodeService(),
     rxUpSellService: () => new RxUpSellService(),
   },
+  states: checkoutStates,
 };

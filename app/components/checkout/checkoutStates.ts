@@ -1,0 +1,46 @@
+import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import type { HandOff } from '../../platform/session/authApi';
+import type { Services } from '../../shell/services';
+
+/** The steps of the checkout by their addresses. Their pages come with the storefront's own checkout. */
+const STEPS = {
+  cart: '/cart',
+  cartV2: '/v2/cart',
+  manualUpsell: '/get-more',
+  reservation: '/reservation',
+  'reservation.address': '/address',
+  'reservation.confirmation': '/confirmation',
+  payment: '/payment',
+  confirmation: '/confirmation/:orderId',
+  checkoutPage: '/v2/review',
+};
+
+/** Where the maker hosts the checkout, every address of it leads there. */
+export const checkoutStates = (services: Services): ReactStateDeclaration[] => [
+  {
+    name: 'main.checkout',
+    url: '/checkout',
+    params: { cart_type: null },
+    resolve: [{ token: 'oneCartCheckoutRedirect', resolveFn: () => askForHostedCheckout(services) }],
+    onEnter: (transition) => handOver(services, transition),
+  },
+  ...Object.entries(STEPS).map(([name, url]) => ({ name: `main.checkout.${name}`, url })),
+];
+
+async function askForHostedCheckout({ authModule, config, router }: Services): Promise<HandOff | undefined> {
+  if (!config.oneCart.enabled) return undefined;
+  try {
+    return await authModule.api.auth.getOneCartCheckoutRedirect();
+  } catch {
+    void router.stateService.go('main.home');
+    return undefined;
+  }
+}
+
+/** The page that the shopper comes from stays: he may come back to it from the hosted checkout. */
+async function handOver({ oneCartService, router }: Services, transition: Transition) {
+  const redirect: HandOff | undefined = transition.injector().get('oneCartCheckoutRedirect');
+  if (!redirect?.location) return true;
+  await oneCartService.redirectToPBT(redirect.location, redirect.auth_token, 'checkout');
+  return transition.from().name ? false : router.stateService.target('main.home');
+}
