@@ -1,3 +1,9 @@
+import type { ShoppingMode } from '../../shared/records/user';
+
+const MODES = ['pickup', 'delivery', 'instore', 'catering'];
+
+export const isShoppingMode = (text?: string): text is ShoppingMode => MODES.includes(text ?? '');
+
 /** The keys that a context parameter may hold, with how their texts are read. */
 const conversions = {
   mode: (value: string) => value,

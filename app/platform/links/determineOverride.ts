@@ -1,31 +1,16 @@
 import type { Id } from '../../shared/records/common';
 import type { Store } from '../../shared/records/store';
-import type { Intent, ShoppingMode, User, UserContext } from '../../shared/records/user';
+import type { ShoppingMode, User } from '../../shared/records/user';
 import type { ClientConfig } from '../../shell/config/config';
 import type { Services } from '../../shell/services';
-
-/** What a link into the shop asks for. */
-export interface OverrideRequest {
-  newContext?: string;
-  newStoreId?: Id;
-  newZip?: string;
-}
-
-/** Changes of the user's record; null takes a value away. */
-export interface OverridePayload {
-  store_id?: Id | null;
-  ext_store_id?: string;
-  context?: Partial<UserContext>;
-}
+import { isShoppingMode } from './contextParams';
+import { getContext, type OverridePayload, type OverrideRequest } from './userOverridesService';
 
 export interface DeterminedOverride {
   overridePayload: OverridePayload;
   /** Where the shopper has to complete what the link left open. */
   shoppingSelectorStep?: 'shoppingContext' | 'storeSelector';
 }
-
-export const getIntent = (mode: ShoppingMode): Intent => (mode === 'catering' ? 'pickup' : mode);
-export const getContext = (mode: ShoppingMode) => ({ intent: getIntent(mode), shopping_mode: mode });
 
 const offers: Record<ShoppingMode, (store: Store) => boolean> = {
   pickup: (store) => store.show_pickup,
@@ -34,20 +19,17 @@ const offers: Record<ShoppingMode, (store: Store) => boolean> = {
   instore: () => true,
 };
 
-export const isShoppingMode = (text?: string): text is ShoppingMode =>
-  Boolean(text) && Object.hasOwn(offers, String(text));
-
 const isSame = (one?: Id | null, other?: Id | null) => String(one ?? '') === String(other ?? '');
 
 /** The mode that a link means: one that is not offered may stand for another. Rejects what can't be had. */
 function modeOf({ newContext, newZip }: OverrideRequest, { shoppingSelector }: ClientConfig): ShoppingMode | undefined {
   const entries = shoppingSelector as Record<string, { exists?: boolean; behaveAs?: string } | undefined>;
-  const asked = newContext && Object.hasOwn(offers, newContext) ? entries[newContext] : undefined;
+  const asked = isShoppingMode(newContext) ? entries[newContext] : undefined;
   const mode = (!asked?.exists && asked?.behaveAs) || newContext;
   if (newZip && mode !== 'delivery') throw new Error('A postal code is only taken for delivery');
   if (!mode) return undefined;
-  if (!Object.hasOwn(offers, mode) || !entries[mode]?.exists) throw new Error(`The shop has no mode "${mode}"`);
-  return mode as ShoppingMode;
+  if (!isShoppingMode(mode) || !entries[mode]?.exists) throw new Error(`The shop has no mode "${mode}"`);
+  return mode;
 }
 
 /**

@@ -1,18 +1,30 @@
+import type { Id } from '../../shared/records/common';
+import type { Intent, ShoppingMode, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import {
-  determineOverride,
-  getContext,
-  getIntent,
-  isShoppingMode,
-  type OverridePayload,
-  type OverrideRequest,
-} from './determineOverride';
+import { isShoppingMode } from './contextParams';
 
 declare module '../../shell/services' {
   interface Services {
     userOverridesService: UserOverridesService;
   }
 }
+
+/** What a link into the shop asks for. */
+export interface OverrideRequest {
+  newContext?: string;
+  newStoreId?: Id;
+  newZip?: string;
+}
+
+/** Changes of the user's record; null takes a value away. */
+export interface OverridePayload {
+  store_id?: Id | null;
+  ext_store_id?: string;
+  context?: Partial<UserContext>;
+}
+
+export const getIntent = (mode: ShoppingMode): Intent => (mode === 'catering' ? 'pickup' : mode);
+export const getContext = (mode: ShoppingMode) => ({ intent: getIntent(mode), shopping_mode: mode });
 
 /** Links into the shop can say in which store, how and for which postal code the shopper is to shop. */
 export class UserOverridesService {
@@ -60,6 +72,7 @@ export class UserOverridesService {
     if (!user && this.newExternalStoreId) return { ext_store_id: this.newExternalStoreId };
     try {
       const newStoreId = this.request.newStoreId ?? (await this.storeByExternalId());
+      const { determineOverride } = await import('./determineOverride');
       const determined = await determineOverride(this.services, { ...this.request, newStoreId }, user);
       const isAsked = this.confirmContext || this.enterLocation;
       this.openToStoreSelectorStep = isAsked ? undefined : determined.shoppingSelectorStep;

@@ -1,14 +1,12 @@
 import { when } from 'mobx';
 import type { Services } from '../../shell/services';
-import { type ContextOverrides, parseKeyValueParam } from './contextParams';
+import { type ContextOverrides, isShoppingMode, parseKeyValueParam } from './contextParams';
 
 declare module '../../shell/services' {
   interface Services {
     userOverridesV2Service: UserOverridesV2Service;
   }
 }
-
-const MODES = ['pickup', 'delivery', 'instore', 'catering'];
 
 /** Links can choose the shopping mode for guests and for registered shoppers apart, in "key:value" lists. */
 export class UserOverridesV2Service {
@@ -36,7 +34,7 @@ export class UserOverridesV2Service {
         await when(() => !modals.windows.length);
         const { mode } = this.selectOverrides();
         if (!mode) return;
-        if (!MODES.includes(mode)) {
+        if (!isShoppingMode(mode)) {
           console.error(`Context param in URL must have valid "mode" override!\n${mode}`);
           return;
         }
