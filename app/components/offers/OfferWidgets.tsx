@@ -26,6 +26,6 @@ export function PromoCollectionCell(_: { promoCollection: unknown; promotedMedia
 }
 
 /** The coupon that goes with a product, with a button to clip it. */
-export function RelatedCoupon(_: { coupon: ProductOffer; location?: string }) {
+export function RelatedCoupon(_: { coupon: Offer; location?: string }) {
   return null;
 }

@@ -1,7 +1,8 @@
-/** "1 berry", "2 berries". */
+/** "1 berry", "2 berries", "2 boxes". */
 export function pluralize(word: string, count?: number | string) {
   if (count === 1) return word;
-  return word.endsWith('y') ? `${word.slice(0, -1)}ies` : `${word}s`;
+  if (word.endsWith('y')) return `${word.slice(0, -1)}ies`;
+  return word + (/(s|x|ch|sh)$/.test(word) ? 'es' : 's');
 }
 
 export const capitalize = (text: string | null | undefined) =>

@@ -1,11 +1,19 @@
 import { makeAutoObservable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
+import type { PriceAlert } from '../../../shared/records/product';
 import type { UserAddress } from '../../../shared/records/user';
 
 declare module '../../../shell/services' {
   interface Services {
     addressList: AddressList;
     priceAlertsService: PriceAlertsService;
+  }
+}
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The shopper watches the price of the product, or no longer does. */
+    priceAlertChange: [change: { productId: Id; priceAlert: PriceAlert | null }];
   }
 }
 

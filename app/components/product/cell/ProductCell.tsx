@@ -1,11 +1,12 @@
-import { Image } from '../../../shared/kit/Image';
-import { Markup } from '../../../shared/markup/Markup';
+import { observer } from 'mobx-react-lite';
+import { type ComponentType, lazy, Suspense, useEffect, useEffectEvent, useRef } from 'react';
 import type { Id } from '../../../shared/records/common';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { AddToCart } from '../../cart/controls/AddToCart';
-import { ProductPrices } from '../prices/ProductPrices';
+import { DefaultCell } from './DefaultCell';
+import type { CellLook } from './productsService';
+import { watchBeacons } from './viewportBeacons';
 import './ProductCell.css';
 
 /** The category, collection or offer whose list a cell stands in. */
@@ -27,17 +28,57 @@ export interface ProductCellProps {
   isExternalRoutesDisabled?: boolean;
 }
 
-/** A product in a list. */
-export function ProductCell({ product, location, index }: ProductCellProps) {
-  const { imageURLService } = useServices();
-  return (
-    <div className="product-cell">
-      <Image src={imageURLService.getProductImageURL(product, 'medium')} alt="" />
-      <ProductPrices product={product} />
-      <h3>
-        <Markup html={product.name} />
-      </h3>
-      <AddToCart product={product} location={location} index={index} small isProductCell />
-    </div>
-  );
+/** What a look is given beside the props of the cell. */
+export interface CellLookProps extends ProductCellProps {
+  /** Opens the details of the product. */
+  open: () => void;
 }
+
+const LOOKS: Record<CellLook, ComponentType<CellLookProps>> = {
+  default: DefaultCell,
+  labelled: lazy(() => import('./LabelledCell').then((code) => ({ default: code.LabelledCell }))),
+  tile: lazy(() => import('../itemTile/ItemTile').then((code) => ({ default: code.ItemTile }))),
+};
+
+/** A product in a list. */
+export const ProductCell = observer(function ProductCell(props: ProductCellProps) {
+  const { product, location = '', promotedProduct, isExternalRoutesDisabled } = props;
+  const { analytics, lang, productsService, rootScope } = useServices();
+  const { cellLook } = productsService;
+  const box = useRef<HTMLFieldSetElement & HTMLDivElement>(null);
+  const isGroup = cellLook === 'default';
+  const Box = isGroup ? 'fieldset' : 'div';
+  const Look = LOOKS[cellLook];
+
+  const show = useEffectEvent(() => {
+    if (!rootScope.modifyingOrder) analytics.logProductImpression(product, location);
+    return product.sponsored && box.current
+      ? watchBeacons(box.current, product, (url) => productsService.getBeacon(url))
+      : undefined;
+  });
+  useEffect(() => show(), []);
+
+  const open = () =>
+    productsService.cellOnClick({
+      product,
+      location,
+      modal: props.productDetailsModalLink,
+      placement: { promoted: promotedProduct, source: product.sponsoredBy, isExternalRoutesDisabled },
+    });
+
+  return (
+    <Box
+      ref={box}
+      className="product-cell"
+      data-look={cellLook}
+      aria-label={isGroup ? lang.aria.product : undefined}
+      onClickCapture={() => {
+        if (isGroup && product.placement) analytics.setFeaturedProductImpressionToStore(product.id);
+      }}
+    >
+      <Suspense>
+        <Look {...props} open={open} />
+      </Suspense>
+    </Box>
+  );
+});

@@ -10,6 +10,8 @@ declare module '../../../shell/services' {
   }
 }
 
+export type CellLook = 'default' | 'labelled' | 'tile';
+
 interface ClickedProduct {
   product: StoreProduct;
   /** What analytics call the place. */
@@ -21,7 +23,14 @@ interface ClickedProduct {
 
 /** What lists of products do with a press on one of them. */
 export class ProductsService {
-  constructor(private readonly services: Services) {}
+  /** The look that all cells of this run have. */
+  readonly cellLook: CellLook;
+
+  constructor(private readonly services: Services) {
+    const { config, rootScope } = services;
+    const isTile = config.react.enableNewItemTile || rootScope.isReactDemo();
+    this.cellLook = isTile ? 'tile' : config.enableTrelliscoProductCell ? 'labelled' : 'default';
+  }
 
   /** Tells an advertiser. The request carries nothing of the shop's own, and nobody waits for its answer. */
   async getBeacon(url?: string | null): Promise<void> {

@@ -4,7 +4,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 
 /** The newer look of a product in a list. */
-export function ItemTile({ item }: { item: StoreProduct }) {
+export function ItemTile({ product: item }: { product: StoreProduct }) {
   const { imageURLService } = useServices();
   return (
     <a href={`/product/${item.id}`}>

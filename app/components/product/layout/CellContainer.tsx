@@ -12,6 +12,7 @@ import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { OfferCell, PromoCollectionCell } from '../../offers/OfferWidgets';
 import { type LocationValue, ProductCell } from '../cell/ProductCell';
 import { CellImage } from './CellImage';
+import { mediaFor } from './cellService';
 import './CellContainer.css';
 
 /** What lists hold: a bare record, or one inside a record that names its kind. */
@@ -88,34 +89,39 @@ export function CellContainer(props: CellContainerProps) {
 
   const inFront = placements.slice(0, config.productsPerPage);
   return (
-    <ol className="cells" data-analytic-scope={analyticScope}>
-      {inFront.map(
-        (placement, index) =>
-          placement.item_type !== 'product' && (
-            <Place key={`picture ${placement.id}`} media={placement.promoted_media} isPlacement>
-              <PictureCell placement={placement} onClick={() => props.handleImagePlacementClick?.(placement, index)} />
-            </Place>
-          ),
-      )}
-      {inFront.map(
-        ({ id, item_type, product, promoted_media: media }) =>
-          item_type === 'product' &&
-          product && (
-            <Place key={`promoted ${id}`} media={media} isPlacement>
-              <ProductCell
-                product={product}
-                promotedMedia={media}
-                location={props.addToCartSource}
-                productDetailsModalLink
-                promotedProduct
-              />
-            </Place>
-          ),
-      )}
-      {shown.map((item, index) => (
-        <ItemCell key={keyOf(item, index)} item={item} index={index} list={props} category={category} />
-      ))}
-    </ol>
+    <div className="cells-frame">
+      <ol className="cells" data-analytic-scope={analyticScope}>
+        {inFront.map(
+          (placement, index) =>
+            placement.item_type !== 'product' && (
+              <Place key={`picture ${placement.id}`} media={placement.promoted_media} isPlacement>
+                <PictureCell
+                  placement={placement}
+                  onClick={() => props.handleImagePlacementClick?.(placement, index)}
+                />
+              </Place>
+            ),
+        )}
+        {inFront.map(
+          ({ id, item_type, product, promoted_media: media }) =>
+            item_type === 'product' &&
+            product && (
+              <Place key={`promoted ${id}`} media={media} isPlacement>
+                <ProductCell
+                  product={product}
+                  promotedMedia={media}
+                  location={props.addToCartSource}
+                  productDetailsModalLink
+                  promotedProduct
+                />
+              </Place>
+            ),
+        )}
+        {shown.map((item, index) => (
+          <ItemCell key={keyOf(item, index)} item={item} index={index} list={props} category={category} />
+        ))}
+      </ol>
+    </div>
   );
 }
 
@@ -169,15 +175,23 @@ interface PlaceProps {
 
 /** As many columns as the cell asks for. */
 function Place({ media, isPlacement, isWide, children }: PlaceProps) {
-  const { isMobile } = useServices().mobileService;
-  const { desktop, mobile } = media ?? {};
-  const span = (isMobile && mobile?.span) || desktop?.span;
+  const { mobileService } = useServices();
+  const { isMobile } = mobileService;
+  const asked = (isMobile && media?.mobile?.span) || media?.desktop?.span;
   const classes = [
-    media && span && `span-${span}`,
-    isPlacement && `mobile-span-${(isMobile && mobile?.span) || 1}`,
+    media && `span-${asked}`,
+    isPlacement && `mobile-span-${(isMobile && media?.mobile?.span) || 1}`,
     isWide && 'span-2',
   ];
-  return <li className={classes.filter(Boolean).join(' ') || undefined}>{children}</li>;
+  const span = isWide ? 2 : (mediaFor(media, mobileService)?.span ?? 1);
+  return (
+    <li
+      className={classes.filter(Boolean).join(' ') || undefined}
+      style={span > 1 ? { gridColumnEnd: `span ${span}` } : undefined}
+    >
+      {children}
+    </li>
+  );
 }
 
 /** A picture between the products. */

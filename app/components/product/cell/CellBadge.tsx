@@ -1,0 +1,85 @@
+import { useEffect, useState } from 'react';
+import { FontIcon } from '../../../shared/kit/Icon';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { getOfferPoints, getProductCellBadge } from '../record/cellHelpers';
+import { type CustomOffer, customOfferOf, hasOfferBadge, integrationBadgeOf } from './cellFacts';
+
+interface CellBadgeProps {
+  product: StoreProduct;
+  customOffer?: CustomOffer;
+  /** Other badges stand beside it: without a text it says nothing to screen readers. */
+  isDecoration?: boolean;
+}
+
+/** The badge that tells of a product's offers, or of the points that it earns. */
+export function CellBadge({ product, customOffer, isDecoration }: CellBadgeProps) {
+  const { config, lang } = useServices();
+  const { hasLoyaltyPoints, enableCustomOfferInsideBadge, enableIntegrationOfferBadges } = config;
+  const { values: texts, aria } = lang;
+  const { offers } = product;
+  const points = getOfferPoints(offers);
+  const integrationBadge = enableIntegrationOfferBadges ? integrationBadgeOf(offers) : undefined;
+  const className = getProductCellBadge({
+    customBadge: customOffer ? 'custom-offer' : integrationBadge,
+    hasOffer: Boolean(offers),
+    hasOfferPoints: points !== null,
+    hasLoyaltyPoints,
+    enableCustomOfferInsideBadge,
+  });
+
+  if (hasLoyaltyPoints && points !== null)
+    return (
+      <span className={`cell-badge ${className}`}>
+        {points} {texts.points} <FontIcon className="icon-rewards" />
+      </span>
+    );
+  if (!hasOfferBadge(product, config)) return null;
+  if (customOffer)
+    return (
+      <span className={`cell-badge ${className}`}>
+        <CustomOfferText {...customOffer} />
+      </span>
+    );
+  const isNamed = integrationBadge && integrationBadge !== 'hidden';
+  return (
+    <span
+      className={`cell-badge ${className}`}
+      {...(!isDecoration && { role: 'img', 'aria-label': isNamed ? `${integrationBadge} offer` : aria.offerBadge })}
+    >
+      <FontIcon className="icon-offer" />
+    </span>
+  );
+}
+
+function CustomOfferText({ offerType, rewardAmount, conditionAmount }: CustomOffer) {
+  const { bmsm, buy, get, off } = useServices().lang.values;
+  const texts = {
+    bmsm,
+    amountReward: `${rewardAmount} ${off}`,
+    percentReward: `${rewardAmount}% ${off}`,
+    buyX: (
+      <>
+        {buy} {conditionAmount}
+        <br />
+        {get} {rewardAmount}
+      </>
+    ),
+  };
+  return texts[offerType];
+}
+
+/** The only offer of a product, once its whole record has come. */
+export function useCustomOffer({ offers }: StoreProduct) {
+  const { config, offersService } = useServices();
+  const [known, setKnown] = useState<{ id: number; offer?: CustomOffer }>();
+  const id = config.enableCustomOfferBadges && offers?.length === 1 ? offers[0]?.id : undefined;
+  useEffect(() => {
+    if (id === undefined) return;
+    offersService.getOffer(id).then(
+      (offer) => setKnown({ id, offer: offer && customOfferOf(offer, config) }),
+      () => {},
+    );
+  }, [id, config, offersService]);
+  return known?.id === id ? known?.offer : undefined;
+}

@@ -1,0 +1,28 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import './CellOverlay.css';
+
+/** Lies over a cell until it is closed. */
+export function CellOverlay({ onClose, children }: { onClose: () => void; children: ReactNode }) {
+  const { lang } = useServices();
+  const overlay = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const cell = overlay.current?.parentElement;
+    cell?.classList.add('overlay-open');
+    return () => cell?.classList.remove('overlay-open');
+  }, []);
+  return (
+    <div ref={overlay} className="cell-overlay">
+      <Button
+        variant="plain"
+        round
+        size="small"
+        iconBefore="icon-close"
+        aria-label={lang.values.close}
+        onClick={onClose}
+      />
+      {children}
+    </div>
+  );
+}

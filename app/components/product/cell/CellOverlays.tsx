@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Offer } from '../../../shared/records/offer';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { RelatedCoupon } from '../../offers/OfferWidgets';
+import { getUnclippedCoupons, rollOverlayChance } from '../record/cellHelpers';
+import { RelatedProduct } from '../related/RelatedProduct';
+import { CellOverlay } from './CellOverlay';
+
+/** After the product was added, a coupon for it or a product that goes with it. */
+export function CellOverlays({ product }: { product: StoreProduct }) {
+  const { config, lang, offersService, rest, rootScope, router } = useServices();
+  const [coupon] = getUnclippedCoupons(product.offers);
+  const { productCellCouponChance, productCellRecoChance } = config;
+  const [isLucky] = useState(() => rollOverlayChance(Boolean(coupon), productCellCouponChance, productCellRecoChance));
+  const [featuredCoupon, setCoupon] = useState<Offer>();
+  const [recoProduct, setProduct] = useState<StoreProduct>();
+
+  const suggest = useEffectEvent(async (added?: StoreProduct) => {
+    if (!isLucky || added?.id !== product.id) return;
+    if (coupon) {
+      if (router.globals.current.name === 'main.offers.details') return;
+      const data = await offersService.getOfferData(coupon.id);
+      setCoupon(data?.offer);
+    } else {
+      const path = ['store_products', added.id, 'related'];
+      const { items } = await rest<{ items: StoreProduct[] }>('GET', path, { query: { limit: 1 } });
+      setProduct(items[0]);
+    }
+  });
+  useEffect(() => rootScope.on('productAdded', (added) => void suggest(added).catch(() => {})), [rootScope]);
+
+  if (coupon)
+    return (
+      featuredCoupon && (
+        <CellOverlay onClose={() => setCoupon(undefined)}>
+          <strong aria-hidden>{lang.values.relatedCoupons}</strong>
+          <RelatedCoupon coupon={featuredCoupon} />
+        </CellOverlay>
+      )
+    );
+  return (
+    recoProduct && (
+      <CellOverlay onClose={() => setProduct(undefined)}>
+        <strong>{lang.values.goesWellWith}</strong>
+        <RelatedProduct
+          product={recoProduct}
+          location={config.analyticsSourceKeys.productCellRelated}
+          condensedLayout
+        />
+      </CellOverlay>
+    )
+  );
+}

@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { promoEndOf } from './cellFacts';
+
+/** What is special about the price, and the offer that goes with the product. */
+export function CellRibbons({ product }: { product: StoreProduct }) {
+  const { auth, config, lang, mobileService } = useServices();
+  const { loyalty_end_date, loyalty_price, offer_title, promo_tag, sale_end_date } = product;
+  const { loyaltyPricing, saleEndDate } = lang.values;
+  const hasCard = Boolean(auth.user?.loyalty_cards?.length);
+  const canHover = !mobileService.isMobile;
+
+  function endOf(date?: string) {
+    const endDate = config.showSaleEndDate && promoEndOf(date, config);
+    return endDate && lang.templateAsString(saleEndDate, { endDate });
+  }
+
+  function promotion() {
+    if (!promo_tag) return null;
+    if (!config.enableLoyaltyPricing || !loyalty_price)
+      return (
+        <Ribbon className="sale" popover={canHover && endOf(sale_end_date)}>
+          {promo_tag}
+        </Ribbon>
+      );
+    const more = hasCard
+      ? endOf(loyalty_end_date)
+      : lang.templateAsString(loyaltyPricing.tagTooltip, { promo: promo_tag });
+    return (
+      <Ribbon className={hasCard ? 'loyalty-price' : 'loyalty-required'} popover={canHover && more}>
+        {hasCard ? promo_tag : loyaltyPricing.tag}
+        <VisuallyHidden> {more}</VisuallyHidden>
+      </Ribbon>
+    );
+  }
+
+  return (
+    <div className="product-cell-ribbons">
+      {promotion()}
+      {offer_title && (
+        <Ribbon className="offer-preview" popover={offer_title}>
+          {offer_title}
+        </Ribbon>
+      )}
+    </div>
+  );
+}
+
+interface RibbonProps {
+  className: string;
+  /** Shows on hover and focus; none without it. */
+  popover?: ReactNode;
+  children: ReactNode;
+}
+
+const Ribbon = ({ className, popover, children }: RibbonProps) => (
+  <Tooltip content={popover} disabled={!popover}>
+    <span className={`cell-ribbon ${className}`} tabIndex={popover ? 0 : undefined}>
+      {children}
+    </span>
+  </Tooltip>
+);

@@ -1,0 +1,77 @@
+import { FontIcon } from '../../../shared/kit/Icon';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import { useServices } from '../../../shell/services';
+import { CellImage } from '../layout/CellImage';
+import { ProductPrices } from '../prices/ProductPrices';
+import { ProductRatingInput } from '../ratings/ProductRatingInput';
+import { getPriceLabel, getProductTitle } from '../record/cellHelpers';
+import { CellBadge, useCustomOffer } from './CellBadge';
+import { CellCart } from './CellCart';
+import { CellOverlays } from './CellOverlays';
+import { CellRibbons } from './CellRibbons';
+import { placeLabelOf } from './cellFacts';
+import { CellActions, CellName, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
+import type { CellLookProps } from './ProductCell';
+
+/** The usual look: the picture with what is special about the product, then price, name and cart button. */
+export function DefaultCell(props: CellLookProps) {
+  const { product, promotedMedia, promotedProduct = false } = props;
+  const { config, eComLightService, imageURLService, lang, mobileService } = useServices();
+  const { isMobile } = mobileService;
+  const customOffer = useCustomOffer(product);
+  const opening = useOpening(props, customOffer?.offerType);
+  const label = placeLabelOf(product, promotedProduct, config, lang);
+  const aisle = !config.disableAisles && product.aisle?.trim();
+  const { reco_rating, user_rating } = product;
+  const hasStars =
+    !config.userReviews.enabled &&
+    !config.disableUserRating &&
+    (user_rating || (!config.disableRecoRating && reco_rating != null));
+
+  return (
+    <>
+      {mobileService.isMobileApp() && (
+        <VisuallyHidden>
+          <h2>{plainText(product.name)}</h2>
+        </VisuallyHidden>
+      )}
+      {!config.disableProductTileProductReco && !eComLightService.inEComLightMode && <CellOverlays product={product} />}
+      <div className="product-cell-picture">
+        <CellBadge product={product} customOffer={customOffer} />
+        <button
+          type="button"
+          tabIndex={-1}
+          aria-hidden
+          title={plainText(getProductTitle(product, lang))}
+          onClick={opening('image')}
+        >
+          <CellImage
+            promotedMedia={promotedMedia}
+            defaultImage={imageURLService.getProductImageURL(product, isMobile ? 'medium' : 'small')}
+            lazyLoadImage
+          />
+        </button>
+        {label && <span className="product-cell-label">{label}</span>}
+      </div>
+      <ProductPrices product={product} showUom label={getPriceLabel(product.product_config, lang)} />
+      <CellName product={product} onClick={opening('name')}>
+        {product.size_string && <p>{product.size_string}</p>}
+        {aisle && (
+          <p>
+            <FontIcon className="icon-pin" /> <Markup html={aisle} />
+          </p>
+        )}
+      </CellName>
+      <CellTags tags={product.tags} />
+      {!aisle && <OptionsButton {...props} />}
+      {hasStars ? <ProductRatingInput product={product} /> : <CellReviews product={product} />}
+      <CellActions product={product} isExternalRoutesDisabled={props.isExternalRoutesDisabled} source="product_tile" />
+      <CellRibbons product={product} />
+      <div className="product-cell-cart">
+        <CellCart {...props} />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,5 @@
+import type { CellLookProps } from './ProductCell';
+
+export function LabelledCell(_: CellLookProps) {
+  return null;
+}

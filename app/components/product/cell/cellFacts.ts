@@ -1,0 +1,77 @@
+import { apiDate } from '../../../shared/filters/dates';
+import type { Offer } from '../../../shared/records/offer';
+import type { ProductOffer, StoreProduct } from '../../../shared/records/product';
+import type { ClientConfig } from '../../../shell/config/config';
+import type { Lang } from '../../../shell/config/lang';
+import { adjustPromoEndDate, formatRewardAmount, getOfferPoints } from '../record/cellHelpers';
+
+/** What the badge of an offer says. */
+export interface CustomOffer {
+  offerType: 'bmsm' | 'amountReward' | 'percentReward' | 'buyX';
+  rewardAmount?: string | number;
+  conditionAmount?: number;
+}
+
+/** A condition or reward keeps its particulars under the name of its type. */
+interface Particulars {
+  type?: string;
+  quantity?: number;
+  max_quantity?: number | null;
+  value?: number;
+}
+
+const particularsOf = (part: { type: string }) =>
+  (part as { type: string } & Record<string, unknown>)[part.type] as Particulars | undefined;
+
+/** Only some offers can be told in two words. */
+export function customOfferOf(
+  { condition, reward, source }: Offer,
+  { enableCustomOfferInsideBMSMBadge }: Pick<ClientConfig, 'enableCustomOfferInsideBMSMBadge'>,
+): CustomOffer | undefined {
+  const needed = particularsOf(condition);
+  const given = particularsOf(reward);
+  if (!needed || !given) return undefined;
+  if (enableCustomOfferInsideBMSMBadge && needed.max_quantity != null) return { offerType: 'bmsm' };
+  if (condition.type !== 'products') return undefined;
+  if (reward.type === 'products')
+    return { offerType: 'buyX', conditionAmount: needed.quantity, rewardAmount: given.quantity };
+  if (reward.type !== 'discount') return undefined;
+  if (given.type === 'amount' && source === 'internal')
+    return { offerType: 'amountReward', rewardAmount: formatRewardAmount(given.value ?? 0) };
+  return given.type === 'percent' ? { offerType: 'percentReward', rewardAmount: given.value } : undefined;
+}
+
+/** The badge that the retailer's own system gives the offers of a product: "hidden" for none at all. */
+export function integrationBadgeOf(offers: ProductOffer[] = []) {
+  const shown = offers.filter(({ display_badge }) => display_badge);
+  if (offers.length && !shown.length) return 'hidden';
+  const named = offers.filter(({ badge_type }) => badge_type != null);
+  return named.length === 1 ? named[0]?.badge_type || undefined : undefined;
+}
+
+/** Whether the badge for offers shows; that for points shows in its place. */
+export function hasOfferBadge({ offers }: Pick<StoreProduct, 'offers'>, config: ClientConfig) {
+  const [first] = offers ?? [];
+  const hasPointsBadge = config.hasLoyaltyPoints && getOfferPoints(offers) !== null;
+  return Boolean(
+    first && !hasPointsBadge && config.enableOfferBadge && config.enableOfferBadgeTypes.includes(first.offer_type),
+  );
+}
+
+/** Says that somebody paid for the product's place, or that the retailer put it there. */
+export function placeLabelOf(
+  { sponsored, sponsoredBy, sponsoredLabel }: Pick<StoreProduct, 'sponsored' | 'sponsoredBy' | 'sponsoredLabel'>,
+  isPromoted: boolean,
+  { showFeaturedLabel, showSponsoredLabel }: Pick<ClientConfig, 'showFeaturedLabel' | 'showSponsoredLabel'>,
+  { values }: Pick<Lang, 'values'>,
+): string | undefined {
+  const sources: Record<string, string | undefined> = values.sponsoredBy;
+  const source = sponsored && sponsoredBy ? sources[sponsoredBy] : undefined;
+  if (source) return source;
+  if (isPromoted && showFeaturedLabel) return values.featured;
+  return sponsored && showSponsoredLabel && sponsoredLabel !== false ? values.sponsored : undefined;
+}
+
+/** The last day of a lower price: "Mar 4". */
+export const promoEndOf = (date: string | undefined, config: ClientConfig) =>
+  date && apiDate(adjustPromoEndDate(date, config), 'MMM D', config.apiDateFormat);

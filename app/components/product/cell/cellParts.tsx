@@ -1,0 +1,135 @@
+import type { ReactNode } from 'react';
+import { pluralize } from '../../../shared/filters/text';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { TagStyle } from '../../filters/tags/TagStyle';
+import { AddToList } from '../../lists/saved/AddToList';
+import { useFollowedAlert } from '../details/useFollowedAlert';
+import { ProductRating } from '../ratings/ProductRating';
+import { getProductTitle } from '../record/cellHelpers';
+import type { CellLookProps } from './ProductCell';
+
+// What the looks of a cell have in common.
+
+/** Presses that open the product, told to analytics while no placed order is being changed. */
+export function useOpening({ product, location = '', open }: CellLookProps, offerType?: string) {
+  const { analytics, rootScope } = useServices();
+  return (name: 'image' | 'name') => () => {
+    if (!rootScope.modifyingOrder) {
+      analytics.logEvent(`product cell ${name} link`, 'click');
+      analytics.logProductClick(product, location, offerType ? { offerType } : undefined);
+    }
+    open();
+  };
+}
+
+/** The name with what stands below it. A press anywhere in it opens the product. */
+export function CellName({
+  product,
+  onClick,
+  children,
+}: {
+  product: StoreProduct;
+  onClick: () => void;
+  children?: ReactNode;
+}) {
+  const title = getProductTitle(product, useServices().lang);
+  return (
+    <div className="product-cell-name" title={plainText(title)}>
+      <h2>
+        <button type="button" onClick={onClick}>
+          <Markup html={title} />
+        </button>
+      </h2>
+      {children}
+    </div>
+  );
+}
+
+/** How many ways there are to have the product. */
+export function OptionsButton({ product, open }: CellLookProps) {
+  const { aria, values: texts } = useServices().lang;
+  const { config_type, options = [] } = product.product_config ?? {};
+  const [first] = options;
+  if (!first) return null;
+  const count = first.items?.length ?? 0;
+  const isStyles = config_type === 'prep_style';
+  return (
+    <button
+      type="button"
+      className="product-cell-options"
+      aria-label={isStyles ? `${count} ${aria.available} ${pluralize(first.name)}` : texts.customizable}
+      onClick={open}
+    >
+      {isStyles ? `${count} ${texts.available} ${pluralize(first.name, count)}` : texts.customizable}
+    </button>
+  );
+}
+
+/** The tags of a product; each says its name on hover and focus. */
+export function CellTags({ tags = [] }: { tags?: string[] }) {
+  const { config, facetedSearchService, tagsService } = useServices();
+  const isFaceted = config.enableFacetedSearchFilters || config.enableTLSearch;
+  if (!tags.length) return null;
+  return (
+    <div className="product-cell-tags">
+      {tags.map((id) => {
+        const name = isFaceted ? facetedSearchService.getTagName(id) : tagsService.byVal(id)?.name;
+        return (
+          <Tooltip key={id} content={name}>
+            <TagStyle tag={id} tagLocation="productCell" tabIndex={name ? 0 : undefined} />
+          </Tooltip>
+        );
+      })}
+    </div>
+  );
+}
+
+/** Saves the product to a list, or watches its price. Phones have no room for it. */
+export function CellActions({
+  product,
+  isExternalRoutesDisabled,
+  source,
+}: {
+  product: StoreProduct;
+  isExternalRoutesDisabled?: boolean;
+  source?: string;
+}) {
+  const { auth, config, mobileService } = useServices();
+  if (mobileService.isMobile) return null;
+  const hasAlerts = !config.disablePriceAlerts && !config.disablePriceAlertsOnProductCells;
+  return (
+    <div className="product-cell-actions">
+      {!config.disableSaveForLaterLists && !product.product_config && (
+        <AddToList toggleStyle="icon" products={[product]} isExternalRoutesDisabled={isExternalRoutesDisabled} />
+      )}
+      {hasAlerts && auth.user?.status !== 'trial' && <CellPriceAlert product={product} source={source} />}
+    </div>
+  );
+}
+
+/** Follows the alert, which is changed here and elsewhere on the page. */
+function CellPriceAlert({ product, source }: { product: StoreProduct; source?: string }) {
+  return <PriceAlertButton product={useFollowedAlert(product)} small source={source} />;
+}
+
+/** The stars that other shoppers gave. */
+export function CellReviews({ product }: { product: StoreProduct }) {
+  const { enabled, styles } = useServices().config.userReviews;
+  const { average_rating, user_count } = product.product_rating ?? {};
+  return (
+    enabled && (
+      <ProductRating
+        ratingAverage={average_rating}
+        ratingCount={user_count}
+        showAverage={false}
+        labelStyles={styles.productCell.label}
+        ratingProps={styles.productCell.icons}
+      />
+    )
+  );
+}

@@ -1,0 +1,45 @@
+import type { StoreProduct } from '../../../shared/records/product';
+
+/** How much of a cell has to be in sight, and for how many milliseconds, before the advertiser is told. */
+const BEACONS = [
+  { name: 'on1pxViewportBeacon', threshold: 0, delay: 0 },
+  { name: 'onViewportBeacon', threshold: 0.5, delay: 1000 },
+] as const;
+
+/** Tells the advertiser of a sponsored product once that its cell was seen. Returns what ends the watching. */
+export function watchBeacons(cell: Element, product: StoreProduct, getBeacon: (url: string) => unknown) {
+  if (!('IntersectionObserver' in window)) return undefined;
+  const rootMargin = `0px -${sideCartWidth()} 0px 0px`;
+  const ends = BEACONS.map(({ name, threshold, delay }) => {
+    const url = product[name];
+    if (!url) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const observer = new IntersectionObserver(
+      (entries) => {
+        const { isIntersecting, intersectionRatio = 0 } = entries.at(-1) ?? {};
+        clearTimeout(timer);
+        if (!isIntersecting || intersectionRatio < threshold) return;
+        timer = setTimeout(() => {
+          observer.disconnect();
+          getBeacon(url);
+        }, delay);
+      },
+      { rootMargin, threshold },
+    );
+    observer.observe(cell);
+    return () => {
+      clearTimeout(timer);
+      observer.disconnect();
+    };
+  });
+  return () => {
+    for (const end of ends) end?.();
+  };
+}
+
+/** What the closed side cart covers of the window, in pixels. */
+function sideCartWidth() {
+  const sideCart = document.querySelector('[side-cart]');
+  const width = sideCart ? getComputedStyle(sideCart).getPropertyValue('--peek-width').trim() : '';
+  return /^[\d.]+px$/.test(width) ? width : '0px';
+}
