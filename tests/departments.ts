@@ -1,9 +1,11 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
 
+const shopper = { intent: 'pickup' } as const;
+
 journey('from the departments down to a shelf, and back the same way', async ({ page, open, address, isPhone }) => {
   const heading = (name: string) => page.getByRole('heading', { level: 1, name }).waitFor();
-  await open('/shop');
+  await open('/shop', shopper);
   await heading('Ways To Shop');
   await page.getByRole('link', { name: 'Departments', exact: true }).first().click();
   await heading('Departments');
@@ -26,7 +28,7 @@ journey('from the departments down to a shelf, and back the same way', async ({ 
 });
 
 journey('next week’s ad', async ({ page, open }) => {
-  await open('/shop/flyer');
+  await open('/shop/flyer', shopper);
   await page.getByRole('button', { name: / - / }).click();
   await page.getByRole('radio').last().check();
   await page.getByRole('button', { name: 'Choose Weekly Ad' }).click();

@@ -1,13 +1,26 @@
 import { type Transition, UIView } from '@uirouter/react';
-import { useEffect, useState } from 'react';
+import { observer } from 'mobx-react-lite';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
-import type { StoreProduct } from '../../../shared/records/product';
-import { useServices } from '../../../shell/services';
-import { AddToCart } from '../../cart/AddToCart';
+import { FeaturedHeader } from '../../../shared/pack/FeaturedHeader';
+import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
+import { type Services, useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';
+import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
+import { RecipeCategories } from '../../content/recipes/RecipeCategories';
+import { Filters } from '../../filters/classic/Filters';
+import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
+import { defaultSort, listOf, sortOptionsFor } from '../../filters/filterOptions';
+import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { Subcategories } from '../home/Subcategories';
-import type { ShopSource, ShopTree } from '../states/shopTree';
+import { breadcrumbsOf, usePageTitle } from '../home/shopPage';
+import type { ShopNavItem, ShopSource, ShopTree } from '../states/shopTree';
+import { ShopCells } from './ShopCells';
+import { isInStrip } from './shopPlace';
+import { subsetOf, useShopList } from './useShopList';
+import './ShopContentPage.css';
 
 interface ShopContentPageProps {
   /** None, or one without an endpoint, on pages that show the entries below them. */
@@ -16,53 +29,213 @@ interface ShopContentPageProps {
   transition: Transition;
 }
 
-type Entry = StoreProduct & { store_product?: StoreProduct; product?: StoreProduct };
+/** A list of the shop, or the entries below a page. */
+export const ShopContentPage = observer(function ShopContentPage({ src = {}, tree, transition }: ShopContentPageProps) {
+  const services = useServices();
+  const { flyerPreviewService, mobileService, promoCodeService, router, tagsService } = services;
+  const { name = '', data = {} } = router.globals.current;
+  const { tags, brand_name } = router.globals.params;
+  const { isMobile } = mobileService;
+  const { current } = tree;
+  const section: string = data.section;
+  const isFlyer = section === 'flyer' || section === 'flyerhomepage';
 
-/** The products of a list, or the entries below the page. */
-export function ShopContentPage({ src = {}, tree, transition }: ShopContentPageProps) {
-  const { flyerPreviewService, rest, titleService } = useServices();
-  const [products, setProducts] = useState<StoreProduct[]>([]);
-  const { endpoint, params } = src;
-  const { name } = tree.current;
+  const parents: ShopNavItem[] = section === 'savedRecipes' ? [data.recipesHomeState] : tree.parents;
+  const isNamedByStrip = isMobile && isInStrip(tree);
+  const breadcrumbs = breadcrumbsOf({ ...tree, parents }).slice(0, isNamedByStrip || !current.name ? -1 : undefined);
+  const label = breadcrumbs.at(-1)?.label ?? current.name;
+  const route = name === 'main.shop.collection' ? 'collection_banner' : 'catalog_placement';
+  const list = useShopList({ src, transition, label, route });
+  usePageTitle(current.name);
+  useToggledFilter();
 
-  useEffect(() => {
-    titleService.setTitle(name);
-    if (!endpoint) return;
-    const query = Object.fromEntries(
-      Object.entries({ ...transition.params(), ...params }).filter(([, value]) => value != null),
-    );
-    rest<{ items: Entry[] }>('GET', endpoint, { query: { ...query, limit: 60 } }).then(
-      ({ items }) =>
-        setProducts(items.map((item) => item.store_product ?? item.product ?? item).filter((one) => one.ordering_parameters)),
-      () => {},
-    );
-  }, [endpoint, name, params, rest, titleService, transition]);
+  const previewToken = isFlyer ? flyerPreviewService.getPreviewToken() : undefined;
+  const flyerData = isFlyer ? flyersWithPdfs(services) : undefined;
+  const header = current.images?.header;
 
   return (
     <>
-      <PageHeader
-        label={name}
-        breadcrumbs={[...tree.parents.map((one) => ({ ...one, label: one.name })), { label: name, active: true }]}
-      />
-      {endpoint?.[0] === 'flyer' && (
-        <FlyerPreview
-          flyerData={flyerPreviewService.getFlyerData()}
-          previewToken={flyerPreviewService.getPreviewToken()}
+      {list?.featured ? (
+        <FeaturedHeader collection={list} />
+      ) : (
+        <PageHeader
+          label={label}
+          breadcrumbs={breadcrumbs}
+          background={header ? header.medium : undefined}
+          button={headerButton(services, current)}
+          link={current.pageHeaderLink}
+          hideMobileAnimation={isNamedByStrip}
+          flyerData={flyerData}
+          previewToken={previewToken}
+          selectedFilters={tagsService.getSelectedFilters(listOf(tags), brand_name)}
         />
       )}
-      <UIView name="mobileMenu" />
-      {endpoint ? (
-        <ul className="product-cells">
-          {products.map((product) => (
-            <li key={product.id}>
-              <Markup html={product.name} />
-              <AddToCart product={product} />
-            </li>
-          ))}
-        </ul>
+      {promoCodeService.successMessage && (
+        <Alert type="info-positive" closeable onClose={() => promoCodeService.clearSuccessMessage()}>
+          {promoCodeService.successMessage}
+        </Alert>
+      )}
+      {isMobile && <HeaderButtons src={src} current={current} />}
+      {isMobile && <FlyerPreview flyerData={flyerData} previewToken={previewToken} />}
+      {isMobile && <UIView name="mobileMenu" />}
+      {!isMobile && <FilterBar src={src} current={current} />}
+      {src.endpoint ? (
+        <>
+          <PlaceholderImage type="productCell" removeOn={Boolean(list)} showMax={10} />
+          {list && (
+            <ShopCells
+              list={list}
+              tree={tree}
+              breadcrumbs={breadcrumbs}
+              route={route}
+              analyticsFlyerLocation={isFlyer ? `${section} - ${previewToken ? 'Preview' : 'Regular'}` : undefined}
+            />
+          )}
+        </>
+      ) : section === 'recipes' ? (
+        <RecipeCategories tree={tree} />
       ) : (
         <Subcategories tree={tree} />
       )}
+      {name === 'main.shop.flyer' && <PreviewNotice />}
     </>
   );
+});
+
+/** The weekly ads with the addresses of their printed forms. */
+function flyersWithPdfs({ flyerCategoriesAndPdfsService, flyerPreviewService }: Services) {
+  const { current, previews } = flyerPreviewService.getFlyerData();
+  const hrefs = flyerCategoriesAndPdfsService.pdfHrefs;
+  return {
+    current: current && { ...current, pdfHref: hrefs?.current },
+    previews: previews.map((flyer, index) => ({ ...flyer, pdfHref: hrefs?.previews[index] })),
+  };
 }
+
+function headerButton({ config, lang, promoCodeService, router }: Services, { pageHeaderButton }: ShopNavItem) {
+  if (router.globals.current.name !== 'main.shop.coupons' || !config.enablePromoCodes.coupons) return pageHeaderButton;
+  return { label: lang.values.addAPromoCode, onclick: () => promoCodeService.open({ isUserLoggedIn: false }) };
+}
+
+interface FiltersProps {
+  src: ShopSource;
+  current: ShopNavItem;
+}
+
+/** What the list can be narrowed by, and whether it can be sorted. */
+function useListFilters({ src, current }: FiltersProps) {
+  const { tagsService } = useServices();
+  return {
+    showSort: Boolean(current.sort && src.endpoint),
+    filterTags: tagsService.filterDynamicTags(current.tags),
+    facetedTags: tagsService.filterDynamicTags(tagsService.filterBarTags),
+    useFacetedFilters: tagsService.useFacetedFilters(),
+    hideFilters: tagsService.hideFilters(),
+  };
+}
+
+function FilterBar(props: FiltersProps) {
+  const { showSort, filterTags, facetedTags, useFacetedFilters, hideFilters } = useListFilters(props);
+  const subset = subsetOf(props.src);
+  if (hideFilters) return null;
+  if (useFacetedFilters && (facetedTags.length || showSort))
+    return <FacetedFiltersBar tags={facetedTags} showSort={showSort} subset={subset} />;
+  if (!filterTags?.length && !showSort) return null;
+  return <Filters tags={filterTags} showSort={showSort} subset={subset} brands={props.current.brand_names} />;
+}
+
+/** On phones: the printed ad, and the window with the filters. */
+function HeaderButtons(props: FiltersProps) {
+  const services = useServices();
+  const { analytics, lang } = services;
+  const { pageHeaderLink: link } = props.current;
+  const { showSort, filterTags, useFacetedFilters, ...filters } = useListFilters(props);
+  if (!filterTags?.length && !showSort && !link) return null;
+
+  const open = () =>
+    useFacetedFilters
+      ? openFacetedFilterModal(services, { ...filters, showSort, filterTags })
+      : openFilterModal(services, props, { showSort, filterTags });
+  const logLink = () => analytics.logEvent(GA_FLYER_CLICK, 'click');
+  const look = { variant: 'outline', size: 'small', iconBefore: 'icon-download', onClick: logLink } as const;
+  return (
+    <div className="shop-header-buttons">
+      {link?.href ? (
+        <ButtonLink {...look} href={link.href} target={link.target}>
+          {link.label}
+        </ButtonLink>
+      ) : (
+        link?.sref && (
+          <ButtonLink {...look} to={link.sref}>
+            {link.label}
+          </ButtonLink>
+        )
+      )}
+      {Boolean(filterTags?.length) && (
+        <Button variant="outline" size="small" iconBefore="icon-filter" onClick={() => void open()}>
+          {lang.values.filter}
+        </Button>
+      )}
+    </div>
+  );
+}
+
+type Offered = Pick<ReturnType<typeof useListFilters>, 'showSort' | 'filterTags'>;
+
+async function openFilterModal(services: Services, { src, current }: FiltersProps, { showSort, filterTags }: Offered) {
+  const { filterModalService, router } = services;
+  const { tags, sort, brand_name } = router.globals.params;
+  const subset = subsetOf(src);
+  const chosen = await filterModalService
+    .open({
+      content: 'Products',
+      hideSort: !showSort,
+      subset,
+      tagOptions: filterTags,
+      brandOptions: current.brand_names?.map((brand) => ({ name: brand, value: brand })),
+      sort,
+      tags: listOf(tags),
+      brand: brand_name,
+      defaultSort: defaultSort(services, subset),
+      defaultBrand: null,
+    })
+    .catch(() => undefined);
+  if (!chosen) return;
+  const { tags: chosenTags, sort: chosenSort, brand_name: brand } = chosen;
+  await router.stateService.go('.', { tags: chosenTags, sort: chosenSort, brand_name: brand, page: null });
+}
+
+function openFacetedFilterModal(services: Services, { showSort, filterTags }: Offered) {
+  const { facetedFilterModalService, router } = services;
+  return facetedFilterModalService
+    .open({
+      content: 'Products',
+      sortOptions: sortOptionsFor(services, 'shop'),
+      tagOptions: filterTags,
+      sort: router.globals.params.sort,
+      defaultSort: defaultSort(services, 'shop'),
+      showSort,
+    })
+    .catch(() => {});
+}
+
+/** Says that the ad is not the current one. */
+const PreviewNotice = observer(function PreviewNotice() {
+  const { config, flyerPreviewService, lang } = useServices();
+  const texts = lang.values;
+  const startDate = flyerPreviewService.getPreviewTimestampDate();
+  if (startDate)
+    return (
+      <Alert type="info-positive">{lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, { startDate })}</Alert>
+    );
+  if (!flyerPreviewService.getPreviewToken()) return null;
+  return (
+    <Alert type="info-positive">
+      {config.overrideFlyerPreviewNotice ? (
+        <Markup html={texts.flyerPreviewNoticeOverride} />
+      ) : (
+        `${texts.flyerPreviewNotice} ${texts.flyerPreviewMessage}`
+      )}
+    </Alert>
+  );
+});

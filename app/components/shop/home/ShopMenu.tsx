@@ -10,7 +10,7 @@ import './ShopMenu.css';
 
 /** At the side of every page of the shop: the way up, what stands beside the page or below it, and its filters. */
 export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
-  const { config, facetedSearchService, lang, router } = useServices();
+  const { config, facetedSearchService, lang } = useServices();
   const { children, siblings, promoted, showSiblings, isCurrent, idOf, hasFacets } = useShopMenu(props);
   const { parents, current } = props.tree;
   const texts = lang.values;
@@ -18,7 +18,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
 
   function resetFacets() {
     facetedSearchService.resetTagCrumbs();
-    void router.stateService.go('.', { page: null, brand_name: null, tags: null, group_display_name: null });
+    void facetedSearchService.filterBy({ tags: [], brands: [] });
   }
 
   const below = (entry: ShopNavItem) => (

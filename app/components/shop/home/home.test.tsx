@@ -3,13 +3,16 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../../../testing';
 
+// Who has not chosen how to shop is asked first.
+const shopper = { intent: 'pickup' } as const;
+
 const linksOf = (menu: HTMLElement) =>
   within(menu)
     .getAllByRole('link')
     .map((link) => (link.getAttribute('aria-current') ? `(${link.textContent})` : link.textContent));
 
 test('the menu at the side shows what stands below a page, or beside the last one', async () => {
-  openShop('/shop/categories/101?tags=organic');
+  openShop('/shop/categories/101?tags=organic', { shopper });
   const menu = await screen.findByRole('navigation', { name: 'Filters' });
   expect(linksOf(menu).slice(0, 5)).toEqual([
     'Ways to Shop',
@@ -39,7 +42,7 @@ test.each([
   [{}, ['All', 'Apples & Pears', 'Bananas & Tropical', 'Berries & Grapes', '(CitrusCurrent)']],
   [{ internalRedirects: { 'main.shop.flyer': { sref: 'main.home' } } }, ['Apples & Pears']],
 ])('phones have a strip instead, with the way up in front: %o', async (config, expected) => {
-  openShop('/shop/categories/10104', { phone: true, profile: { config } });
+  openShop('/shop/categories/10104', { phone: true, profile: { config }, shopper });
   const menu = await screen.findByRole('navigation', { name: 'Fresh Fruit' });
   expect(linksOf(menu).slice(0, expected.length)).toEqual(expected);
 });

@@ -6,7 +6,7 @@ import type { ShopTree } from '../states/shopTree';
 /** The way from the top of the shop to the page. */
 export const breadcrumbsOf = ({ parents, current }: ShopTree): Breadcrumb[] => [
   ...parents.map(({ name, state, params }) => ({ label: name, state, params })),
-  { label: current.name, active: true },
+  { label: current.name, params: current.params, active: true },
 ];
 
 /** Names the page in the browser's title. */

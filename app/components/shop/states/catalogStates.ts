@@ -39,6 +39,8 @@ export function catalogStates(context: ShopContext) {
     {
       name: 'main.shop',
       url: '/shop?tags&sort&page&brand_name&brand_names&offer_sources&group_display_name',
+      // The filter that has the focus again once the list is there.
+      params: { toggledFilterId: { value: null, dynamic: true } },
       data: { section: 'catalog' },
       onEnter: (transition: Transition) => askForRegistration(services, transition),
       ...together([
@@ -51,7 +53,6 @@ export function catalogStates(context: ShopContext) {
     {
       name: 'main.shop.categories',
       url: '/categories',
-      params: { toggledFilterId: { value: null, dynamic: true } },
       ...listPage(context, 'main.shop.categories', {
         src: products,
         async tree() {

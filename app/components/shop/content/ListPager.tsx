@@ -1,0 +1,24 @@
+import { Pager } from '../../../shared/kit/Pager';
+import { useServices } from '../../../shell/services';
+import { pageOf } from '../../filters/filterOptions';
+
+interface ListPagerProps {
+  itemCount?: number;
+  /** What analytics call a press on it. */
+  clickCategory: string;
+}
+
+/** The pages of the current list. Each has an address of its own. */
+export function ListPager({ itemCount = 0, clickCategory }: ListPagerProps) {
+  const { analytics, config, router } = useServices();
+  return (
+    <Pager
+      page={pageOf(router.globals.params)}
+      totalPages={Math.ceil(itemCount / config.productsPerPage)}
+      onChange={(page) => {
+        analytics.logEvent(clickCategory, 'click');
+        void router.stateService.go('.', { page: String(page) });
+      }}
+    />
+  );
+}

@@ -1,0 +1,177 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo, useSyncExternalStore } from 'react';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { mergePlacements, toPlacementTile } from '../../content/placements/placementLists';
+import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
+import { listOf } from '../../filters/filterOptions';
+import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
+import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
+import { CellContainer } from '../../product/layout/CellContainer';
+import type { ShopNavItem, ShopTree } from '../states/shopTree';
+import { ListPager } from './ListPager';
+import { neighboursOf } from './shopPlace';
+import { useAnalyticScope } from './useAnalyticScope';
+import type { ShopList } from './useShopList';
+import './ShopCells.css';
+
+const CLICK = 'catalog products pagination';
+
+interface ShopCellsProps {
+  list: ShopList;
+  tree: ShopTree;
+  breadcrumbs: Breadcrumb[];
+  /** What analytics call the place of the weekly ad's products… */
+  analyticsFlyerLocation?: string;
+  /** …and the pictures in the list. */
+  route: string;
+}
+
+function followWidth(changed: () => void) {
+  window.addEventListener('resize', changed);
+  return () => window.removeEventListener('resize', changed);
+}
+
+/** A page of a list as cells, with the way to its other pages and to the lists beside it. */
+export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
+  const { list, tree, breadcrumbs, analyticsFlyerLocation, route } = props;
+  const { cellService, config, mobileService, placementsService, router } = useServices();
+  const { current, params } = router.globals;
+  const { isMobile } = mobileService;
+  const section: string = current.data?.section;
+  const columns = useSyncExternalStore(followWidth, () => cellService.getMaxCols());
+  const { items, placements } = useMemo(
+    () => mergePlacements(list.placements, cellService.sort(list.items, columns)),
+    [list, cellService, columns],
+  );
+  const analyticScope = useAnalyticScope();
+  if (!items.length && !placements.length)
+    return <EmptyList list={list} tree={tree} label={breadcrumbs.at(-1)?.label} />;
+
+  const isSticky = !isMobile && config.stickyPagination[current.name ?? ''];
+  const pagination = <ShopPagination tree={tree} itemCount={list.item_count} />;
+  return (
+    <>
+      {isSticky && <div className="sticky-pagination">{pagination}</div>}
+      {current.name === 'main.shop.coupons' && config.loyalty.enableLoyaltyOptInPlacements && (
+        <LoyaltyOptInPlacement infoBox />
+      )}
+      <CellContainer
+        items={items}
+        placements={placements}
+        flexGrid={section === 'recipes' || section === 'savedRecipes'}
+        addToCartSource={params.source ?? section}
+        analyticsFlyerLocation={analyticsFlyerLocation}
+        location={section}
+        analyticScope={analyticScope}
+        department={breadcrumbs.at(-1)}
+        breadcrumbs={breadcrumbs}
+        handleImagePlacementClick={(placement, position) =>
+          placementsService.handleImagePlacementClick(toPlacementTile(placement, route), 'catalog', position)
+        }
+      />
+      {!isSticky && pagination}
+    </>
+  );
+});
+
+/** The pages of the list, between the lists before and after it. */
+function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: number }) {
+  const { mobileService, utilService } = useServices();
+  const { prevCategory, nextCategory } = neighboursOf(tree);
+  const { pageHeaderButton } = tree.current;
+  const link = (entry: ShopNavItem | undefined, className: string) =>
+    entry?.state && (
+      <StateLink to={entry.state} params={utilService.withoutPage(entry.params)} className={className}>
+        {entry.name}
+      </StateLink>
+    );
+  return (
+    <div className="shop-pagination">
+      {link(prevCategory, 'shop-pagination-prev')}
+      <ListPager itemCount={itemCount} clickCategory={CLICK} />
+      {mobileService.isMobile && pageHeaderButton && (
+        <Button onClick={() => pageHeaderButton.onclick()}>{pageHeaderButton.label}</Button>
+      )}
+      {link(nextCategory, 'shop-pagination-next')}
+    </div>
+  );
+}
+
+/** Says why there is nothing, and where to go from here. */
+const EmptyList = observer(function EmptyList({
+  list,
+  tree,
+  label = '',
+}: {
+  list: ShopList;
+  tree: ShopTree;
+  label?: string;
+}) {
+  const { facetedSearchService, lang, router } = useServices();
+  const { current, params } = router.globals;
+  const texts = lang.values;
+  const tags = listOf(params.tags);
+  const reason = useReason(list, tree);
+  const modes = list.available_context_types ?? [];
+
+  if (current.name === 'main.shop.recipes.saved')
+    return (
+      <div className="shop-empty">
+        <p>{texts.savedRecipes.noSavedRecipes}</p>
+        <ButtonLink to="main.shop.recipes">{texts.savedRecipes.browseRecipes}</ButtonLink>
+      </div>
+    );
+  const isCoupons = current.name === 'main.shop.coupons';
+  if (!isCoupons && modes.length > 0 && !tags.length)
+    return (
+      <div className="shop-empty">
+        <EmptyResultsContextSwitcher
+          searchTerm={label}
+          showPickupContextSwitch={modes.includes('pickup')}
+          showDeliveryContextSwitch={modes.includes('delivery')}
+          showCateringContextSwitch={modes.includes('catering')}
+        />
+        <ContinueShopping />
+      </div>
+    );
+  const names = tags.map((tag) => facetedSearchService.getTagName(tag)).join(' & ');
+  return (
+    <div className="shop-empty">
+      <p>{isCoupons ? texts.noCouponsFound : [reason, ...(names ? [texts.for, names] : [])].join(' ')}</p>
+      {!isCoupons && tags.length > 0 ? (
+        <ButtonLink to={current.name ?? ''} params={{ tags: null, page: null, group_display_name: null }}>
+          {texts.tryWithoutFilters}
+        </ButtonLink>
+      ) : (
+        <ContinueShopping />
+      )}
+    </div>
+  );
+});
+
+function ContinueShopping() {
+  const { analytics, lang, mobileService } = useServices();
+  return (
+    <ButtonLink
+      to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'}
+      onClick={() => analytics.logEvent('cart continue shopping link', 'click')}
+    >
+      {lang.values.continueShopping}
+    </ButtonLink>
+  );
+}
+
+function useReason({ dynamic }: ShopList, { current: { name } }: ShopTree) {
+  const { auth, config, lang, router } = useServices();
+  const { current } = router.globals;
+  const section: string = current.data?.section;
+  const texts = lang.values;
+  const { status, context } = auth.user ?? {};
+  if (current.name === 'main.shop.collection' && dynamic) return texts.noItemsInDynamicCollection;
+  if ((section === 'coupons' || section === 'offers') && status === 'trial') return texts.loginToViewOffers;
+  if ((section !== 'catalog' && section !== 'recipes') || !context?.intent) return texts.noItemsFound;
+  const { title } = config.shoppingSelector[context.intent];
+  return lang.templateAsString(texts.noItemsInCategory[section], { category: name, context: title });
+}

@@ -1,0 +1,57 @@
+import type { RawParams } from '@uirouter/react';
+import type { Placement } from '../../../shared/records/placement';
+import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import { placementProducts, toPlacementTile } from '../../content/placements/placementLists';
+
+declare global {
+  interface Window {
+    /** Read by the script of the provider of sponsored products. */
+    elevaatePromotions?: object[];
+  }
+}
+
+type ShownPage = Pick<ProductListPage<unknown>, 'placements' | 'adProviderMetadata'>;
+
+interface Place {
+  /** What analytics call the list… */
+  location: string;
+  /** …and the pictures in it. */
+  route: string;
+}
+
+/** What the retailer has put into a page of a list: its pictures, for analytics, and what others pay for. */
+export function reportPlacements({ analytics, config }: Services, shown: ShownPage, { location, route }: Place) {
+  const pictures = (shown.placements ?? []).filter(({ item_type }) => item_type === 'none');
+  analytics.logPlacementImpression(
+    pictures.map((picture: Placement) => toPlacementTile(picture, route)),
+    location,
+    route,
+  );
+
+  const { elevaate, elevaateCurrencyCode } = config;
+  if (!elevaate.enabled || !elevaate.tag) return;
+  const sponsored = placementProducts(shown).filter(({ sponsoredBy }) => sponsoredBy === 'elevaate');
+  window.elevaatePromotions ??= [];
+  window.elevaatePromotions.push(
+    ...sponsored.map(({ id, metadata }) => ({
+      agreementId: metadata?.agreementId,
+      dssId: metadata?.dssId,
+      productId: metadata?.productId,
+      productIdInFeed: metadata?.productIdInFeed,
+      pageImpressionId: shown.adProviderMetadata?.elevaate.pageImpressionId,
+      productPrice: metadata?.price,
+      currencyCode: elevaateCurrencyCode,
+      pageProductId: id,
+    })),
+  );
+}
+
+/** The filters of a request, with the names of its categories. */
+export const reportedFilters = (
+  { utilService }: Services,
+  { category_id, ...query }: RawParams,
+  nameOf: (id: unknown) => unknown,
+) => utilService.filterParams(nameOf, { ...query, category_ids: category_id ?? query.category_ids });
+
+export const externalIds = (products: readonly StoreProduct[]) => products.map(({ ext_id }) => String(ext_id));

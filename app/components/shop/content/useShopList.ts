@@ -1,0 +1,109 @@
+import type { Transition } from '@uirouter/react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Offer } from '../../../shared/records/offer';
+import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
+import type { Recipe } from '../../../shared/records/recipe';
+import { type Services, useServices } from '../../../shell/services';
+import { placementProducts } from '../../content/placements/placementLists';
+import { removeJsonLdScript, setItemListJsonLd } from '../../content/seo/structuredData';
+import { defaultSort, listOf, pageOf } from '../../filters/filterOptions';
+import type { CellItem } from '../../product/layout/CellContainer';
+import type { ShopSource } from '../states/shopTree';
+import { externalIds, reportedFilters, reportPlacements } from './listReports';
+
+/** One page of a list, as the server gives it. */
+export type ShopList = ProductListPage<CellItem>;
+
+interface ShopListOptions {
+  src: ShopSource;
+  transition: Transition;
+  /** What analytics call the page… */
+  label?: string;
+  /** …and the pictures in its list. */
+  route: string;
+}
+
+export const subsetOf = ({ endpoint }: ShopSource) => (endpoint?.join('/') === 'flyer' ? 'flyer' : 'shop');
+
+/** What the list is asked for: the page's parameters, with those of its source over them. */
+export function listQuery(services: Services, src: ShopSource, transition: Transition) {
+  const { productsPerPage: limit } = services.config;
+  const { tags: sourceTags, ...source } = src.params ?? {};
+  const { tags, ...params } = transition.params();
+  return {
+    ...params,
+    ...source,
+    tags: [...listOf(sourceTags), ...listOf(tags)],
+    offset: (pageOf(params) - 1) * limit,
+    limit,
+    sort: params.sort ?? defaultSort(services, subsetOf(src)),
+  };
+}
+
+/** Fetches the page of the list that the address asks for. */
+export function useShopList(options: ShopListOptions) {
+  const services = useServices();
+  const [list, setList] = useState<ShopList>();
+
+  const fetchList = useEffectEvent(async (isHere: () => boolean) => {
+    const { src, transition } = options;
+    if (!src.endpoint) return;
+    const query = listQuery(services, src, transition);
+    const found = await services.rest<ShopList>('GET', src.endpoint, { query }).catch(() => undefined);
+    // The shopper may have gone on to another list.
+    if (!found || !isHere()) return;
+    setList(found);
+    report(services, found, query, options);
+  });
+  useEffect(() => {
+    let isHere = true;
+    void fetchList(() => isHere);
+    return () => {
+      isHere = false;
+    };
+  }, []);
+
+  const recipes = options.src.endpoint?.[0] === 'recipes' && list?.items.length ? list.items : undefined;
+  useEffect(() => {
+    if (!recipes) return;
+    setItemListJsonLd(recipes as Recipe[]);
+    return () => {
+      if (services.router.globals.current.name !== 'main.recipes.details') removeJsonLdScript();
+    };
+  }, [recipes, services]);
+
+  return list;
+}
+
+const productOf = (item: CellItem) =>
+  ('store_product' in item && item.store_product) || ('product' in item && item.product) || (item as StoreProduct);
+
+function report(services: Services, found: ShopList, query: ReturnType<typeof listQuery>, options: ShopListOptions) {
+  const { analytics, catalogCategoriesService, productsService } = services;
+  const { src, transition, label, route } = options;
+  const page = pageOf(transition.params());
+  const products = found.items.map(productOf);
+  const details = analytics.getProductListAnalytics([...placementProducts(found), ...products]);
+  reportPlacements(services, found, { location: 'catalog', route });
+  analytics.logCriteoStoreProducts({
+    items: externalIds(products),
+    page_number: page,
+    filterParams: reportedFilters(services, query, (id) => {
+      const category = catalogCategoriesService.categoryFromId(String(id));
+      return category && [...category.parents, category].map(({ name }) => name);
+    }),
+  });
+  analytics.logSegmentEvent('store.view_department', {
+    products_value: label,
+    products_results_count: details.length,
+    products_results: details,
+    products_results_page: page,
+  });
+  const { limit, sort, offset } = query;
+  src.callback?.({
+    offers: found.items as Offer[],
+    offerPageMeta: { count: found.item_count, limit, sort, offset },
+    offerOrigin: null,
+  });
+  void productsService.getBeacon(found.onLoadBeacon);
+}
