@@ -54,7 +54,7 @@ test('a full cart is offered to come along first, and who declines stays', async
   await auth.ready();
   await cartService.fetch();
   const transfer = vi.spyOn(cartListTransferService, 'initializeTransfer').mockRejectedValue('declined');
-  const open = vi.spyOn(shoppingSelectorService, 'open').mockResolvedValue();
+  const open = vi.spyOn(shoppingSelectorService, 'open').mockResolvedValue(undefined);
   const close = vi.spyOn(shoppingSelectorService, 'closeModal');
   await services.toggleEComLightService.toggleEComLightMode();
   expect(open).toHaveBeenCalledWith('cartToListMigration');

@@ -1,12 +1,66 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { useServices } from '../../../shell/services';
+import { CartListTransfer } from '../../lists/saved/CartListTransfer';
+import { ConfirmationStage } from './ConfirmationStage';
+import { ModeChooser } from './ModeChooser';
+import { SelectorHeader } from './SelectorHeader';
+import { StoreStage } from './StoreStage';
 import { SelectorFrame, type SelectorWindowProps } from './selectorFrame';
+import type { SelectorStage } from './stages';
+import { TimeslotStage } from './TimeslotStage';
+import './ParentShoppingSelector.css';
 
-/** The window of the selector. */
+export interface StageProps {
+  frame: SelectorFrame;
+}
+
+const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
+  shoppingContext: ModeChooser,
+  // They share what the shopper has searched for.
+  storeSelector: StoreStage,
+  bannerSelector: StoreStage,
+  timeslot: TimeslotStage,
+  confirmation: ConfirmationStage,
+  cartToListMigration: () => <CartListTransfer />,
+};
+
+/** The window of the selector: one stage after the other under one header. */
 export const ParentShoppingSelector = observer(function ParentShoppingSelector(props: SelectorWindowProps) {
   const services = useServices();
   const [frame] = useState(() => new SelectorFrame(services, props));
-  useEffect(() => () => frame.end(), [frame]);
-  return <div className="shopping-selector">{frame.shoppingSelectorStage}</div>;
+  const element = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    function closeByKey(event: KeyboardEvent) {
+      const isCovered = element.current?.closest('[inert]');
+      if (event.key !== 'Escape' || event.defaultPrevented || isCovered) return;
+      event.preventDefault();
+      frame.processModalCloseClick();
+    }
+    document.addEventListener('keydown', closeByKey);
+    return () => {
+      document.removeEventListener('keydown', closeByKey);
+      frame.end();
+    };
+  }, [frame]);
+
+  const { shoppingSelectorStage: stage } = frame;
+  const Stage = STAGES[stage];
+  // What was pressed went with its stage. One that wants the focus for its own has taken it.
+  useEffect(() => {
+    const box = element.current;
+    if (stage && !box?.contains(document.activeElement)) box?.focus();
+  }, [stage]);
+  return (
+    <div
+      ref={element}
+      tabIndex={-1}
+      className={`shopping-selector ${frame.triggerInputShake ? 'has-error' : ''}`}
+      data-stage={stage}
+      data-closing={!frame.modalOpen || undefined}
+    >
+      <SelectorHeader frame={frame} />
+      <Stage frame={frame} />
+    </div>
+  );
 });

@@ -28,7 +28,7 @@ export class SelectorFrame {
   modalOpen = true;
   /** The window is gone: what the shopper had begun in it must not be saved any more. */
   hasEnded = false;
-  readonly close: () => void;
+  readonly close: (value?: unknown) => void;
   readonly dismiss: () => void;
   private shaking: ReturnType<typeof setTimeout> | undefined;
 
@@ -37,7 +37,7 @@ export class SelectorFrame {
     { shoppingSelectorTarget, initialSelectorErrorMessage, close, dismiss }: SelectorWindowProps,
   ) {
     this.shoppingSelectorStage = shoppingSelectorTarget;
-    this.close = () => close(undefined);
+    this.close = close;
     this.dismiss = () => dismiss();
     makeAutoObservable<this, 'shaking'>(this, { close: false, dismiss: false, shaking: false }, { deep: false });
     if (initialSelectorErrorMessage)
@@ -97,7 +97,7 @@ export class SelectorFrame {
     if (intent === 'pickup' && !auth.user?.store?.show_pickup) return this.askForStore(lang.values.pickupStoreRequired);
     this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
     this.modalOpen = false;
-    setTimeout(this.close, CLOSING);
+    setTimeout(() => this.close(), CLOSING);
   }
 
   handleBackButtonClickFrom(stage: SelectorStage) {

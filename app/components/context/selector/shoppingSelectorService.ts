@@ -128,8 +128,6 @@ export class ShoppingSelectorService {
   /** Asks shoppers who enter the shop without having chosen; with `skip` the shop's own way of shopping is taken. */
   homeStateContextHandler(skip = false) {
     const { auth, config } = this.services;
-    // Until its stages are there.
-    if (!this.window) return;
     if (this.isContextIntentInValidState()) return;
     if (config.showShoppingSelectorOnEnter && !skip) {
       void this.resumeContextSwitch();
@@ -153,6 +151,7 @@ export class ShoppingSelectorService {
         // The window checks first whether it may close.
         keyboard: false,
         backdrop: 'static',
+        size: 'full',
         windowClass: `shopping-selector-modal ${this.isNextStill ? 'still' : ''}`,
         label: intent ? config.shoppingSelector[intent].title : undefined,
       },
@@ -173,16 +172,18 @@ export class ShoppingSelectorService {
     const isIntentChanged = Boolean(oldIntent) && auth.getContext().intent !== oldIntent;
     this.userChangedContextOrStore = isIntentChanged || auth.getStore() !== oldStore;
     analytics.logSegmentEvent('availability.select_fulfillment', { display_name: stage });
-    if (eComLightService.requiresRedirect || this.userChangedContextOrStore) void this.refresh();
+    // A mode that was picked and not saved leads nowhere.
+    const isSentHome =
+      eComLightService.requiresRedirect && (this.userChangedContextOrStore || !eComLightService.inEComLightMode);
+    eComLightService.requiresRedirect = false;
+    if (isSentHome || this.userChangedContextOrStore) void this.refresh(isSentHome);
     else rootScope.broadcast('contextSelectionComplete');
   }
 
   /** Brings the page up to date with another store or way of shopping. Each step is taken even if one before it failed. */
-  private async refresh() {
-    const { catalogCategoriesService, eComLightService, rootScope, router } = this.services;
+  private async refresh(isSentHome: boolean) {
+    const { catalogCategoriesService, rootScope, router } = this.services;
     const { globals, stateService } = router;
-    const isSentHome = eComLightService.requiresRedirect;
-    eComLightService.requiresRedirect = false;
     await catalogCategoriesService.fetchCategories(true).catch(() => {});
     if (isSentHome) {
       await stateService.go('main.home', {}, { reload: true }).catch(() => {});

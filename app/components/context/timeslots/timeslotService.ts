@@ -13,4 +13,8 @@ export class TimeslotService {
   async getPreviewTimeslot(_cartId?: Id, _showError?: boolean): Promise<TimeslotEntry | undefined> {
     return undefined;
   }
+
+  areTimeslotsSelectableAtCheckoutOnly() {
+    return true;
+  }
 }

@@ -155,6 +155,8 @@ export interface ShoppingMode {
   /** Where space is small. */
   shortTitle: string;
   content?: string;
+  /** Markup under it. */
+  contentSecondary?: string;
   /** The mode that the server is told instead. */
   behaveAs?: ShoppingIntent;
   /** The page that opens once the mode is chosen. */

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { BannerImage } from '../../../shared/pack/banners';
+import type { StoreBanner } from '../../../shell/config/builtin/shopping';
+import { useServices } from '../../../shell/services';
+import type { StageProps } from './ParentShoppingSelector';
+import { StageMessage } from './StageMessage';
+import type { StoreSearch } from './storeSearch';
+
+/** Several of the retailer's banners deliver to the shopper: he picks one. */
+export const BannerChooser = observer(function BannerChooser({ frame, search }: StageProps & { search: StoreSearch }) {
+  const { config, lang } = useServices();
+  return (
+    <section className="banner-chooser" aria-busy={search.loading}>
+      <h2>{lang.values.whereToShop}</h2>
+      {search.availableBannerSlugs.length > 0 && <p>{search.availableBannersCopy}</p>}
+      {frame.isThereAnError() && (
+        <Alert type="error" live>
+          <StageMessage frame={frame} />
+        </Alert>
+      )}
+      <BannerSelector
+        banners={config.multipleBanners.banners}
+        availableBannerSlugs={search.availableBannerSlugs}
+        onSelect={(slug) => void search.bannerSelectedFromBannerList(slug)}
+        onShopAnotherWay={() => frame.setShoppingSelectorStage('shoppingContext')}
+      />
+    </section>
+  );
+});
+
+interface BannerSelectorProps {
+  banners: readonly StoreBanner[];
+  availableBannerSlugs: readonly string[];
+  hideUnavailableBanners?: boolean;
+  /** The slug of the shopper's own banner. */
+  selected?: string;
+  onSelect: (slug: string) => void;
+  onShopAnotherWay: () => void;
+}
+
+export const BannerSelector = observer(function BannerSelector(props: BannerSelectorProps) {
+  const { availableBannerSlugs, hideUnavailableBanners, selected, onSelect, onShopAnotherWay } = props;
+  const { deliveryUnavailableAtZip, select, shopAnotherWay } = useServices().lang.values;
+  const isAvailable = ({ bannerSlug }: StoreBanner) => availableBannerSlugs.includes(bannerSlug);
+  const [banners] = useState(() => props.banners.filter((banner) => !hideUnavailableBanners || isAvailable(banner)));
+  return (
+    <ul className="banner-selector">
+      {banners.map((banner) => (
+        <li key={banner.bannerSlug} data-selected={banner.bannerSlug === selected || undefined}>
+          <BannerImage bannerSlug={banner.bannerSlug} />
+          <span>
+            <b>{banner.name}</b>
+            {!isAvailable(banner) && <small>{deliveryUnavailableAtZip}</small>}
+          </span>
+          {isAvailable(banner) ? (
+            <Button onClick={() => onSelect(banner.bannerSlug)}>{select}</Button>
+          ) : (
+            <Button variant="outline" onClick={onShopAnotherWay}>
+              {shopAnotherWay}
+            </Button>
+          )}
+        </li>
+      ))}
+    </ul>
+  );
+});

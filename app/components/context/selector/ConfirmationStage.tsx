@@ -1,0 +1,172 @@
+import dayjs from 'dayjs';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useState } from 'react';
+import { capitalize } from '../../../shared/filters/text';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { BannerImage } from '../../../shared/pack/banners';
+import { type Services, useServices } from '../../../shell/services';
+import { getMainLabel } from '../timeslots/timeslotLabels';
+import type { StageProps } from './ParentShoppingSelector';
+import { MODE_ICONS } from './SelectorHeader';
+import type { SelectorFrame } from './selectorFrame';
+import type { SelectorStage } from './stages';
+import './ConfirmationStage.css';
+
+/** How, where and when the shopper shops, each with a way to change it. */
+export const ConfirmationStage = observer(function ConfirmationStage({ frame }: StageProps) {
+  const services = useServices();
+  const { auth, cartService, config, lang, reservationService, rootScope, shoppingContextService } = services;
+  const { aria, values: texts } = lang;
+  const [greeting] = useState(() => unifiedWelcomeMessage(texts));
+  const user = auth.user;
+  const { intent } = auth.getContext();
+  const isDelivery = intent === 'delivery';
+  const isFixed = rootScope.modifyingTrelliscoOrder;
+  const offered = (['pickup', 'delivery', 'instore', 'catering'] as const).filter(
+    (mode) => config.shoppingSelector[mode].exists,
+  );
+  const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === user?.store?.store_banner?.key);
+  const hasBanners = config.multipleBanners.enabled;
+  const { displayReservation, previewTimeslot, reservation } = reservationService;
+  const hasTimeslot =
+    intent !== 'instore' && !(config.hideTimeslotReservationFromTrialUsers && user?.status === 'trial');
+  const icon = intent && MODE_ICONS[intent];
+
+  function change(stage: SelectorStage) {
+    services.modalOptions.reset();
+    frame.setShoppingSelectorStage(stage);
+  }
+  const button = (text: string, label: string, onClick: () => void, disabled = false) => (
+    <Button variant="link" size="small" aria-label={label} disabled={disabled} onClick={onClick}>
+      {text}
+    </Button>
+  );
+  return (
+    <section className="confirmation-stage">
+      <h2>{user?.first_name ? lang.templateAsString(texts.greeting, { userName: user.first_name }) : greeting},</h2>
+      <p>{texts.hereIsHowYoureCurrentlyShopping}</p>
+      <dl>
+        <Row
+          label={icon && <FontIcon className={icon} label={texts.waysToShop} />}
+          action={
+            offered.length > 1 &&
+            button(
+              texts.change,
+              aria.changeShoppingMode,
+              () => frame.setShoppingSelectorStage('shoppingContext'),
+              isFixed,
+            )
+          }
+        >
+          {capitalize(shoppingContextService.getShoppingModeTitle())}
+        </Row>
+        <Row
+          label={capitalize(isDelivery ? texts.to : texts.atStore)}
+          action={button(texts.change, aria.changeStore, () => void changeStoreOrZipcode(services, frame), isFixed)}
+        >
+          {isDelivery ? (
+            <DeliveryPlace />
+          ) : (
+            <>
+              {hasBanners && banner && <BannerImage bannerSlug={banner.bannerSlug} />}
+              {user?.store?.name}
+              {intent === 'pickup' && !user?.store?.show_pickup && ` ${texts.noPickup}`}
+            </>
+          )}
+        </Row>
+        {hasBanners && isDelivery && (
+          <Row
+            label={texts.from}
+            action={
+              !previewTimeslot && button(texts.change, aria.changeBanner, () => change('bannerSelector'), isFixed)
+            }
+          >
+            {banner && <BannerImage bannerSlug={banner.bannerSlug} />}
+            {banner?.name}
+          </Row>
+        )}
+        {hasTimeslot && (
+          <Row
+            label={previewTimeslot ? texts.timeslotAvailable : texts.on}
+            action={
+              previewTimeslot
+                ? button(texts.timeslotView, texts.timeslotView, () => change('timeslot'))
+                : button(texts.change, aria.changeTimeslot, () => change('timeslot'))
+            }
+          >
+            {getMainLabel(
+              displayReservation,
+              { verboseLevel: 1, returnLabel: false, format: reservation ? config.apiDateFormat : 'YYYY-MM-DD' },
+              lang,
+            )}
+          </Row>
+        )}
+      </dl>
+      <Button
+        id="shopping-selector-confirmation-dismiss"
+        size="large"
+        fullWidth
+        onClick={() => (user?.store?.is_b2b ? frame.processModalCloseClick() : frame.dismiss())}
+      >
+        {cartService.cart?.items?.length ? texts.continueShopping : texts.startShopping}
+      </Button>
+    </section>
+  );
+});
+
+function Row({ label, action, children }: { label: ReactNode; action: ReactNode; children: ReactNode }) {
+  return (
+    <div>
+      <dt>{label}</dt>
+      <dd>{children}</dd>
+      <dd>{action}</dd>
+    </div>
+  );
+}
+
+/** The address from the shopper's address book, as soon as that is there. */
+const DeliveryPlace = observer(function DeliveryPlace() {
+  const { addressList, auth } = useServices();
+  const place = auth.getAddressFromContext();
+  useEffect(() => {
+    if (place.id) addressList.getAddresses().catch(() => {});
+  }, [addressList, place.id]);
+  if (!place.postal_code) return null;
+  const { first_name, last_name, address1, city, province, postal_code } =
+    addressList.getAddressFromId(place.id) ?? place;
+  const name = [first_name, last_name].filter(Boolean).join(' ');
+  const region = [city && `${city},`, province, postal_code].filter(Boolean).join(' ');
+  return [name, address1, region].filter(Boolean).map((line) => <span key={line}>{line}</span>);
+});
+
+/** The time of day is told from strictly between its limits: at noon sharp it is evening. */
+export function unifiedWelcomeMessage(texts: Services['lang']['values'], now = dayjs()) {
+  const at = (hour: number) => now.startOf('day').hour(hour);
+  const isBetween = (from: number, to: number) => now.isAfter(at(from)) && now.isBefore(at(to));
+  if (isBetween(4, 12)) return texts.goodMorning;
+  return isBetween(12, 18) ? texts.goodAfternoon : texts.goodEvening;
+}
+
+/** Businesses have a store of their own: they leave it first. */
+async function changeStoreOrZipcode(services: Services, frame: SelectorFrame) {
+  const { auth, config, eComLightService, errorInspector, errorModalService, lang, modalOptions, router } = services;
+  modalOptions.reset();
+  if (!auth.user?.store?.is_b2b) {
+    if (config.eComLight.enabled && eComLightService.inEComLightMode)
+      services.shoppingContextService.setSelectedFulfillmentType('catering');
+    frame.setShoppingSelectorStage('storeSelector');
+    return;
+  }
+  try {
+    await auth.update({ store_id: null });
+    frame.setShoppingSelectorStage('shoppingContext');
+  } catch (failure) {
+    if (errorInspector.hasShown(failure)) return;
+    const { backToHome, defaultErrorMessage, reload } = lang.values;
+    errorModalService.open(defaultErrorMessage, reload, backToHome).then(
+      () => window.location.reload(),
+      () => void router.stateService.go('main.home', {}, { reload: true }),
+    );
+  }
+}

@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useEffect, useRef } from 'react';
+import { capitalize } from '../../../shared/filters/text';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { TextField } from '../../../shared/kit/TextField';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { AddressBook } from '../../account/person/AddressBook';
+import { AddressAutocompleteInput } from '../addressInput/AddressAutocompleteInput';
+import type { StageProps } from './ParentShoppingSelector';
+import { StageMessage } from './StageMessage';
+import type { StoreSearch } from './storeSearch';
+
+/** Asks where to bring the orders to. */
+export const DeliverySearch = observer(function DeliverySearch({
+  frame,
+  search,
+}: StageProps & { search: StoreSearch }) {
+  const { addressList, auth, config, lang, mobileService } = useServices();
+  const { isMobile } = mobileService;
+  const { values: texts } = lang;
+  const { content, contentSecondary, title } = config.shoppingSelector.delivery;
+  const hasAddressBook = config.enableMultipleDeliveryAddresses && auth.user?.status !== 'trial';
+  const hasAddresses = hasAddressBook && addressList.addressItems.length > 0;
+  const form = useRef<HTMLFormElement>(null);
+  useEffect(() => {
+    if (!hasAddresses) form.current?.querySelector('input')?.focus();
+  }, [hasAddresses]);
+
+  const wanted = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
+  const label = capitalize([hasAddresses && texts.or, texts.enter, wanted].filter(Boolean).join(' '));
+  const isLastStep = config.shoppingContextProcess.delivery?.hideTimeslot;
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    void search.fetchStoresWithChecks();
+  }
+  return (
+    <section className="delivery-search">
+      {isMobile && (
+        <h1>
+          <FontIcon className="icon-delivery" />
+          {title}
+        </h1>
+      )}
+      <p>{content}</p>
+      {contentSecondary && <Markup html={contentSecondary} />}
+      {hasAddressBook && (
+        <AddressBook
+          selectableAddresses="button"
+          selectAddressCallback={(address) => search.addressListChosenCallback(address)}
+          optionalFields={['first_name', 'last_name', 'phone_number']}
+          validateAddress={config.enableExternalAddressValidation}
+          textHeader={texts.chooseFromAddressBook}
+          showIdleMessage
+          hideAddressFormOnLoad
+        />
+      )}
+      <form ref={form} noValidate onSubmit={submit}>
+        {search.requireFullAddress ? (
+          <div>
+            <p>{label}</p>
+            <AddressAutocompleteInput
+              inputChangedCallback={() => search.addressInputChangedCallback()}
+              addressChosenCallback={(address) => search.addressChosenCallback(address)}
+            />
+            <div role="alert" className="kit-field-error">
+              <StageMessage frame={frame} />
+            </div>
+          </div>
+        ) : (
+          <TextField
+            id="shopping-selector-postal-code"
+            label={label}
+            placeholder={`${texts.enter} ${texts.postalCode}`}
+            autoComplete="postal-code"
+            inputMode={/[a-z]/i.test(config.postalCodePattern) ? 'text' : 'numeric'}
+            value={search.postalCode}
+            onChange={({ target }) => search.setPostalCode(target.value)}
+            error={frame.isThereAnError() && <StageMessage frame={frame} />}
+          />
+        )}
+        <Button type="submit" loading={search.loading}>
+          {isMobile ? texts.submit : isLastStep ? texts.startShoppingDelivery : texts.next}
+        </Button>
+      </form>
+    </section>
+  );
+});

@@ -1,0 +1,27 @@
+import { Tabs } from '../../../shared/kit/Tabs';
+import { BannerImage } from '../../../shared/pack/banners';
+import type { ClientConfig } from '../../../shell/config/config';
+import { useServices } from '../../../shell/services';
+
+interface MultipleBannerTabsProps {
+  tabsConfig: ClientConfig['multipleBanners'];
+  /** The slug of a banner; empty for all. */
+  currentValue: string;
+  tabSelected: (slug: string) => void;
+}
+
+/** Narrows the stores to those of one banner. */
+export function MultipleBannerTabs({ tabsConfig, currentValue, tabSelected }: MultipleBannerTabsProps) {
+  const { lang } = useServices();
+  const all = { key: '', label: tabsConfig.allStores };
+  const banners = tabsConfig.banners.map(({ bannerSlug, name }) => ({
+    key: bannerSlug,
+    label: (
+      <>
+        <BannerImage bannerSlug={bannerSlug} />
+        {name}
+      </>
+    ),
+  }));
+  return <Tabs tabs={[all, ...banners]} value={currentValue} onChange={tabSelected} label={lang.values.whereToShop} />;
+}

@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite';
+import type { MouseEvent } from 'react';
+import { Markup } from '../../../shared/markup/Markup';
+import type { StageProps } from './ParentShoppingSelector';
+
+/** What went wrong on the stage. A link in it leads to the other ways of shopping. */
+export const StageMessage = observer(function StageMessage({ frame }: StageProps) {
+  const message = frame.getErrorMessage();
+  if (!message) return null;
+  function shopAnotherWay(event: MouseEvent) {
+    if (!(event.target instanceof Element) || !event.target.closest('a')) return;
+    event.preventDefault();
+    event.stopPropagation();
+    frame.setShoppingSelectorStage('shoppingContext');
+  }
+  return (
+    <span onClickCapture={shopAnotherWay}>
+      <Markup html={message} />
+    </span>
+  );
+});

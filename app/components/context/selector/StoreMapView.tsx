@@ -1,0 +1,155 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useCallback, useEffect, useRef, useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { FormControl } from '../../../shared/kit/FormControl';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Skeleton } from '../../../shared/kit/Skeleton';
+import type { Store } from '../../../shared/records/store';
+import { useServices } from '../../../shell/services';
+import { StoreMap } from '../stores/map/StoreMap';
+import { MultipleBannerTabs } from './MultipleBannerTabs';
+import type { StageProps } from './ParentShoppingSelector';
+import { MODE_ICONS } from './SelectorHeader';
+import { StageMessage } from './StageMessage';
+import { StoreRow } from './StoreRow';
+import { StoreFinder } from './storeFinder';
+
+/** The stores in a list, and on a map beside it. */
+export const StoreMapView = observer(function StoreMapView({ frame }: StageProps) {
+  const services = useServices();
+  const { config, lang, mobileService, shoppingContextService } = services;
+  const { values: texts } = lang;
+  const [finder] = useState(() => new StoreFinder(services, frame));
+  const list = useRef<HTMLUListElement>(null);
+  useEffect(() => {
+    void finder.start();
+    return () => finder.end();
+  }, [finder]);
+
+  const mode = frame.shopContextIntent;
+  const { currentStore, storeFilters, view } = finder;
+  const current = currentStore?.id;
+  const pinOf = useCallback(
+    (store: Store) => (store.id === current ? 'active' : store.show_pickup ? 'pickup' : 'plain'),
+    [current],
+  );
+  function selectMarker(store: Store) {
+    finder.selectMarker(store);
+    if (mobileService.isMobile) list.current?.scrollIntoView({ block: 'start', behavior: 'smooth' });
+  }
+
+  const icon = MODE_ICONS[mode];
+  const { enabled: hasBanners, enableNonTabulatedView } = config.multipleBanners;
+  return (
+    <section className="store-map-view" data-has-map={finder.showMap || undefined}>
+      {mobileService.isMobile && (
+        <h1>
+          {icon && <FontIcon className={icon} />}
+          {config.shoppingSelector[mode].title || shoppingContextService.getShoppingModeTitle(mode)}
+        </h1>
+      )}
+      <h2>{texts.selectYourHomeStore}</h2>
+      {mode === 'pickup' && frame.isThereAnError() && (
+        <Alert type="error" live>
+          <StageMessage frame={frame} />
+        </Alert>
+      )}
+      <StoreSearchForm finder={finder} />
+      <div className="store-map-view-options">
+        {mode === 'pickup' && config.showPickupOnly && (
+          <Checkbox
+            labelText={texts.pickupLocationsOnly}
+            checked={storeFilters.onlyShowPickup}
+            onChange={() => void finder.filterMarkers()}
+          />
+        )}
+        {config.hideStoreSelectorMapOnInit && config.outsideHosts.maps && (
+          <Button variant="link" aria-expanded={finder.showMap} onClick={finder.toggleMap}>
+            {finder.showMap ? texts.hideMap : texts.showMap}
+          </Button>
+        )}
+      </div>
+      {hasBanners && !enableNonTabulatedView && (
+        <MultipleBannerTabs
+          tabsConfig={config.multipleBanners}
+          currentValue={storeFilters.banner_slug}
+          tabSelected={finder.updateBannerFilter}
+        />
+      )}
+      {finder.showMap && view && (
+        <StoreMap
+          id="storeSelectorMap"
+          view={view}
+          stores={finder.allStores}
+          pinOf={pinOf}
+          onStoreSelect={selectMarker}
+        />
+      )}
+      {finder.hasFailed ? (
+        <Alert type="error" live>
+          {texts.defaultErrorMessage}
+          <Button variant="link" onClick={() => void finder.start()}>
+            {texts.tryAgain}
+          </Button>
+        </Alert>
+      ) : !finder.stores || finder.locationLookupInProgress ? (
+        <div className="store-map-list" role="status" aria-label={texts.loading}>
+          <Skeleton height="7rem" />
+          <Skeleton height="7rem" />
+          <Skeleton height="7rem" />
+        </div>
+      ) : finder.shownStores.length ? (
+        <ul ref={list} className="store-map-list">
+          {finder.shownStores.map((store) => (
+            <StoreRow key={store.id} store={store} mode={mode} finder={finder} />
+          ))}
+        </ul>
+      ) : (
+        <p role="status">{texts.noStoresFound}</p>
+      )}
+    </section>
+  );
+});
+
+const StoreSearchForm = observer(function StoreSearchForm({ finder }: { finder: StoreFinder }) {
+  const { analytics, lang } = useServices();
+  const { aria, values: texts } = lang;
+  const field = useRef<HTMLInputElement>(null);
+  function search(event: FormEvent) {
+    event.preventDefault();
+    analytics.logEvent('store selector search', 'submit', 'search', finder.terms);
+    // On phones the keyboard covers what was found.
+    field.current?.blur();
+    void finder.search();
+  }
+  return (
+    <form className="store-search" onSubmit={search}>
+      <FormControl label={texts.enterCityOrZip}>
+        {(control) => (
+          <span className="store-search-field">
+            <input
+              {...control}
+              ref={field}
+              className="kit-input"
+              type="search"
+              enterKeyHint="search"
+              autoComplete="postal-code"
+              placeholder={lang.templateAsString(texts.enterCityOr, { postalCode: texts.postalCode })}
+              aria-label={[aria.enter, aria.city, texts.or, texts.postalCode].join(' ')}
+              value={finder.terms}
+              onChange={({ target }) => finder.setTerms(target.value)}
+            />
+            <Button type="submit" variant="plain" round iconBefore="icon-search" aria-label={aria.search} />
+          </span>
+        )}
+      </FormControl>
+      {finder.hasPosition && (
+        <Button variant="plain" iconBefore="icon-pin" onClick={finder.useMyLocation}>
+          {texts.useMyLocation}
+        </Button>
+      )}
+    </form>
+  );
+});

@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { date, todaysHours } from '../../../shared/filters/dates';
+import { absoluteUrl, telephone } from '../../../shared/filters/text';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { BannerImage, BannerTags } from '../../../shared/pack/banners';
+import type { Store } from '../../../shared/records/store';
+import type { ShoppingMode } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import type { StoreFinder } from './storeFinder';
+
+interface StoreRowProps {
+  store: Store;
+  mode: ShoppingMode;
+  finder: StoreFinder;
+}
+
+/** A store that the shopper can make his own. */
+export const StoreRow = observer(function StoreRow({ store, mode, finder }: StoreRowProps) {
+  const { auth, config, lang, mobileService } = useServices();
+  const { values: texts } = lang;
+  const { isMobile } = mobileService;
+  const { enabled: hasBanners, enableNonTabulatedView } = config.multipleBanners;
+  const isHome = store.id === auth.getStore();
+  const { address1, address2, address3, city, province, postal_code } = store.address;
+  const street = [address1, address2, address3].filter(Boolean).join(', ');
+  const place = `${city}, ${province} ${postal_code}`;
+  const banner = store.store_banner?.key;
+  const hours = isMobile && todaysHours(store.store_hours);
+  return (
+    <li
+      className="store-row"
+      data-home={isHome || undefined}
+      aria-current={finder.currentStore?.id === store.id || undefined}
+    >
+      <div className="store-row-facts">
+        {isHome && <small className="store-row-home">{texts.currentStore}</small>}
+        {hasBanners && !enableNonTabulatedView && banner && <BannerImage bannerSlug={banner} />}
+        <strong>{store.name}</strong>
+        {isMobile ? (
+          <>
+            <span>{street}</span>
+            <span>{place}</span>
+          </>
+        ) : (
+          <span>{`${street}, ${place}`}</span>
+        )}
+        <a href={`tel:${isMobile ? '' : '+1'}${store.phone_number}`}>{telephone(store.phone_number)}</a>
+        {store.last_purchased && <span>{`${texts.lastOrderedOn} ${date(store.last_purchased, 'MMM Do, YYYY')}`}</span>}
+        {store.distance && finder.preciseLocation && (
+          <span>{`${store.distance} ${finder.distanceUnitsAbbreviation}`}</span>
+        )}
+        {hours && (
+          <span>
+            {texts.todaysHours} <time>{hours}</time>
+          </span>
+        )}
+        {enableNonTabulatedView && (
+          <span>
+            <BannerTags bannerKey={banner} hasPickup={store.has_pickup} hasDelivery={store.has_delivery} />
+            {store.associated_stores?.map((other) => (
+              <BannerTags
+                key={other.id}
+                bannerKey={other.store_banner.key}
+                hasPickup={other.has_pickup}
+                hasDelivery={other.has_delivery}
+              />
+            ))}
+          </span>
+        )}
+      </div>
+      <div className="store-row-actions">
+        <StoreActions store={store} mode={mode} finder={finder} />
+        {store.external_url && (
+          <ButtonLink variant="link" size="small" href={absoluteUrl(store.external_url)} target="_blank" rel="noopener">
+            {texts.storeDetails}
+          </ButtonLink>
+        )}
+      </div>
+    </li>
+  );
+});
+
+const StoreActions = observer(function StoreActions({ store, mode, finder }: StoreRowProps) {
+  const { config, lang, mobileService } = useServices();
+  const { pickupInstoreUnavailable, select, shopAnotherWay, switchModes } = lang.values;
+  const analytics = useAnalyticsProps().click('store selector set home store button', 'click');
+  if (mode === 'instore' || finder.isStoreSelectable(store))
+    return (
+      <Button
+        loading={finder.savingId === store.id}
+        aria-label={`${select} ${store.name}`}
+        onClick={() => (mobileService.isMobile ? finder.selectStoreList(store) : void finder.updateHomeStore(store))}
+        {...analytics}
+      >
+        {select}
+      </Button>
+    );
+  const isTabulated = !config.multipleBanners.enableNonTabulatedView;
+  return (
+    <>
+      <small>
+        {!isTabulated && <FontIcon className="icon-info" />} {pickupInstoreUnavailable}
+      </small>
+      {mode === 'pickup' && (
+        <Button variant="outline" size="small" onClick={() => void finder.shopAnotherWay()} {...analytics}>
+          {isTabulated ? shopAnotherWay : switchModes}
+        </Button>
+      )}
+    </>
+  );
+});

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { useServices } from '../../../shell/services';
+import { BannerChooser } from './BannerChooser';
+import { DeliverySearch } from './DeliverySearch';
+import type { StageProps } from './ParentShoppingSelector';
+import { StoreListView } from './StoreListView';
+import { StoreMapView } from './StoreMapView';
+import { StoreSearch } from './storeSearch';
+import './StoreStage.css';
+
+/** Where the shopper shops: at a store, or at the place that his orders are brought to. */
+export const StoreStage = observer(function StoreStage({ frame }: StageProps) {
+  const services = useServices();
+  const [search] = useState(() => new StoreSearch(services, frame));
+  useEffect(() => {
+    const { auth, shoppingContextService } = services;
+    const isModeKnown = shoppingContextService.selectedFulfillmentType ?? auth.getContext().intent;
+    if (!isModeKnown) frame.setShoppingSelectorStage('shoppingContext');
+    else if (frame.shoppingSelectorStage === 'bannerSelector') void search.findBanners();
+  }, [frame, search, services]);
+
+  const isBannerStage = frame.shoppingSelectorStage === 'bannerSelector';
+  const isDelivery = frame.shopContextIntent === 'delivery';
+  const isMap = services.config.storeSelectorMode === 'map';
+  return (
+    <div className="store-stage">
+      {isDelivery
+        ? (!isBannerStage || !isMap) && <DeliverySearch frame={frame} search={search} />
+        : isMap
+          ? !isBannerStage && <StoreMapView frame={frame} />
+          : !isBannerStage && <StoreListView frame={frame} search={search} />}
+      {isBannerStage && <BannerChooser frame={frame} search={search} />}
+    </div>
+  );
+});

@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { Button } from '../../../shared/kit/Button';
+import { type Services, useServices } from '../../../shell/services';
+import { TimeslotSelectors } from '../timeslots/TimeslotSelectors';
+import type { StageProps } from './ParentShoppingSelector';
+import type { SelectorFrame } from './selectorFrame';
+
+const { EXTERNAL_AUTH_ERROR, MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR } = API_ERROR_CODES;
+const SIGN_IN_ERRORS: (number | undefined)[] = [SESSION_EXPIRED_ERROR, PII_UNAUTHORIZED, MISSING_CART];
+
+/** When the shopper gets his order: to reserve a time, or just to see what there is. */
+export const TimeslotStage = observer(function TimeslotStage({ frame }: StageProps) {
+  const services = useServices();
+  const { auth, config, lang, mobileService, modalOptions, router, timeslotService } = services;
+  const { selectLater, selectTimePreviewTitle, selectTimeSlotNoDate } = lang.values;
+  /** Counts up when the timeslots have to be fetched anew. */
+  const [round, setRound] = useState(0);
+  const [isSelectLaterLinkVisible] = useState(() => modalOptions.isTimeslotSelectLaterLinkVisible());
+  const isSelectable =
+    !timeslotService.areTimeslotsSelectableAtCheckoutOnly() ||
+    router.globals.current.name === 'main.checkout.reservation.confirmation';
+  const { delivery, pickup } = config.shoppingSelector;
+  const subTitle = auth.getContext().intent === 'delivery' ? delivery.content : pickup.content;
+  return (
+    <section className="timeslot-stage timeslot timeslotV2">
+      <h2>{isSelectable ? selectTimeSlotNoDate : selectTimePreviewTitle}</h2>
+      {subTitle && <p>{subTitle}</p>}
+      <TimeslotSelectors
+        key={round}
+        timeslotsAreSelectable={isSelectable}
+        isCondensed={mobileService.isMobile}
+        navigateToNextStep={() => frame.dismiss()}
+        onError={(failure) =>
+          void handleTimeslotError(services, frame, failure).then(
+            (isMended) => isMended && setRound(round + 1),
+            () => {},
+          )
+        }
+      />
+      {isSelectLaterLinkVisible && isSelectable && (
+        <Button
+          id="reservation-set-shopping-selector-stage-confirmation"
+          variant="link"
+          onClick={() => (mobileService.isMobile ? frame.dismiss() : frame.setShoppingSelectorStage('confirmation'))}
+        >
+          {selectLater}
+        </Button>
+      )}
+    </section>
+  );
+});
+
+/** Failures that a linked account or a sign-in mends; true for the first. The timeslots tell of all others themselves. */
+async function handleTimeslotError(services: Services, frame: SelectorFrame, failure: unknown) {
+  const { config, errorModalService, lang, registrationService, router, shoppingSelectorService } = services;
+  const { error } = readApiError(failure);
+  const { current, params, $current } = router.globals;
+  if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
+    try {
+      await services.trelliscoCustomerLinkModalService.openModal();
+    } catch {
+      if ($current.includes['main.checkout']) await router.stateService.go('main.checkout.cart');
+      frame.dismiss();
+      return false;
+    }
+    return true;
+  }
+  if (!SIGN_IN_ERRORS.includes(error)) return false;
+  const { expiredTokenErrorMessage, loginToContinue, ok } = lang.values;
+  await errorModalService.open(expiredTokenErrorMessage, ok);
+  await registrationService.promptLogin(current.name, { ...params }, undefined, undefined, loginToContinue);
+  void shoppingSelectorService.open('timeslot');
+  return false;
+}

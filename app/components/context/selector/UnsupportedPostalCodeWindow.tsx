@@ -1,0 +1,32 @@
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+
+/** Sends shoppers whom this shop will never serve to one that does. */
+export function UnsupportedPostalCodeWindow({ dismiss }: WindowProps) {
+  const { config, lang } = useServices();
+  const { cancel, continueToExternal, unsupportedPostalCodeModalBodyText, unsupportedPostalCodeModalHeaderText } =
+    lang.values;
+  const analytics = useAnalyticsProps();
+  return (
+    <div className="error-modal">
+      <WindowHeader inverse>{unsupportedPostalCodeModalHeaderText}</WindowHeader>
+      <WindowBody>{unsupportedPostalCodeModalBodyText}</WindowBody>
+      <WindowButtons direction="column">
+        <ButtonLink fullWidth href={config.pbtLink} {...analytics.click('unsupported modal continue', 'click')}>
+          {continueToExternal}
+        </ButtonLink>
+        <Button
+          fullWidth
+          variant="outline"
+          onClick={() => dismiss()}
+          {...analytics.click('unsupported modal cancel', 'click')}
+        >
+          {cancel}
+        </Button>
+      </WindowButtons>
+    </div>
+  );
+}

@@ -1,0 +1,53 @@
+import type { ShoppingMode } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import type { SelectorStage, SelectorTransition } from './stages';
+
+/** How the selector goes on: to a stage, to its end ("close") or to a page. */
+export interface StageDecision {
+  transition: SelectorTransition;
+  destination: SelectorStage | 'close' | PageState;
+}
+type PageState = `main.${string}`;
+
+export const isState = (destination: string): destination is PageState => destination.includes('.');
+
+const TO_STORES: StageDecision = { transition: 'shoppingSelector', destination: 'storeSelector' };
+const compareThen = (destination: StageDecision['destination']): StageDecision => ({
+  transition: 'cartCompare',
+  destination,
+});
+
+/** Whether the shopper isn't asked for a timeslot in the selector. */
+export function skipsTimeslot({ auth, config }: Services, mode: ShoppingMode) {
+  const isHidden = config.hideTimeslotReservationFromTrialUsers && auth.user?.status === 'trial';
+  return isHidden || Boolean(config.shoppingContextProcess[mode]?.hideTimeslot);
+}
+
+const decisions: Record<ShoppingMode, (services: Services, current?: ShoppingMode) => StageDecision> = {
+  pickup(services, current) {
+    const store = services.auth.user?.store;
+    const isStoreKept = store?.show_pickup && services.config.shoppingContextProcess.pickup?.hideStoreSelector;
+    const comesFromElsewhere = (current === 'instore' || current === 'catering') && store?.has_pickup;
+    if (!isStoreKept && !comesFromElsewhere) return TO_STORES;
+    return compareThen(skipsTimeslot(services, 'pickup') ? 'close' : 'timeslot');
+  },
+  delivery(services) {
+    const isPlaceKept = services.config.shoppingContextProcess.delivery?.hideStoreSelector;
+    if (!isPlaceKept || !services.auth.getContext().deliveryPostalCode) return TO_STORES;
+    return compareThen(skipsTimeslot(services, 'delivery') ? 'close' : 'timeslot');
+  },
+  instore({ auth, router }, current) {
+    if (current === 'instore') return TO_STORES;
+    return compareThen(auth.user?.store && isInCheckout(router) ? 'main.home' : 'close');
+  },
+  catering({ auth }) {
+    const isNew = auth.user?.store?.has_catering && auth.getContext().shopping_mode !== 'catering';
+    return isNew ? compareThen('close') : TO_STORES;
+  },
+};
+
+const isInCheckout = ({ globals }: Services['router']) => Boolean(globals.$current.includes['main.checkout']);
+
+/** What follows when the shopper picks a way of shopping. */
+export const decide = (services: Services, mode: ShoppingMode) =>
+  decisions[mode](services, services.shoppingContextService.getIntentFromContext());

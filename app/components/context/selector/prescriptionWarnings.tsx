@@ -1,0 +1,48 @@
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { ConfirmationProps } from '../../../shared/modals/confirmationModal';
+import { type Services, useServices } from '../../../shell/services';
+
+/** The changes that prescriptions in the cart can't follow, with what analytics call their windows. */
+const CHANGES = { Pickup: 'rxPickupChange modal', Location: 'rxChangeLocation modal' } as const;
+type Change = keyof typeof CHANGES;
+
+/** True when the shopper gives his prescriptions up for the change, and they are out of the cart. */
+export async function givesUpPrescriptions(services: Services, change: Change): Promise<boolean> {
+  const { cartService, confirmationModal, lang } = services;
+  const title = lang.values.rx[`cantChange${change}Header`];
+  if (!(await confirmationModal.open({ title }, change === 'Pickup' ? PickupWarning : LocationWarning))) return false;
+  await cartService.removeRxItems();
+  return true;
+}
+
+const PickupWarning = (props: ConfirmationProps) => <Warning {...props} change="Pickup" />;
+const LocationWarning = (props: ConfirmationProps) => <Warning {...props} change="Location" />;
+
+function Warning({ change, title, close }: ConfirmationProps & { change: Change }) {
+  const { rx } = useServices().lang.values;
+  const analytics = useAnalyticsProps();
+  return (
+    <div className="error-modal">
+      <WindowHeader inverse>{title}</WindowHeader>
+      <WindowBody>
+        <p>{rx[`cantChange${change}Text1`]}</p>
+        <p>{rx[`cantChange${change}Text2`]}</p>
+      </WindowBody>
+      <WindowButtons direction="column">
+        <Button fullWidth onClick={() => close(false)} {...analytics.click(`${CHANGES[change]} continue`, 'click')}>
+          {rx[`cantChange${change}Confirm`]}
+        </Button>
+        <Button
+          fullWidth
+          variant="outline"
+          onClick={() => close(true)}
+          {...analytics.click(`${CHANGES[change]} cancel`, 'click')}
+        >
+          {rx[`cantChange${change}Cancel`]}
+        </Button>
+      </WindowButtons>
+    </div>
+  );
+}

@@ -1,0 +1,123 @@
+import type { Store } from '../../../shared/records/store';
+import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import type { CartCompareParams } from '../compare/compareCartService';
+import { skipsTimeslot } from './modeDecisions';
+import type { SelectorFrame } from './selectorFrame';
+
+/** The shopper stays with what he has. */
+const STAYS = 'The shopper stays with the old choice.';
+
+/**
+ * Tells the shopper what the change would do to his cart, and lets him take it along to the in-store list or back. It
+ * throws when he stays with what he has, or has closed the selector meanwhile.
+ */
+export async function confirmChange(
+  services: Services,
+  frame: SelectorFrame,
+  params: CartCompareParams,
+  mode: ShoppingMode,
+) {
+  const { auth, cartListTransferService, compareCartService } = services;
+  const transferData = await compareCartService.compareCart(true, 'store', params);
+  if (!transferData || frame.hasEnded) throw new Error(STAYS);
+  const { intent } = auth.getContext();
+  if (!transferData.numTotal || !intent || intent === mode || (intent !== 'instore' && mode !== 'instore')) return;
+  frame.setShoppingSelectorStage('cartToListMigration');
+  await cartListTransferService.initializeTransfer({ initialContext: intent, updatedContext: mode, transferData });
+  if (frame.hasEnded) throw new Error(STAYS);
+}
+
+/** Shops at another store, in the way that is being chosen. */
+export async function updateHomeStore(services: Services, frame: SelectorFrame, store: Store) {
+  const { auth, config, eComLightService, router, shoppingContextService } = services;
+  const mode = shoppingContextService.selectedFulfillmentType ?? shoppingContextService.getIntentFromContext();
+  const shown = mode ?? frame.shopContextIntent;
+  const { deliveryPostalCode: delivery_postal_code } = auth.getContext();
+  await endOnFailure(frame, async () => {
+    const params = { store_id: store.id, fulfillment_type: mode, delivery_postal_code };
+    await confirmChange(services, frame, params, shown);
+    await saveStoreAndContext(services, frame, store, shown);
+    eComLightService.setMode(shown === 'catering');
+    const { redirectTo, redirectParams } = config.shoppingSelector[shown];
+    if (redirectTo) await router.stateService.go(redirectTo, redirectParams);
+    moveOn(services, frame, shown);
+  });
+}
+
+/** Has orders brought to the address, from the store that does so. */
+export async function updateDeliveryStore(
+  services: Services,
+  frame: SelectorFrame,
+  store: Store,
+  address: UserAddress,
+) {
+  const { auth } = services;
+  const mode = frame.shopContextIntent;
+  const params: CartCompareParams = {
+    ...auth.getUrlParamsFromAddress(address),
+    store_id: store.id,
+    delivery_address: address,
+    fulfillment_type: mode === 'catering' ? 'pickup' : mode,
+  };
+  const context: UserContext = {
+    ...auth.getContextFromAddress(address),
+    ...(store.store_banner?.key && { retailer_slug: store.store_banner.key }),
+  };
+  await endOnFailure(frame, async () => {
+    await confirmChange(services, frame, params, mode);
+    await saveStoreAndContext(services, frame, store, mode, context);
+    moveOn(services, frame, mode);
+  });
+}
+
+/** A change that the server refuses leaves the old choice, here and there. */
+async function saveStoreAndContext(
+  services: Services,
+  frame: SelectorFrame,
+  store: Store,
+  mode: ShoppingMode,
+  place: UserContext = {},
+) {
+  const { analytics, auth, cartService, config, errorInspector, manualUpsellService, placementsService } = services;
+  if (!auth.user) return frame.close(store);
+  const oldStore = auth.getStore();
+  const oldContext = auth.getContext();
+  const isNewStore = store.id !== oldStore;
+  analytics.logSegmentEvent('availability.select_store', { storeid: store.id });
+  try {
+    await auth.update({ store_id: store.id, has_changed_store: true });
+    const context = { ...auth.getContext(), ...place, storeNumber: store.id, intent: mode };
+    const storing = auth.setContext({ ...context, ...(mode !== 'delivery' && { deliveryPostalCode: '' }) });
+    auth.sendUserUpdatedStore();
+    await storing;
+  } catch (failure) {
+    errorInspector.tell(failure);
+    if (isNewStore && oldStore && auth.getStore() === store.id) {
+      await auth.update({ store_id: oldStore }).catch(() => {});
+      auth.sendUserUpdatedStore();
+    }
+    auth.updateUser({ context: oldContext });
+    throw failure;
+  }
+  auth.sendAvailableStoreContexts();
+  await cartService.fetch();
+  // Pages that show them ask again.
+  if (config.enableCheckoutManualUpsell) manualUpsellService.getUpsellProducts(isNewStore).catch(() => {});
+  placementsService.getFeaturedDepartments(isNewStore).catch(() => {});
+}
+
+function moveOn(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
+  services.modalOptions.reset();
+  if (mode === 'instore' || skipsTimeslot(services, mode)) frame.dismiss();
+  else frame.setShoppingSelectorStage('timeslot');
+}
+
+async function endOnFailure(frame: SelectorFrame, change: () => Promise<void>) {
+  try {
+    await change();
+  } catch (reason) {
+    console.info('The store was not changed:', reason);
+    frame.close();
+  }
+}

@@ -1,0 +1,241 @@
+import { makeAutoObservable } from 'mobx';
+import type { Store } from '../../../shared/records/store';
+import type { Services } from '../../../shell/services';
+import type { Position } from '../stores/distance';
+import { moveStoreToFront, type StoreFilter } from '../stores/filterStores';
+import type { MapView } from '../stores/map/StoreMap';
+import { updateHomeStore } from './saveChoice';
+import type { SelectorFrame } from './selectorFrame';
+
+/** How long the list waits for the shopper's position when it opens. */
+const FIRST_WAIT = 3000;
+/** An answer that comes sooner needs no sign that one is waited for. */
+const QUICK = 500;
+const ZOOM = 7;
+
+const askForPosition = (found: (position: Position) => void, refused: () => void) =>
+  navigator.geolocation.getCurrentPosition(({ coords }) => found(coords), refused, { enableHighAccuracy: true });
+
+/** The stores around a place, in a list and on a map, for the shopper to pick his own. */
+export class StoreFinder {
+  readonly hasPosition = 'geolocation' in navigator;
+  /** In the order in which they are listed; none until they are there. */
+  stores: readonly Store[] | null = null;
+  /** The list can't be had. */
+  hasFailed = false;
+  /** The store that the shopper pressed last on the map or in the list. */
+  currentStore: Store | undefined = undefined;
+  savingId: number | undefined = undefined;
+  /** The device has said where it is. */
+  preciseLocation = false;
+  locationLookupInProgress = false;
+  terms = '';
+  showMap: boolean;
+  view: MapView | undefined = undefined;
+  storeFilters: { banner_slug: string; onlyShowPickup: boolean };
+  allStores: readonly Store[] = [];
+  private location: Position | undefined = undefined;
+  private searches = 0;
+  private waiting: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(
+    private readonly services: Services,
+    private readonly frame: SelectorFrame,
+  ) {
+    const { hideStoreSelectorMapOnInit, multipleBanners } = services.config;
+    const { banners, enabled, enableNonTabulatedView } = multipleBanners;
+    this.showMap = !hideStoreSelectorMapOnInit;
+    this.storeFilters = {
+      banner_slug: (enabled && enableNonTabulatedView && banners[0]?.bannerSlug) || '',
+      onlyShowPickup: frame.shopContextIntent === 'pickup',
+    };
+    makeAutoObservable<this, 'waiting' | 'searches'>(
+      this,
+      { hasPosition: false, waiting: false, searches: false },
+      { deep: false, autoBind: true },
+    );
+  }
+
+  get distanceUnitsAbbreviation() {
+    return this.services.config.useKMForStoreSelectorUnits ? 'km' : 'm';
+  }
+
+  get shownStores() {
+    return (this.stores ?? []).filter(this.storeFilterFn);
+  }
+
+  async start() {
+    await this.fetchStores();
+    if (this.hasFailed) return;
+    const nearest = this.services.auth.user?.store ?? this.allStores[0];
+    if (nearest) this.view = { center: nearest.location, zoom: ZOOM };
+    this.locate();
+  }
+
+  end() {
+    clearTimeout(this.waiting);
+  }
+
+  /** Lists the stores around the place of the text, else around the shopper. */
+  async search() {
+    const search = ++this.searches;
+    const { terms, location } = this;
+    this.currentStore = undefined;
+    const byText = this.filter({});
+    // Without a place the text is looked for in the stores' records; a place that has no store is worth a look at the map.
+    const place = terms && (location || !byText.stores.length) ? await this.geocodeAddress(terms) : location;
+    if (search !== this.searches) return;
+    const { stores, matchedStore } = place
+      ? this.filter({
+          location: place,
+          returnMatchedFor: terms ? 'SEARCH_BASED' : this.preciseLocation ? 'LOCATION_BASED' : 'DEFAULT',
+        })
+      : byText;
+    this.stores = stores;
+    if (matchedStore) this.view = { center: matchedStore.location, zoom: ZOOM };
+  }
+
+  /** Where the text is; the map shows it. Nothing when the map service doesn't know or can't be asked. */
+  async geocodeAddress(text: string): Promise<Position | undefined> {
+    const { api, config } = this.services;
+    if (!config.outsideHosts.maps) return undefined;
+    const { features } = await api.getGeocodeAddress(text).catch(() => ({ features: [] }));
+    const [place] = features;
+    if (!place) return undefined;
+    const center = { longitude: place.center[0], latitude: place.center[1] };
+    this.view = place.bbox ? { bbox: place.bbox, maxZoom: ZOOM } : { center };
+    return center;
+  }
+
+  useMyLocation() {
+    if (this.waiting || !this.hasPosition) return;
+    this.terms = '';
+    this.waiting = setTimeout(() => this.setLookup(true), QUICK);
+    askForPosition(this.takePosition, this.explainRefusal);
+  }
+
+  toggleMap() {
+    this.showMap = !this.showMap;
+  }
+
+  /** Stores without pickup are listed too, or not any more. */
+  async filterMarkers() {
+    this.storeFilters = { ...this.storeFilters, onlyShowPickup: !this.storeFilters.onlyShowPickup };
+    this.stores = null;
+    await this.fetchStores();
+    if (!this.hasFailed) await this.search();
+  }
+
+  updateBannerFilter(slug: string) {
+    this.storeFilters = { ...this.storeFilters, banner_slug: slug };
+  }
+
+  storeFilterFn(store: Store) {
+    const { banner_slug, onlyShowPickup } = this.storeFilters;
+    return (!onlyShowPickup || store.show_pickup) && (!banner_slug || banner_slug === store.store_banner?.key);
+  }
+
+  isStoreSelectable(store: Store) {
+    const mode = this.frame.shopContextIntent;
+    return (mode === 'pickup' && store.show_pickup) || (mode === 'catering' && Boolean(store.show_catering));
+  }
+
+  /** A second press takes the mark away. */
+  selectStoreList(store: Store) {
+    this.currentStore = this.currentStore?.id === store.id ? undefined : store;
+    if (this.frame.shopContextIntent !== 'pickup' || store.show_pickup) void this.updateHomeStore(store);
+  }
+
+  selectMarker(store: Store) {
+    this.view = { center: store.location };
+    this.selectStoreList(store);
+    if (this.stores) this.stores = moveStoreToFront(store.id, this.stores);
+  }
+
+  async updateHomeStore(store: Store) {
+    if (this.savingId) return;
+    this.savingId = store.id;
+    await updateHomeStore(this.services, this.frame, store);
+    this.savingId = undefined;
+  }
+
+  async shopAnotherWay() {
+    await this.services.auth.setContext({ intent: null }).catch(() => {});
+    this.frame.setShoppingSelectorStage('shoppingContext');
+  }
+
+  setTerms(text: string) {
+    this.terms = text;
+  }
+
+  private async fetchStores() {
+    const { shopContextIntent: mode } = this.frame;
+    const { onlyShowPickup } = this.storeFilters;
+    this.hasFailed = false;
+    try {
+      const stores = await this.services.storesService.fetch({
+        ...(mode !== 'instore' && { show_ecommerce: true }),
+        ...(mode === 'catering' && { show_catering: true }),
+        ...(mode === 'pickup' && onlyShowPickup && { show_pickup: true }),
+      });
+      if (onlyShowPickup === this.storeFilters.onlyShowPickup) this.allStores = stores;
+    } catch {
+      this.hasFailed = true;
+    }
+  }
+
+  private filter(filter: Partial<StoreFilter>) {
+    const { auth, storesService } = this.services;
+    return storesService.filterStores({
+      allStores: this.allStores,
+      searchTerm: this.terms,
+      intent: this.frame.shopContextIntent,
+      storeID: auth.getStore(),
+      ...filter,
+    });
+  }
+
+  private locate() {
+    const { auth, config } = this.services;
+    if (config.useLastStoreForGeolocation && auth.user?.store) {
+      this.location = auth.user.store.location;
+      void this.search();
+    } else if (this.hasPosition) {
+      this.waiting = setTimeout(this.goOnWithoutPosition, FIRST_WAIT);
+      askForPosition(this.takePosition, this.goOnWithoutPosition);
+    } else void this.search();
+  }
+
+  /** One that comes late still orders the list. */
+  private takePosition(position: Position) {
+    this.stopWaiting();
+    this.location = position;
+    this.preciseLocation = true;
+    void this.search();
+  }
+
+  private goOnWithoutPosition() {
+    if (!this.waiting) return;
+    this.stopWaiting();
+    void this.search();
+  }
+
+  private explainRefusal() {
+    const { errorModalService, lang } = this.services;
+    const { close, grantAccess, locationAccessNeeded } = lang.values;
+    this.preciseLocation = false;
+    this.stopWaiting();
+    void this.search();
+    errorModalService.open(locationAccessNeeded, close, undefined, grantAccess).catch(() => {});
+  }
+
+  private stopWaiting() {
+    clearTimeout(this.waiting);
+    this.waiting = undefined;
+    this.setLookup(false);
+  }
+
+  private setLookup(isRunning: boolean) {
+    this.locationLookupInProgress = isRunning;
+  }
+}

@@ -1,0 +1,197 @@
+import { makeAutoObservable } from 'mobx';
+import type { Query } from '../../../platform/http/path';
+import type { Store } from '../../../shared/records/store';
+import type { UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { isUnsupportedPostalCode } from '../addressRules/addressRules';
+import { givesUpPrescriptions } from './prescriptionWarnings';
+import { updateDeliveryStore } from './saveChoice';
+import type { SelectorFrame } from './selectorFrame';
+
+/** Finds who delivers to the shopper; for other ways of shopping it lists the stores. */
+export class StoreSearch {
+  stores: readonly Store[] | null = null;
+  loading = false;
+  /** What is typed, or the chosen address's. */
+  postalCode = '';
+  selectedAddress: UserAddress | undefined = undefined;
+  /** Several of the retailer's banners deliver there: the shopper picks one. */
+  availableBannerSlugs: readonly string[] = [];
+  private deliveryAddress: UserAddress = {};
+  /** The shopper wanted to go on before he had chosen an address. */
+  private wasRefused = false;
+
+  constructor(
+    private readonly services: Services,
+    private readonly frame: SelectorFrame,
+  ) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  get requireFullAddress() {
+    return Boolean(this.services.config.shoppingContextProcess.delivery?.requireFullAddress);
+  }
+
+  get availableBannersCopy() {
+    const { templateAsString, values } = this.services.lang;
+    return templateAsString(values.availableBannerCountMessage, { bannerCount: this.availableBannerSlugs.length });
+  }
+
+  setPostalCode(text: string) {
+    this.postalCode = text;
+  }
+
+  /** The plain list of stores. */
+  async listStores() {
+    const offered = { pickup: { show_pickup: true }, catering: { show_catering: true }, instore: {}, delivery: {} };
+    this.loading = true;
+    try {
+      this.stores = await this.services.storesService.fetch(offered[this.frame.shopContextIntent]);
+    } catch {
+      this.fail('storeSelector');
+    } finally {
+      this.loading = false;
+    }
+  }
+
+  /** Prescriptions are bound to the place that they are delivered to. */
+  async fetchStoresWithChecks() {
+    if (!this.services.cartService.cartHasRxItem()) return this.fetchStores(true);
+    this.loading = true;
+    try {
+      if (!(await givesUpPrescriptions(this.services, 'Location'))) return this.frame.close();
+      await this.fetchStores(true);
+    } catch {
+      this.fail('storeSelector');
+    } finally {
+      this.loading = false;
+    }
+  }
+
+  addressListChosenCallback(address: UserAddress) {
+    this.chooseAddress(address);
+    return this.fetchStores();
+  }
+
+  addressInputChangedCallback() {
+    this.postalCode = '';
+  }
+
+  addressChosenCallback(address: UserAddress) {
+    this.chooseAddress(address);
+    if (!this.wasRefused) return;
+    this.wasRefused = false;
+    void this.fetchStores();
+  }
+
+  /** With `isTyped` the place is the postal code in the form. */
+  async fetchStores(isTyped = false) {
+    const { auth, config, shoppingSelectorService, storesService } = this.services;
+    this.stores = null;
+    this.frame.clearShoppingSelectorStageErrorMessage('storeSelector');
+    if (isTyped && this.requireFullAddress) this.wasRefused = !this.postalCode;
+    else if (isTyped) this.selectedAddress = { postal_code: this.typedPostalCode };
+    if (!this.postalCode || !this.selectedAddress?.postal_code) {
+      this.frame.setShoppingSelectorErrorMessage('storeSelector', shoppingSelectorService.deliveryPlaceRequired);
+      return;
+    }
+    const address = { ...this.selectedAddress };
+    this.loading = true;
+    try {
+      const { items, is_tl_retailer } = await storesService.fetchBanners(auth.getUrlParamsFromAddress(address));
+      const [first] = items;
+      if (is_tl_retailer === false) await this.findStore(address);
+      else if (!first) this.tellNobodyDelivers(address);
+      else if (items.length === 1 || config.multipleBanners.enableNonTabulatedView)
+        await this.findStore(address, { retailer_slug: first });
+      else {
+        this.setDeliveryBannersAndAddress(items, address);
+        this.frame.setShoppingSelectorStage('bannerSelector');
+      }
+    } catch {
+      this.fail('storeSelector');
+    } finally {
+      this.loading = false;
+    }
+  }
+
+  /** The banners that deliver to the shopper's own address, when the selector starts with them. */
+  async findBanners() {
+    const { auth, storesService } = this.services;
+    const address = auth.getAddressFromContext();
+    this.loading = true;
+    try {
+      const query = { ...auth.getUrlParamsFromAddress(address), show_delivery: true };
+      this.setDeliveryBannersAndAddress((await storesService.fetchBanners(query)).items, address);
+      this.frame.clearShoppingSelectorStageErrorMessage('bannerSelector');
+    } catch {
+      this.fail('bannerSelector');
+    } finally {
+      this.loading = false;
+    }
+  }
+
+  setDeliveryBannersAndAddress(slugs: readonly string[], address: UserAddress) {
+    this.availableBannerSlugs = slugs;
+    this.deliveryAddress = address;
+  }
+
+  async bannerSelectedFromBannerList(slug: string) {
+    const { lang, storesService } = this.services;
+    const address = this.deliveryAddress;
+    const query = { delivery_postal_code: address.postal_code, retailer_slug: slug, show_delivery: true };
+    this.loading = true;
+    try {
+      const [store] = await storesService.fetch(query);
+      if (store) await updateDeliveryStore(this.services, this.frame, store, address);
+      else this.frame.setShoppingSelectorErrorMessage('bannerSelector', lang.values.deliveryUnavailableAtAddress);
+    } catch {
+      this.fail('bannerSelector');
+    } finally {
+      this.loading = false;
+    }
+  }
+
+  /** The code in capitals and without spaces; nothing when it is none. */
+  private get typedPostalCode() {
+    const code = this.postalCode.toUpperCase().replace(/\s/g, '');
+    const pattern = new RegExp(this.services.config.postalCodePattern);
+    return pattern.test(code) || pattern.test(this.postalCode) ? code : '';
+  }
+
+  private chooseAddress(address: UserAddress) {
+    this.selectedAddress = address;
+    this.postalCode = address.postal_code ?? '';
+  }
+
+  /** The first store that delivers there is the shopper's. */
+  private async findStore(address: UserAddress, query: Query = {}) {
+    const { auth, storesService } = this.services;
+    const place = auth.getUrlParamsFromAddress(address, auth.user?.status === 'trial');
+    const stores = await storesService.fetch({ ...query, ...place, show_delivery: true }).catch(() => []);
+    const [store] = stores;
+    if (store) await updateDeliveryStore(this.services, this.frame, store, address);
+    else this.tellNobodyDelivers(address);
+  }
+
+  private tellNobodyDelivers({ address1, city, postal_code }: UserAddress) {
+    const { config, errorModalService, lang } = this.services;
+    const { unsupportedPostalCodeErrorMsg, wereSorryPostalCode } = lang.values;
+    const isUnsupported = config.enableUnsupportedPostalCodeCheck && isUnsupportedPostalCode(postal_code ?? '');
+    const searchedPostalCode = [address1, city, postal_code].filter(Boolean).join(', ');
+    this.postalCode = '';
+    this.frame.setShoppingSelectorErrorMessage(
+      'storeSelector',
+      isUnsupported ? unsupportedPostalCodeErrorMsg : lang.template(wereSorryPostalCode, { searchedPostalCode }),
+    );
+    if (!isUnsupported) return;
+    this.frame.dismiss();
+    errorModalService
+      .openCustom(() => import('./UnsupportedPostalCodeWindow').then((code) => code.UnsupportedPostalCodeWindow), {})
+      .result.catch(() => {});
+  }
+
+  private fail(stage: 'storeSelector' | 'bannerSelector') {
+    this.frame.setShoppingSelectorErrorMessage(stage, this.services.lang.values.defaultErrorMessage);
+  }
+}
