@@ -1,3 +1,4 @@
+import type { RawParams } from '@uirouter/react';
 import type { Listing, SortOption } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
 import type { PlacedTag } from './tags/tagsService';
@@ -7,6 +8,13 @@ export type ParamValue = string | readonly string[] | null | undefined;
 
 /** The value of a parameter that may have several. */
 export const listOf = (value: ParamValue): string[] => (value?.length ? [value].flat() : []);
+
+/** The page of the list that an address asks for, from 1. */
+export const pageOf = ({ page }: RawParams) => Math.max(1, Math.trunc(Number(page)) || 1);
+
+/** The list with the value, or without it if it was there. */
+export const toggled = (values: readonly string[], value: string) =>
+  values.includes(value) ? values.filter((one) => one !== value) : [...values, value];
 
 export interface BrandOption {
   name: string;

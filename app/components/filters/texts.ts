@@ -3,6 +3,8 @@ export const filtersTexts = {
   applyFilters: 'Apply Filters',
   brands: 'Brands',
   exploreMore: 'Explore More',
+  /** Before the choice of sorting; for assistive technology only. */
+  facetedFilterScreenReaderText: '',
   filter: 'Filter',
   filters: 'Filters',
   minimize: 'Minimize',
@@ -17,4 +19,6 @@ export const filtersTexts = {
 /** What screen readers say. */
 export const filtersAria = {
   chooseBrand: 'Choose brand',
+  sortAndReload: '${sort} ${name} and reload page',
+  toggleFilters: 'Toggle Product Filters. Choosing a filter will refresh the search results and show updated products',
 };

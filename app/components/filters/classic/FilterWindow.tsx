@@ -1,12 +1,88 @@
-import { WindowHeader } from '../../../shared/kit/Window';
+import { useState } from 'react';
+import { Radio } from '../../../shared/kit/Checkbox';
 import type { WindowProps } from '../../../shared/modals/modals';
-import type { FilterModalOptions } from '../filterOptions';
+import { useServices } from '../../../shell/services';
+import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFrame';
+import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggled } from '../filterOptions';
+import { TagCheckbox } from '../TagCheckbox';
 import type { ChosenFilters } from './filterModalService';
 
 interface FilterWindowProps extends WindowProps<ChosenFilters> {
   filterModalOptions: FilterModalOptions;
 }
 
-export function FilterWindow({ dismiss }: FilterWindowProps) {
-  return <WindowHeader onClose={() => dismiss()}>{null}</WindowHeader>;
+/** The phone's tags, brands and sorting. The page that has opened it is told what the shopper applies. */
+export function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindowProps) {
+  const services = useServices();
+  const { lang, router, tagsService } = services;
+  const {
+    content,
+    subset,
+    hideSort,
+    tagOptions = [],
+    brandOptions = [],
+    defaultSort,
+    defaultBrand,
+  } = filterModalOptions;
+  const [search_term] = useState<string | undefined>(router.globals.params.search_term);
+  const [sort, setSort] = useState(filterModalOptions.sort ?? defaultSort);
+  const [tags, setTags] = useState([...(filterModalOptions.tags ?? [])]);
+  const [brand, setBrand] = useState(filterModalOptions.brand ?? defaultBrand ?? null);
+  const brands: BrandOption[] = [{ name: lang.values.allBrands, value: null }, ...brandOptions];
+
+  function toggle(id: string) {
+    const activeTags = toggled(tags, id);
+    setTags(activeTags);
+    // The window to sign in closes this one.
+    void tagsService.checkRegistrationRequired({
+      activeTags,
+      allTags: tagOptions,
+      success(hasSignedIn) {
+        if (hasSignedIn) void router.stateService.go('.', { tags: activeTags, page: null });
+      },
+    });
+  }
+
+  function reset() {
+    setSort(defaultSort);
+    setTags([]);
+    setBrand(defaultBrand ?? null);
+  }
+
+  return (
+    <FilterWindowFrame
+      onClose={() => dismiss()}
+      onReset={reset}
+      onApply={() => close({ content, sort, tags, brand_name: brand, search_term })}
+    >
+      {content === 'Products' && (
+        <>
+          {subset && !hideSort && (
+            <SortChoice options={sortOptionsFor(services, subset)} sort={sort} onChange={setSort} />
+          )}
+          {tagOptions.length > 0 && (
+            <FilterSection title={lang.values.filters}>
+              {tagOptions.map((tag) => (
+                <TagCheckbox key={tag.id} tag={tag} checked={tags.includes(tag.id)} onChange={() => toggle(tag.id)} />
+              ))}
+            </FilterSection>
+          )}
+          {brandOptions.length > 0 && (
+            <FilterSection title={lang.values.brands}>
+              {brands.map(({ name, value }) => (
+                <Radio
+                  key={name}
+                  id={`tag-${value}`}
+                  name="brandOption"
+                  labelText={name}
+                  checked={value === brand}
+                  onChange={() => setBrand(value)}
+                />
+              ))}
+            </FilterSection>
+          )}
+        </>
+      )}
+    </FilterWindowFrame>
+  );
 }

@@ -1,11 +1,74 @@
-import { WindowHeader } from '../../../shared/kit/Window';
+import { useState } from 'react';
 import type { WindowProps } from '../../../shared/modals/modals';
-import type { FilterModalOptions } from '../filterOptions';
+import { useServices } from '../../../shell/services';
+import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFrame';
+import { type FilterModalOptions, toggled } from '../filterOptions';
+import { TagCheckbox } from '../TagCheckbox';
+import { FacetSection } from './FacetSection';
+import { BRANDS } from './facetedSearchService';
 
 interface FacetedFilterWindowProps extends WindowProps {
   filterModalOptions: FilterModalOptions;
 }
 
-export function FacetedFilterWindow({ dismiss }: FacetedFilterWindowProps) {
-  return <WindowHeader onClose={() => dismiss()}>{null}</WindowHeader>;
+const SHOWN = 10;
+
+/** The phone's filters. Nothing changes before the shopper applies them. */
+export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: FacetedFilterWindowProps) {
+  const { facetedSearchService, lang, router } = useServices();
+  const { sortOptions = [], tagOptions = [], showSort, defaultSort } = filterModalOptions;
+  const search_term = filterModalOptions.searchTerm ?? router.globals.params.search_term;
+  const { categorizedFacetsObject, hideFacets } = facetedSearchService;
+  const [sort, setSort] = useState(filterModalOptions.sort ?? defaultSort);
+  const [applied] = useState(facetedSearchService.chosen);
+  const [chosen, setChosen] = useState(applied);
+
+  function toggle(kind: 'tags' | 'brands', name: string, group?: string) {
+    setChosen({ ...chosen, [kind]: toggled(chosen[kind], name) });
+    if (kind === 'tags') facetedSearchService.setGroupDisplayName(name, group);
+  }
+
+  /** The window closes with the page, and also where nothing has changed. */
+  const enter = (filters: typeof chosen, sorting: { sort?: string }) =>
+    facetedSearchService.filterBy(filters, { ...sorting, search_term }).then(() => close());
+
+  return (
+    <FilterWindowFrame
+      closeLabel={lang.aria.modalClose}
+      onClose={() => dismiss()}
+      onReset={() => void enter({ tags: [], brands: [] }, {})}
+      onApply={() => void enter(chosen, { sort })}
+    >
+      {showSort && <SortChoice options={sortOptions} sort={sort} onChange={setSort} />}
+      {tagOptions.length > 0 && (
+        <FilterSection title={lang.values.filters}>
+          {tagOptions.map((tag) => (
+            <TagCheckbox
+              key={tag.id}
+              tag={tag}
+              tagLocation="filters"
+              checked={chosen.tags.includes(tag.id)}
+              onChange={() => toggle('tags', tag.id)}
+            />
+          ))}
+        </FilterSection>
+      )}
+      {!hideFacets &&
+        categorizedFacetsObject.sideFilters?.map((group) => {
+          const title = group.group_display_name;
+          const kind = title === BRANDS ? 'brands' : 'tags';
+          return (
+            <FacetSection
+              key={title}
+              group={group}
+              limit={SHOWN}
+              applied={applied[kind]}
+              chosen={chosen[kind]}
+              idOf={(name) => `facet-${name}`}
+              onToggle={(name) => toggle(kind, name, title)}
+            />
+          );
+        })}
+    </FilterWindowFrame>
+  );
 }

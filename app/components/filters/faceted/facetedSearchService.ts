@@ -17,6 +17,9 @@ declare module '../../../shell/rootScope' {
   }
 }
 
+/** Title of the group whose items are brands instead of tags. */
+export const BRANDS = 'Brands';
+
 export interface FacetItem {
   id?: Id;
   name: string;
@@ -49,7 +52,12 @@ export interface TagCrumb {
   display_name: string;
 }
 
+/** The filters of the bar that stand for no group. */
+const WITHOUT_GROUP = ['purchased', 'on_sale', 'has_coupon', 'has_points', 'loyalty_deal'];
+
 const priority = ({ group_priority = 0 }: FacetGroup) => group_priority;
+
+const orNull = (values: string[]) => (values.length ? values : null);
 
 /** What the products of a list can be narrowed by, with the number of products for each, and what they are. */
 export class FacetedSearchService {
@@ -57,10 +65,12 @@ export class FacetedSearchService {
   hideFacets = true;
   /** The filters of the address, in the order in which they were added. */
   tagCrumbsArray: TagCrumb[] = [];
+  /** The group in which each tag was ticked. */
+  private readonly groups = new Map<string, string | undefined>();
   private newest: Promise<FacetsReply> | undefined = undefined;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'newest'>(this, { newest: false }, { deep: false });
+    makeAutoObservable<this, 'groups' | 'newest'>(this, { groups: false, newest: false }, { deep: false });
   }
 
   /** The crumbs follow the address, whoever changes it. */
@@ -92,10 +102,36 @@ export class FacetedSearchService {
   categorizeFacets(groups: FacetGroup[]) {
     const titled = (title: string) => groups.find(({ group_display_name }) => group_display_name === title);
     return {
-      brands: titled('Brands'),
+      brands: titled(BRANDS),
       categories: titled('Categories'),
       sideFilters: groups.filter((group) => priority(group) >= 1),
     };
+  }
+
+  /** The parameter that holds the brands of the current list. */
+  get brandParam() {
+    return this.services.router.globals.current.name === 'main.search' ? 'brand_names' : 'brand_name';
+  }
+
+  /** The filters of the current list, as its address has them. */
+  get chosen() {
+    const { tags, brand_name, brand_names } = this.services.router.globals.params;
+    return { tags: listOf(tags), brands: listOf(brand_names ?? brand_name) };
+  }
+
+  /** Remembers where a tag was ticked: in a group at the side, or in the bar. */
+  setGroupDisplayName(tag: string, group = WITHOUT_GROUP.includes(tag) ? undefined : tag) {
+    this.groups.set(tag, group);
+  }
+
+  /** Enters the current list with other filters, from its first page. */
+  filterBy({ tags, brands }: { tags?: string[]; brands?: string[] }, others: RawParams = {}) {
+    return this.services.router.stateService.go('.', {
+      ...(tags && { tags: orNull(tags), group_display_name: orNull(this.groupsOf(tags)) }),
+      ...(brands && { brand_name: null, brand_names: null, [this.brandParam]: orNull(brands) }),
+      page: null,
+      ...others,
+    });
   }
 
   resetTagCrumbs() {
@@ -113,6 +149,15 @@ export class FacetedSearchService {
     const hasFacets = config.enableFacetedSearchFilters || config.enableTLSearch;
     const facetName = hasFacets ? this.getFacetDisplayName(id) : id;
     return facetName === id ? tagsService.byVal(id)?.name || id : facetName;
+  }
+
+  /** After a reload, only the facets know where a tag belongs. */
+  private groupsOf(tags: string[]) {
+    const { sideFilters = [] } = this.categorizedFacetsObject;
+    const found = (tag: string) =>
+      sideFilters.find(({ items }) => items.some(({ name }) => name === tag))?.group_display_name;
+    const names = tags.map((tag) => (this.groups.has(tag) ? this.groups.get(tag) : found(tag)));
+    return [...new Set(names)].filter((name) => name !== undefined);
   }
 
   private take({ sortedFacets, hideFacets }: Facets) {

@@ -114,6 +114,7 @@ export const catalogueConfig = {
   maxPaginationLinks: 5,
   /** States whose pagination stays in view. */
   stickyPagination: { 'main.shop.flyer.category': true } as Record<string, boolean>,
+  overrideFlyerPreviewNotice: false,
   showShopNextCategoryPagination: false,
   forceShowProductsCategoryIds: [] as string[],
   maxPreviousPurchases: 10,

@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
+import { Button } from '../../shared/kit/Button';
+import { Radio } from '../../shared/kit/Checkbox';
+import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
+import type { SortOption } from '../../shell/config/builtin/catalogue';
+import { useServices } from '../../shell/services';
+import './FilterWindowFrame.css';
+
+interface FilterWindowFrameProps {
+  onClose: () => void;
+  closeLabel?: string;
+  onReset: () => void;
+  onApply: () => void;
+  children: ReactNode;
+}
+
+/** What both windows with filters have around their choices. */
+export function FilterWindowFrame({ onClose, closeLabel, onReset, onApply, children }: FilterWindowFrameProps) {
+  const { lang } = useServices();
+  const { click } = useAnalyticsProps();
+  const texts = lang.values;
+  return (
+    <div className="filter-window">
+      <div {...click('filter modal close button', 'click')}>
+        <WindowHeader onClose={onClose} closeLabel={closeLabel}>
+          {texts.filters}
+        </WindowHeader>
+      </div>
+      <WindowBody>{children}</WindowBody>
+      <WindowButtons>
+        <Button variant="outline" {...click('filter modal reset button', 'click')} onClick={onReset}>
+          {texts.reset}
+        </Button>
+        <Button {...click('filter modal apply button', 'click')} onClick={onApply}>
+          {texts.applyFilters}
+        </Button>
+      </WindowButtons>
+    </div>
+  );
+}
+
+/** Choices of one kind. */
+export function FilterSection({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <fieldset className="filter-window-section">
+      <legend>{title}</legend>
+      {children}
+    </fieldset>
+  );
+}
+
+interface SortChoiceProps {
+  options: readonly SortOption[];
+  sort?: string | null;
+  onChange: (sort: string) => void;
+}
+
+export function SortChoice({ options, sort, onChange }: SortChoiceProps) {
+  const { lang } = useServices();
+  if (!options.length) return null;
+  return (
+    <FilterSection title={lang.values.sortBy}>
+      {options.map(({ name, value }) => (
+        <Radio
+          key={value}
+          id={`tag-${value}`}
+          name="sortOption"
+          labelText={name}
+          checked={value === sort}
+          onChange={() => onChange(value)}
+        />
+      ))}
+    </FilterSection>
+  );
+}

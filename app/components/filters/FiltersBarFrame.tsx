@@ -1,0 +1,110 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { Button } from '../../shared/kit/Button';
+import { Popover } from '../../shared/kit/Popover';
+import { useSticky } from '../../shared/pack/useSticky';
+import { useServices } from '../../shell/services';
+import { listOf, toggled } from './filterOptions';
+import { TagCheckbox } from './TagCheckbox';
+import type { PlacedTag } from './tags/tagsService';
+import './FiltersBarFrame.css';
+
+interface FiltersBarFrameProps {
+  tags: readonly PlacedTag[];
+  /** Stands before the id of a tag in the id of its checkbox. */
+  idPrefix?: string;
+  /** Enters the list with these tags. The parameter `toggledFilterId` tells what gets the focus there. */
+  enter: (params: { tags: string[]; toggledFilterId: string }, toggledTag: string) => unknown;
+  /** Sorting, and other ways to narrow the list. */
+  children: ReactNode;
+}
+
+const FILTERS_ID = 'filters-bar';
+
+/** The bar over a list. It shows as many tags as fit beside each other; the others stand in a popover. */
+export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersBarFrameProps) {
+  const { tags, idPrefix = 'tag-', enter, children } = props;
+  const { eComLightService, lang, router, tagsService } = useServices();
+  const [chosen, setChosen] = useState(listOf(router.globals.params.tags));
+  const sticky = useSticky({ offset: eComLightService.inEComLightMode ? 72 : 113, minWidth: 1250 });
+  const row = useRef<HTMLDivElement>(null);
+  const hidden = useOverflow(row);
+  const extraFilters = tags.filter(({ id }) => hidden.includes(id)).reverse();
+
+  function toggle(id: string) {
+    const activeTags = toggled(chosen, id);
+    const toggledFilterId = activeTags.includes(id) && !hidden.includes(id) ? idPrefix + id : FILTERS_ID;
+    setChosen(activeTags);
+    void tagsService.checkRegistrationRequired({
+      activeTags,
+      allTags: tagsService.tags(),
+      success: () => enter({ tags: activeTags, toggledFilterId }, id),
+      // Without the tags that the shopper would have had to sign in for.
+      failure: () => setChosen([...activeTags]),
+    });
+  }
+
+  const draw = (tag: PlacedTag, id: string) => (
+    <TagCheckbox
+      tag={tag}
+      tagLocation="filters"
+      id={id}
+      size="small"
+      checked={chosen.includes(tag.id)}
+      onChange={() => toggle(tag.id)}
+    />
+  );
+
+  return (
+    <div {...sticky} className={`filters-bar ${sticky.className}`}>
+      <fieldset id={FILTERS_ID} className="faceted-filters-wrapper">
+        <legend className="visually-hidden">{lang.aria.toggleFilters}</legend>
+        {extraFilters.length > 0 && (
+          <Popover
+            label={lang.values.moreFilters}
+            align="start"
+            trigger={(trigger) => (
+              <Button {...trigger} variant="outline" size="small" iconBefore="icon-filter">
+                {lang.values.moreFilters}
+              </Button>
+            )}
+          >
+            {extraFilters.map((tag) => (
+              <div key={tag.id}>{draw(tag, `${idPrefix}${tag.id}-extra-dropdown`)}</div>
+            ))}
+          </Popover>
+        )}
+        <div ref={row} className="filters-bar-tags">
+          {tags.map((tag) => (
+            <div key={tag.id} data-tag-name={tag.id} inert={hidden.includes(tag.id)}>
+              {draw(tag, idPrefix + tag.id)}
+            </div>
+          ))}
+        </div>
+      </fieldset>
+      {children}
+    </div>
+  );
+});
+
+/** The tags that stand below the first line of a row. */
+function useOverflow(row: { current: HTMLElement | null }) {
+  const [hidden, setHidden] = useState<string[]>([]);
+
+  useLayoutEffect(() => {
+    const element = row.current;
+    if (!element || !('ResizeObserver' in window)) return;
+    const observer = new ResizeObserver(() => {
+      const { bottom } = element.getBoundingClientRect();
+      const below = ([...element.children] as HTMLElement[]).filter(
+        (tag) => tag.getBoundingClientRect().bottom > bottom + 1,
+      );
+      const ids = below.map(({ dataset }) => dataset.tagName ?? '');
+      setHidden((before) => (before.join() === ids.join() ? before : ids));
+    });
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, [row]);
+
+  return hidden;
+}

@@ -1,0 +1,29 @@
+import { Checkbox, type CheckboxProps } from '../../shared/kit/Checkbox';
+import type { TagLocation } from '../../shell/config/builtin/catalogue';
+import { useServices } from '../../shell/services';
+import { TagStyle } from './tags/TagStyle';
+import type { PlacedTag } from './tags/tagsService';
+
+interface TagCheckboxProps extends CheckboxProps {
+  tag: PlacedTag;
+  tagLocation?: TagLocation;
+}
+
+/** Narrows a list to the products with a tag. */
+export function TagCheckbox({ tag: { id, name }, tagLocation, ...checkbox }: TagCheckboxProps) {
+  const { analytics } = useServices();
+  return (
+    <Checkbox
+      id={`tag-${id}`}
+      {...checkbox}
+      className={`tag ${id}`}
+      labelText={
+        <span className="tag-label">
+          <TagStyle tag={id} tagLocation={tagLocation} aria-hidden />
+          {name}
+        </span>
+      }
+      onClick={() => analytics.logEvent(`tag filter ${id}`, 'click')}
+    />
+  );
+}

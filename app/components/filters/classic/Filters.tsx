@@ -1,0 +1,49 @@
+import { Select } from '../../../shared/kit/Select';
+import type { Listing } from '../../../shell/config/builtin/catalogue';
+import { useServices } from '../../../shell/services';
+import { FiltersBarFrame } from '../FiltersBarFrame';
+import { SortSelect } from '../SortSelect';
+import type { PlacedTag } from '../tags/tagsService';
+
+interface FiltersProps {
+  tags?: readonly PlacedTag[];
+  showSort?: boolean;
+  subset?: Listing;
+  brands?: readonly string[];
+}
+
+const byName = (one: string, other: string) => one.toLowerCase().localeCompare(other.toLowerCase());
+
+/** Over a list without facets: its tags, its brands, and how it is sorted. */
+export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersProps) {
+  const { analytics, lang, router, utilService } = useServices();
+  const { params, current } = router.globals;
+  const enter = (changed: object) => router.stateService.go(current, changed);
+
+  return (
+    <FiltersBarFrame tags={tags} idPrefix="" enter={(filters) => enter({ ...filters, page: null })}>
+      {showSort && subset && (
+        <SortSelect
+          subset={subset}
+          onChange={(sort) => void enter({ sort }).then(() => utilService.focusSelector('a.skip-link'))}
+        />
+      )}
+      {brands.length > 0 && (
+        <div className="brands-dropdown">
+          <Select
+            size="small"
+            label={lang.aria.chooseBrand}
+            hideLabel
+            options={[
+              { value: '', label: lang.values.allBrands },
+              ...[...brands].sort(byName).map((brand) => ({ value: brand, label: brand })),
+            ]}
+            defaultValue={params.brand_name ?? ''}
+            onClick={() => analytics.logEvent('brands dropdown', 'click')}
+            onChange={({ target }) => void enter({ brand_name: target.value || null, page: '1' })}
+          />
+        </div>
+      )}
+    </FiltersBarFrame>
+  );
+}

@@ -1,0 +1,36 @@
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import type { Listing } from '../../../shell/config/builtin/catalogue';
+import { useServices } from '../../../shell/services';
+import { FiltersBarFrame } from '../FiltersBarFrame';
+import { SORT_ID, SortSelect } from '../SortSelect';
+import type { PlacedTag } from '../tags/tagsService';
+
+interface FacetedFiltersBarProps {
+  tags?: readonly PlacedTag[];
+  showSort?: boolean;
+  subset?: Listing;
+}
+
+/** Over a list: the tags that it can be narrowed by, and how it is sorted. */
+export function FacetedFiltersBar({ tags = [], showSort, subset = 'search' }: FacetedFiltersBarProps) {
+  const { facetedSearchService, lang, router } = useServices();
+  return (
+    <FiltersBarFrame
+      tags={tags}
+      enter={({ tags, ...focus }, toggledTag) => {
+        facetedSearchService.setGroupDisplayName(toggledTag);
+        return facetedSearchService.filterBy({ tags }, focus);
+      }}
+    >
+      {showSort && (
+        <>
+          <VisuallyHidden>{lang.values.facetedFilterScreenReaderText}</VisuallyHidden>
+          <SortSelect
+            subset={subset}
+            onChange={(sort) => void router.stateService.go('.', { sort, toggledFilterId: SORT_ID })}
+          />
+        </>
+      )}
+    </FiltersBarFrame>
+  );
+}
