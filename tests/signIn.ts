@@ -18,6 +18,8 @@ const tell = (page: Page, eventType: string, answer?: string): Promise<Record<st
     [eventType, answer],
   );
 
+const home = (page: Page) => page.locator('.home').waitFor();
+
 const whoShops = (page: Page) => tell(page, 'kovra-authenticated-user', 'kovra-logged-in');
 
 /** The pages in place of which others came can't be gone back to. */
@@ -57,7 +59,38 @@ journey('a refused sign-in says so and leads home', async ({ page, open, address
   await page.getByRole('link', { name: 'Cancel' }).click();
   await page.getByText('The resource owner or authorization server denied the request.').waitFor();
   await page.getByRole('button', { name: 'Back to Home' }).click();
-  await page.locator('.load-app').waitFor({ state: 'detached' });
-  await page.waitForTimeout(1000);
+  await home(page);
   assert.equal(address(), '/');
+});
+
+for (const [where, trouble] of [
+  ['over the maker’s sign-out page', ''],
+  ['without it when it can’t be had', 'GET /trellisco/signout-info'],
+] as const)
+  journey(`a log-out leads to the shop of a guest, ${where}`, async ({ page, sandbox, open }) => {
+    await open(DAIRY, { signedIn: true });
+    await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+    assert.equal((await whoShops(page))?.firstName, 'Emma');
+    if (trouble) sandbox.fail(trouble, 503);
+    const signedOut = page
+      .waitForEvent('response', (reply) => reply.url().includes('/hosted/sign-out'))
+      .catch(() => null);
+    await tell(page, 'kovra-logout');
+    if (!trouble) assert(await signedOut);
+    await home(page);
+    assert.equal((await whoShops(page))?.firstName, 'Trial User');
+  });
+
+journey('an expired session is told once, and then the shopper is a guest', async ({ page, sandbox, open }) => {
+  await open(DAIRY, { signedIn: true });
+  await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+  const message = 'You have been away for a while.';
+  sandbox.fail('GET /user/profile', 401, 2, { error: 40102, message });
+  await Promise.all([tell(page, 'kovra-get-user-profile'), tell(page, 'kovra-get-user-profile')]);
+  await page.getByText(message).waitFor();
+  assert.equal(await page.getByRole('dialog').count(), 1);
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.waitForURL((url) => url.pathname === '/');
+  await home(page);
+  assert.equal((await whoShops(page))?.firstName, 'Trial User');
 });

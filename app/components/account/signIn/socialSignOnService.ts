@@ -115,9 +115,7 @@ export class SocialSignOnService {
     const { legacyStorage, redirectService, rootScope, router } = this.services;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);
     // A page that can't be entered has been answered for; the shopper needs one all the same.
-    await redirectService
-      .loadRedirectUrl(HOME)
-      .catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
+    await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void this.leaveFor(() => this.openMakerCheckout());
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {

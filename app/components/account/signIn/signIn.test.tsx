@@ -1,0 +1,138 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterEach, expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+
+/** Other pages can't be opened here: their addresses are noted. */
+function watchLeaving() {
+  const assign = vi.fn();
+  const { location } = window;
+  const get = (_: object, name: string) => {
+    const value = name === 'assign' ? assign : Reflect.get(location, name);
+    return typeof value === 'function' ? value.bind(location) : value;
+  };
+  vi.stubGlobal('location', new Proxy({}, { get }));
+  return assign;
+}
+
+/** The shopper turns back, and the browser shows the page as it was left. */
+const turnBack = () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const REFUSED = 'The resource owner or authorization server denied the request.';
+const FAILED = 'Something went wrong...';
+
+test.each<[address: string, provider: string | undefined, text?: string]>([
+  ['dunmore_idp?token=abc&rx_session_id=1#end', 'dunmore_idp'],
+  ['Dunmore_IDP?token=abc', 'Dunmore_IDP'],
+  ['pellam_idp?jwt=abc', 'pellam_idp'],
+  ['dunmore_idp?token=nobody', 'dunmore_idp', 'We could not sign you in. Please try again.'],
+  ['twitter?oauth_token=abc', undefined, FAILED],
+  ['google?error=access_denied', undefined, REFUSED],
+  ['google?error=constructor', undefined, FAILED],
+  ['nobody?code=1&state=1', undefined, FAILED],
+])('whoever comes back to %s is signed in, or told why not', async (path, provider, text) => {
+  const address = `/social-redirect/${path}`;
+  const { services } = openShop(address);
+  const login = vi.spyOn(services.authModule, 'loginExternal');
+  expect(window.location.href).not.toMatch(/[?#]/);
+  if (text) {
+    await screen.findByText(text);
+    await userEvent.click(screen.getByRole('button', { name: 'Back to Home' }));
+  }
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+  expect(services.auth.user?.status).toBe(text ? 'trial' : 'complete');
+  const redirect_response = window.location.origin + address;
+  const request = { identifier_polytype: provider, identifier_data: { redirect_response } };
+  expect(login.mock.calls).toEqual(provider ? [[request]] : []);
+});
+
+test.each([
+  ['redirectOneCartCheckout', undefined, 'checkout', /checkout/],
+  ['redirectOneCartOrderStatus', '7001', 'orderStatus', /orders/],
+  ['redirectOneCartOrderStatus', 'cd7001', 'certified_delivery', /orders/],
+])('who was on the way to the maker’s pages (%s, %s) goes on after the sign-in', async (context, id, action, page) => {
+  const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
+  const { legacyStorage, oneCartService, rootScope } = services;
+  const handOver = vi.spyOn(oneCartService, 'redirectToPBT').mockReturnValue(new Promise(() => {}));
+  const hear = vi.fn();
+  rootScope.on('auth', hear);
+  legacyStorage.setItem('loginContext', context);
+  legacyStorage.setItem('tlOrderId', id);
+  await expect.poll(() => handOver.mock.calls).toEqual([[expect.stringMatching(page), expect.any(String), action]]);
+  expect(hear).toHaveBeenCalledWith('postUserExternalLoggedIn', context);
+  expect(legacyStorage.keys()).not.toContain('loginContext');
+  expect(legacyStorage.keys()).not.toContain('tlOrderId');
+});
+
+test('a page that needs a sign-in is remembered while the shopper is away, and given up when they turn back', async () => {
+  const { services } = openShop('/no-such-page');
+  const { legacyStorage, registrationService, rootScope, router } = services;
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const leave = watchLeaving();
+  rootScope.isAppLoading = true;
+  const asking = registrationService.promptLogin('main.shop', { page: '2' });
+  await expect.poll(() => leave.mock.calls.length).toBe(1);
+  expect(leave.mock.calls[0]?.[0]).toMatch(
+    /\/sign-in\?source=shopweb&redirect_uri=http%3A%2F%2F\S+%2Fsocial-redirect%2Fdunmore_idp&response_type=token$/,
+  );
+  expect(legacyStorage.getItem('redirectUrl')).toEqual({ state: 'main.shop', params: { page: '2' } });
+  expect(legacyStorage.getItem('loginContext')).toBe('promptLogin');
+  expect(rootScope.isAppLoading).toBe(false);
+  turnBack();
+  await asking;
+  expect(router.globals.current.name).toBe('main.home');
+});
+
+const SITE = 'https://www.dunmore.example/recipes?id=1&x=2';
+
+test.each([
+  ['/login?norender&redirect=', SITE, { href: SITE }],
+  ['/login?redirect=', 'https://elsewhere.example/', { state: 'main.home' }],
+  ['/logout?redirect=', SITE, { href: SITE }],
+])('%s%s leaves for the retailer’s page', async (path, redirect, target) => {
+  const leave = watchLeaving();
+  const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
+  const { services } = openShop(path + encodeURIComponent(redirect), { profile: { config: { dotComModule } } });
+  await expect.poll(() => leave.mock.calls.flat().join()).toMatch(path.includes('login') ? /sign-in/ : /sign-out/);
+  expect(services.router.globals.current.name).toBe('main.home');
+  expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject(target);
+});
+
+test('a generic identity provider wins over the retailer’s own', async () => {
+  const logoutRequestParams = { postLogoutRedirectUriKey: 'back', postLogoutRedirectUriValue: '/?a' };
+  const serviceParams = { clientId: 'shop', logoutUrl: 'https://id.example/out', logoutRequestParams };
+  const { services } = openShop('/', { profile: { config: { externalOAuth2: { enabled: true, serviceParams } } } });
+  await services.auth.ready();
+  const leave = watchLeaving();
+  void services.registrationService.open('login').catch(() => {});
+  await expect.poll(() => leave.mock.calls).toEqual([[expect.stringMatching(/\/identity\/external_oauth2_idp$/)]]);
+  void services.registrationService.open('logout').catch(() => {});
+  await expect.poll(() => leave.mock.lastCall).toEqual(['https://id.example/out?client_id=shop&back=%2F%3Fa']);
+});
+
+test('without an identity provider a window opens, also when the host page asks for it', async () => {
+  const { services } = openShop('/no-such-page', { profile: 'ownSignIn' });
+  const { kovraCommService, registrationService, userAnalytics } = services;
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const leaveForm = vi.spyOn(userAnalytics, 'logUserRegistrationExit');
+  const ask = (targetScreen: string) =>
+    kovraCommService.send({ eventType: 'kovra-open-login-register-modal', payload: { targetScreen } });
+  ask('forgot');
+  ask('register');
+  expect((await screen.findByRole('tab', { name: 'Register' })).ariaSelected).toBe('true');
+  await userEvent.click(screen.getByRole('tab', { name: 'Login' }));
+  expect(leaveForm).toHaveBeenCalledOnce();
+
+  const asking = registrationService.promptLogin(undefined, {}, 'stay');
+  await expect.poll(() => screen.queryByRole('tab', { name: 'Register' })).toBeNull();
+  await userEvent.keyboard('{Escape}');
+  expect(services.modals.windows).toHaveLength(1);
+  services.modals.dismissAll();
+  await asking;
+  expect(services.router.globals.current.name).toBe('main.404');
+});
