@@ -3,7 +3,7 @@ import type { Browser } from 'playwright-core';
 export interface Figure {
   name: string;
   value: number;
-  unit: 'kB' | 'ms';
+  unit: 'kB' | 'ms' | 'cells';
   limit?: number;
 }
 
