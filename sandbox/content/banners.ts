@@ -12,11 +12,11 @@ interface Format {
 
 /** How large the places of a page are. */
 const FORMATS: Record<string, Format> = {
-  homepage_hero: { width: 1240, height: 380, text: 66 },
+  homepage_hero: { width: 1240, height: 380, text: 62 },
   mobile_homepage_hero: { width: 780, height: 480, text: 62 },
   homepage_collections: { width: 600, height: 380, text: 50 },
   recipes: { width: 640, height: 420, text: 0 },
-  list: { width: 480, height: 480, text: 42 },
+  list: { width: 480, height: 780, text: 42 },
 };
 const USUAL: Format = { width: 600, height: 340, text: 44 };
 
@@ -33,8 +33,8 @@ async function draw({ headline = '', line = '', icons = '', colours = ['#fff', '
   const pictures = [...new Intl.Segmenter().segment(icons)].map(({ segment }) => segment);
   // Wide pictures have their text beside the icons, which stand closely; the others have it below them.
   const isWide = width > height * 3;
-  const [textX, textY, lineY] = isWide ? [0.25, 0.5, 0.66] : [0.5, line ? 0.81 : 0.87, 0.93];
-  const [iconX, iconY, room, step] = isWide ? [0.73, 0.5, 0.62, 0.8] : [0.5, headline ? 0.36 : 0.5, 0.8, 1.04];
+  const [textX, textY, lineY] = isWide ? [0.24, 0.5, 0.66] : [0.5, line ? 0.81 : 0.87, 0.93];
+  const [iconX, iconY, room, step] = isWide ? [0.74, 0.5, 0.6, 0.78] : [0.5, headline ? 0.36 : 0.5, 0.8, 1.04];
   const size = Math.min(height * 0.56, (width * room) / pictures.length);
   const drawn = await Promise.all(
     pictures.map(async (icon, at) => {

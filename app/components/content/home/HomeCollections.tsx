@@ -15,7 +15,7 @@ type Look = Pick<ProductCollectionProps, 'location' | 'layout'>;
 export const HomeCollections = observer(function HomeCollections({ home, ...look }: Look & { home: HomeContent }) {
   const { collectionPlacements, collections } = home;
   usePlacementImpression(collectionPlacements, 'homepage');
-  if (!collectionPlacements) return <ProductCollection collection={{}} {...look} />;
+  if (!collectionPlacements) return <ProductCollection collection={NOT_YET} {...look} />;
   return collectionPlacements.map((placement, index) => (
     <HomeCollection key={index} placement={placement} index={index} known={collections[index]} {...look} />
   ));
@@ -27,7 +27,7 @@ interface HomeCollectionProps extends Look {
   known?: Collection;
 }
 
-/** Its products are fetched when it comes into view. */
+/** Fetched at once, so that an empty one is gone before anybody scrolls there; drawn when it comes near. */
 export function HomeCollection({ placement, index, known, ...look }: HomeCollectionProps) {
   const { collectionsService, placementsService } = useServices();
   const [collection, setCollection] = useState(known);
@@ -36,10 +36,10 @@ export function HomeCollection({ placement, index, known, ...look }: HomeCollect
   const id = placement.target?.collection?.id;
 
   useEffect(() => {
-    if (known || !isNear) return;
+    if (known) return;
     const fetching = id === undefined ? Promise.resolve({}) : collectionsService.getCollection(id, PRODUCT_LIMIT);
     fetching.then(setCollection);
-  }, [collectionsService, id, isNear, known]);
+  }, [collectionsService, id, known]);
 
   if (collection && !collection.items?.length) return null;
   const pressed = {
@@ -47,9 +47,10 @@ export function HomeCollection({ placement, index, known, ...look }: HomeCollect
   };
   return (
     <div ref={element} {...pressed}>
-      <ProductCollection collection={collection ?? {}} {...look} />
+      <ProductCollection collection={(isNear && collection) || NOT_YET} {...look} />
     </div>
   );
 }
 
 const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
+const NOT_YET: Collection = {};

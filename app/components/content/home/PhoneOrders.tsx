@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Skeleton } from '../../../shared/kit/Skeleton';
 import type { Order } from '../../../shared/records/order';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -29,12 +31,15 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
       </header>
       {auth.user?.status === 'trial' ? (
         <SignInToOrders />
+      ) : !orders ? (
+        <Skeleton height="5.5rem" />
       ) : shown.length ? (
         <ul>
           {shown.map(({ order, date, total }) => (
             <li key={order.id}>
               <button type="button" onClick={() => void services.orderService.handleViewOrderClick(order)}>
                 <span>{date}</span> <b>{isNewer ? total : `${texts.total}: ${total}`}</b>
+                <FontIcon className="icon-chevron-right" />
               </button>
             </li>
           ))}

@@ -14,7 +14,7 @@ export function RecentOrders({ orders }: { orders?: Order[] }) {
   return (
     <section className="home-orders">
       <h2>{texts.homeOrdersHeader}</h2>
-      {!shown.length && <ButtonLink to="main.shop">{texts.startShopping}</ButtonLink>}
+      {orders?.length === 0 && <ButtonLink to="main.shop">{texts.startShopping}</ButtonLink>}
       {shown.map(({ order, date, total }, index) => (
         <Button
           key={order.id}

@@ -49,7 +49,7 @@ export const StoreButtons = observer(function StoreButtons() {
         disabled={rootScope.modifyingTrelliscoOrder}
       >
         {logo}
-        {isDelivery ? deliveryPostalCode : store?.name}
+        {(isDelivery && deliveryPostalCode) || store?.name}
       </StoreButton>
       {hasTimeslot && (
         <StoreButton

@@ -1,4 +1,4 @@
-import { screen, within } from '@testing-library/react';
+import { act, screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
@@ -22,11 +22,8 @@ test('a link may name the collections', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch');
   openShop('/?collections=[9,3]', { profile: 'merchandising' });
   await screen.findByRole('heading', { name: 'Soup Weather' });
-  const headings = screen.getAllByRole('heading', { level: 2 }).map(({ textContent }) => textContent);
-  expect(headings.filter((heading) => /Bubbles|Soup|Deals/.test(heading))).toEqual([
-    'Bubbles & Toasts',
-    'Soup Weather',
-  ]);
+  const rows = screen.getAllByRole('region', { name: /carousel$/i }).map((row) => row.getAttribute('aria-label'));
+  expect(rows).toEqual([expect.stringContaining('Bubbles & Toasts'), expect.stringContaining('Soup Weather')]);
   expect(paths(fetch)).not.toContain('/placements/homepage_collections');
 });
 
@@ -37,9 +34,11 @@ test.each([
   const { services, sandbox } = openShop('/404', { profile: 'merchandising' });
   await screen.findByRole('heading');
   const { items } = await services.collectionsService.getCollection(4, 3);
-  sandbox.fail('GET /collections/most_frequent', 200, 1, { id: 'most_frequent', name: 'Often', items, item_count });
+  sandbox.fail('GET /collections/most_frequent', 200, 9, { id: 'most_frequent', name: 'Often', items, item_count });
   await services.router.stateService.go('main.home');
   await screen.findByRole('heading', { name: 'Soup Weather' });
+  await services.collectionsService.getCollection('most_frequent', 10);
+  await act(async () => {});
   expect(Boolean(screen.queryByRole('heading', { name: 'Buy It Again' }))).toBe(isShown);
 });
 

@@ -15,7 +15,7 @@ export class HomeContent {
   heroContent: Placement[] | undefined = undefined;
   bannerContent: Placement[] | undefined = undefined;
   collectionPlacements: Placement[] | undefined = undefined;
-  /** Those that were fetched with their placements. The others are fetched when they come into view. */
+  /** Those that were fetched with their placements. The others are fetched where they show. */
   collections: Collection[] = [];
   orders: Order[] | undefined = undefined;
   categories: ShopNavItem[] = [];
@@ -31,7 +31,7 @@ export class HomeContent {
     this.fetchCollections(params).then((collections) => this.take(collections));
     this.fetchOrders().then(
       (orders) => this.take({ orders }),
-      () => {},
+      () => this.take({ orders: [] }),
     );
     this.fetchCategories().then(
       (categories) => this.take({ categories }),
