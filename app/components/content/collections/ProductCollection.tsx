@@ -75,7 +75,7 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
       aria-busy={!name}
     >
       <header>
-        <h2>{name ?? <Skeleton shape="text" width="12rem" />}</h2>
+        {name ? <h2>{name}</h2> : <Skeleton shape="text" width="12rem" height="var(--text-h2)" />}
         {name && (!isMobile || fullWidth) && <StateLink {...page}>{lang.values.viewMore}</StateLink>}
       </header>
       {name ? (
