@@ -20,8 +20,10 @@ export function entryStates(services: Services): ReactStateDeclaration[] {
     url,
     onEnter: afterEntry((params) => arrive(services, view, params, loginContext)),
   });
-  const setTitle = (key: 'changePassword' | 'socialSignOn') => () =>
-    void services.titleService.setTitle(services.lang.values[key]);
+  const titled = (key: 'changePassword' | 'socialSignOn') => ({
+    onEnter: () => void services.titleService.setTitle(services.lang.values[key]),
+    onExit: () => services.titleService.resetTitle(),
+  });
   const hasHostedPasswords = () => services.config.gigya.enabled;
 
   return [
@@ -37,25 +39,22 @@ export function entryStates(services: Services): ReactStateDeclaration[] {
         const { resetToken } = transition.params();
         return !resetToken || resetToken === 'true' ? HOME : undefined;
       },
-      onEnter: setTitle('changePassword'),
+      ...titled('changePassword'),
       ...page(() => import('../forms/PasswordForms').then((code) => code.ChangePasswordPage)),
     },
     {
       name: 'main.changePasswordGigya',
       url: '/change-password-gigya?pwrt',
-      onEnter(transition) {
-        setTitle('changePassword')();
-        afterEntry(async ({ pwrt }) => {
-          await services.router.stateService.go('main.home');
-          if (hasHostedPasswords() && pwrt) await services.gigyaService.gigyaInit('reset', pwrt);
-        })(transition);
-      },
+      onEnter: afterEntry(async ({ pwrt }) => {
+        await services.router.stateService.go('main.home');
+        if (hasHostedPasswords() && pwrt) await services.gigyaService.gigyaInit('reset', pwrt);
+      }),
     },
     {
       name: 'main.socialSignOn',
       url: '/social-sign-on?redirect',
       redirectTo: () => (isGuest(services) ? undefined : HOME),
-      onEnter: setTitle('socialSignOn'),
+      ...titled('socialSignOn'),
       ...page(() => import('./SocialSignOnPage').then((code) => code.SocialSignOnPage), {
         redirect: (transition) => transition.params().redirect as string | undefined,
       }),
