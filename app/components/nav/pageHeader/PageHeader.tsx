@@ -1,5 +1,9 @@
 import type { RawParams } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
 import type { ShopNavItem } from '../../shop/states/shopTree';
 
@@ -34,7 +38,9 @@ export interface PageHeaderProps {
 }
 
 /** The title of a page, and the way to it. */
-export function PageHeader({ label, breadcrumbs = [] }: PageHeaderProps) {
+export const PageHeader = observer(function PageHeader(props: PageHeaderProps) {
+  const { label, breadcrumbs = [], button, link, flyerData, previewToken } = props;
+  const { isMobile } = useServices().mobileService;
   return (
     <header className="page-header">
       {breadcrumbs.length > 0 && (
@@ -53,6 +59,17 @@ export function PageHeader({ label, breadcrumbs = [] }: PageHeaderProps) {
         </nav>
       )}
       <h1>{label}</h1>
+      {!isMobile && <FlyerPreview flyerData={flyerData} previewToken={previewToken} />}
+      {!isMobile && button && (
+        <Button variant="outline" onClick={() => void button.onclick()}>
+          {button.label}
+        </Button>
+      )}
+      {!isMobile && link?.href && (
+        <ButtonLink variant="outline" href={link.href} target={link.target}>
+          {link.label}
+        </ButtonLink>
+      )}
     </header>
   );
-}
+});

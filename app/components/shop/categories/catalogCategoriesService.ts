@@ -51,10 +51,10 @@ export class CatalogCategoriesService {
   }
 
   /** Pages that show them share the request. */
-  async fetchFeaturedDepartments() {
+  async fetchFeaturedDepartments(force?: boolean) {
     const { auth, placementsService } = this.services;
     await auth.ready();
-    this.featured = await placementsService.getFeaturedDepartments(true);
+    this.featured = await placementsService.getFeaturedDepartments(force);
   }
 
   /** Featured departments first, then the departments. Callers have fetched the categories. */
