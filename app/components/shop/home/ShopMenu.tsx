@@ -40,11 +40,15 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
           </li>
         ))}
         {showSiblings ? (
-          siblings.map((entry) => (
-            <li key={`${entry.name} ${entry.id}`}>
-              <MenuLink entry={entry} id={idOf(entry)} isCurrent={isCurrent(entry)} />
-            </li>
-          ))
+          <li>
+            <ul>
+              {siblings.map((entry) => (
+                <li key={`${entry.name} ${entry.id}`}>
+                  <MenuLink entry={entry} id={idOf(entry)} isCurrent={isCurrent(entry)} />
+                </li>
+              ))}
+            </ul>
+          </li>
         ) : (
           <li>
             <MenuLink entry={current} id={idOf(current)} isCurrent={isCurrent(current)} className="shop-menu-current" />
