@@ -62,10 +62,11 @@ async function loadOrder(services: Services, id?: string): Promise<boolean> {
 }
 
 function enterShop(services: Services, transition: Transition) {
-  const { express, router, userOverridesService } = services;
+  const { express, router, userOverridesService, userOverridesV2Service } = services;
   void express.init();
   window.kovraLoaded = true;
   const { confirmContext, enterLocation, openToStoreSelectorStep } = userOverridesService;
+  const isQuiet = confirmContext || enterLocation || userOverridesV2Service.isQuiet();
   const hasOrder = transition.injector().get('loadOrder');
 
   // The rest opens other pages and windows: the page on its way comes first.
@@ -73,7 +74,7 @@ function enterShop(services: Services, transition: Transition) {
     () => {
       if (hasOrder) router.stateService.go('main.checkout', { 'load-order': null }, { location: 'replace' });
       else if (openToStoreSelectorStep) userOverridesService.openShoppingSelectorAfterOverride();
-      else if (!confirmContext && !enterLocation) return welcome(services);
+      else if (!isQuiet) return welcome(services);
     },
     () => {},
   );

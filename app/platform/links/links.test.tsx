@@ -85,3 +85,14 @@ test('a link asks before it changes the store of a filled cart, and opens the se
   expect(services.auth.user?.store?.id).toBe(312);
   expect(window.location.search).toBe('');
 });
+
+test('a link can choose the mode for the shopper, with no other window in the way', async () => {
+  const { services } = openShop('/404?context_trial=mode:delivery,dismissInitialModals:true', {
+    shopper: { intent: 'pickup' },
+  });
+  const welcome = vi.spyOn(services.shoppingSelectorService, 'homeStateContextHandler');
+  const open = vi.spyOn(services.shoppingSelectorService, 'open').mockResolvedValue(undefined);
+  await expect.poll(() => open.mock.calls).toEqual([['shoppingContext']]);
+  expect(services.userOverridesV2Service.selectOverrides()).toEqual({ mode: 'delivery' });
+  expect(welcome).not.toHaveBeenCalled();
+});

@@ -13,6 +13,9 @@ export class UserOverridesV2Service {
   readonly PARAM_NAMES = ['context', 'context_trial', 'context_authed'];
   private contextOverrides: { trial: ContextOverrides; authed: ContextOverrides } | undefined;
 
+  /** The windows that greet a shopper stay away: they would open after those that were dismissed. */
+  private startsQuietly = false;
+
   constructor(private readonly services: Services) {}
 
   preCaptureContextParamOverrides(params: Record<string, unknown>) {
@@ -27,7 +30,7 @@ export class UserOverridesV2Service {
       console.error('"preCaptureContextParamOverrides" must be used before "initializeContextParamOverrideSystem"');
       return;
     }
-    const { modals, shoppingSelectorService } = this.services;
+    const { modals, router, shoppingSelectorService } = this.services;
     this.onAuthReady(
       async (stopListening) => {
         stopListening();
@@ -44,6 +47,7 @@ export class UserOverridesV2Service {
       () => {
         if (!this.selectOverrides().dismissInitialModals) return;
         modals.dismissAll();
+        this.startsQuietly = !router.globals.current.name;
         this.deleteOverride('dismissInitialModals');
       },
     );
@@ -62,6 +66,13 @@ export class UserOverridesV2Service {
         if (auth.getContext().intent) callback(stopListening);
       }, 100);
     });
+  }
+
+  /** Whether the page that shows now greets nobody. It holds for the first one. */
+  isQuiet() {
+    const isQuiet = this.startsQuietly || Boolean(this.selectOverrides().dismissInitialModals);
+    this.startsQuietly = false;
+    return isQuiet;
   }
 
   selectOverrides(): ContextOverrides {
