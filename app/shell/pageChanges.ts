@@ -36,5 +36,9 @@ export function followPages(services: Services) {
 /** The address may name an element of the page, which is drawn by the next turn. */
 function showStart(anchor: string, scrollToTop: () => void) {
   if (!anchor) return scrollToTop();
-  setTimeout(() => (document.getElementById(anchor)?.scrollIntoView ?? scrollToTop)());
+  setTimeout(() => {
+    const element = document.getElementById(anchor);
+    if (element) element.scrollIntoView();
+    else scrollToTop();
+  });
 }
