@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
+import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 
 /** Other pages can't be opened here: their addresses are noted. */
 function watchLeaving() {
@@ -135,4 +136,51 @@ test('without an identity provider a window opens, also when the host page asks 
   services.modals.dismissAll();
   await asking;
   expect(services.router.globals.current.name).toBe('main.404');
+});
+
+test('the bot check in a window of its own gives its token, or ends with it', async () => {
+  const render = vi.fn();
+  vi.stubGlobal('grecaptcha', { enterprise: { render } });
+  const page = window as unknown as Record<'recaptchaOnLoad' | 'onRecaptchaCheckboxExpired', () => void> & {
+    onRecaptchaCheckboxSuccess: (token: string) => void;
+  };
+  const { services } = openShop('/no-such-page');
+  const setup = { action: 'CHECKOUT', onRecaptchaSuccess: vi.fn(), onRecaptchaExpired: vi.fn() } as const;
+  const { recaptchaService } = services;
+  const first = recaptchaService.openRecaptchaInModal(setup);
+  page.recaptchaOnLoad();
+  await expect.poll(() => render.mock.calls).toEqual([['g-recaptcha-CHECKOUT-1', { s: expect.any(String) }]]);
+  page.onRecaptchaCheckboxSuccess('token');
+  await first;
+  expect(setup.onRecaptchaSuccess).toHaveBeenCalledWith('token');
+
+  const second = recaptchaService.openRecaptchaInModal(setup);
+  await expect.poll(() => render.mock.calls.length).toBe(2);
+  page.onRecaptchaCheckboxExpired();
+  await expect(second).rejects.toBeUndefined();
+  expect(setup.onRecaptchaExpired).toHaveBeenCalledOnce();
+});
+
+test.each([
+  [
+    'google',
+    { plugins: { googleplus: { login: (_: unknown, success: (result: object) => void) => success({ id: 1 }) } } },
+  ],
+  [
+    'facebook',
+    {
+      Capacitor: {
+        isNativePlatform: () => true,
+        isPluginAvailable: () => true,
+        Plugins: { FacebookLogin: { login: async () => ({ accessToken: { token: 'a' } }) } },
+      },
+    },
+  ],
+])('the phone app signs in at %s through its plug-in', async (provider, globals) => {
+  for (const [name, value] of Object.entries({ cordova: {}, ...globals })) vi.stubGlobal(name, value);
+  const finish = vi.fn(async () => {});
+  expect([hasNativeSignIn(provider), hasNativeSignIn('twitter')]).toEqual([true, false]);
+  await signInNatively(provider, {}, finish);
+  const facebook = { accessToken: { token: 'a' }, authResponse: { accessToken: 'a' } };
+  expect(finish).toHaveBeenCalledWith(provider === 'facebook' ? facebook : { id: 1 });
 });
