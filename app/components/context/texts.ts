@@ -15,6 +15,7 @@ export const contextTexts = {
   backToHome: 'Back to Home',
   betweenTimes: 'Between ${startTime} and ${endTime}',
   cantLoadTimeslots: 'Sorry we cannot load time slots, please try again later.',
+  cartListTransfer: 'Change how you shop',
   change: 'Change',
   changeBanner: 'Select a banner',
   changeShoppingMethodToCatering: 'Switch to Catering',

@@ -1,0 +1,189 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import dayjs from 'dayjs';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Profile } from '../../../../sandbox/profiles';
+import { EventType } from '../../../platform/comm/eventType';
+import type { ContextChange } from '../../../platform/session/auth';
+import { openShop } from '../../../testing';
+import { unifiedWelcomeMessage } from './ConfirmationStage';
+import type { SelectorStage } from './stages';
+
+type Options = NonNullable<Parameters<typeof openShop>[1]>;
+
+const cart = [{ id: 101, quantity: 2 }];
+const buyer: Options = { shopper: { intent: 'pickup', storeId: 312, cart } };
+
+/** A shop with a page, and what is sent to its server from then on: "PATCH /user". */
+async function openPage(options: Options = {}, address = '/no-such-page') {
+  const shop = openShop(address, options);
+  const { auth, cartService, rootScope } = shop.services;
+  await auth.ready();
+  await waitFor(() => expect(rootScope.isAppLoading).toBe(false));
+  if (options.shopper?.cart) await cartService.fetch();
+  const sent: string[] = [];
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, 'fetch').mockImplementation((input, init) => {
+    sent.push(`${init?.method ?? 'GET'} ${new URL(String(input), location.origin).pathname.replace('/api/v2', '')}`);
+    return fetch(input, init);
+  });
+  onTestFinished(() => void vi.restoreAllMocks());
+  const isClosed = () => waitFor(() => expect(shop.services.modals.windows).toHaveLength(0));
+  return { ...shop, sent, isClosed };
+}
+
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+
+test('a new shopper has chosen pickup and his store with two presses', async () => {
+  const { isClosed, services } = await openPage();
+  await screen.findByRole('heading', { name: 'WELCOME!' });
+  await press('Pickup');
+  await press('Select Dunmore Ninth Street');
+  await isClosed();
+  expect(services.auth.getContext()).toMatchObject({ intent: 'pickup', storeNumber: 205 });
+  expect(services.auth.getStore()).toBe(205);
+});
+
+test('a delivery needs a postal code that somebody delivers to', async () => {
+  const { isClosed, sent, services } = await openPage();
+  await press('Delivery');
+  const field = await screen.findByRole('textbox', { name: 'Enter zip code' });
+  for (const [typed, message, searches] of [
+    ['', 'Enter a valid Zip code to continue', 0],
+    ['123', 'Enter a valid Zip code to continue', 0],
+    ['99999', 'Delivery to 99999 not currently available', 1],
+  ] as const) {
+    await userEvent.clear(field);
+    await userEvent.type(field, `${typed}{Enter}`);
+    await screen.findByText(message);
+    expect(sent.filter((request) => request === 'GET /stores/retailer_slugs')).toHaveLength(searches);
+  }
+  expect(services.auth.getContext().intent).toBeFalsy();
+  await userEvent.type(field, ' 27601{Enter}');
+  await isClosed();
+  expect(services.auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27601' });
+});
+
+test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, string]>([
+  ['"Cancel"', () => press('Cancel'), 'Pricing Change'],
+  ['a refused store', ({ sandbox }) => sandbox.fail('PATCH /user', 403, 1, { message: 'Not now' }), 'Not now'],
+  ['a refused context', ({ sandbox }) => sandbox.fail('PATCH /user/context', 403, 1, { message: 'No way' }), 'No way'],
+  [
+    'a failed comparison',
+    ({ sandbox }) => sandbox.fail('POST /cart/compare/store', 404, 1, { message: 'Lost' }),
+    'Lost',
+  ],
+])('after %s the old choice stands, here and on the server', async (name, refuse, message) => {
+  const shop = await openPage(buyer);
+  const { auth, shoppingContextService, shoppingSelectorService } = shop.services;
+  const before = auth.getContext();
+  void shoppingSelectorService.open('shoppingContext');
+  await press('Delivery');
+  const isCancelled = name === '"Cancel"';
+  if (isCancelled)
+    shop.sandbox.fail('POST /cart/compare/store', 200, 1, {
+      product_pricing: [{ id: 101, new_price: 2, old_price: 1 }],
+    });
+  else refuse(shop);
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Enter zip code' }), '27601{Enter}');
+  await screen.findByText(message);
+  if (isCancelled) await refuse(shop);
+  await waitFor(() => expect(shoppingSelectorService.showing).toBe(false));
+  expect([auth.getContext(), auth.getStore()]).toEqual([before, 312]);
+  expect(shoppingContextService.selectedFulfillmentType).toBe('pickup');
+  if (isCancelled) expect(shop.sent.filter((request) => request.startsWith('PATCH'))).toEqual([]);
+  const onServer = await shop.services.userApi.user.get();
+  expect([onServer.store?.id, onServer.context?.intent, onServer.context?.deliveryPostalCode]).toEqual([
+    312,
+    'pickup',
+    before.deliveryPostalCode,
+  ]);
+});
+
+const changed = ['GET /categories', 'reloadState', 'contextSelectionComplete'];
+
+test.each<[string, { store?: number; intent?: 'delivery'; failing?: boolean; light?: boolean }, string[]]>([
+  ['nothing', {}, ['contextSelectionComplete']],
+  ['another store', { store: 205 }, changed],
+  ['another way', { intent: 'delivery' }, changed],
+  ['another store without categories', { store: 205, failing: true }, changed],
+  ['another way out of the shop for catering', { intent: 'delivery', light: true }, ['GET /categories', 'main.home']],
+])('when the selector closes after %s, the page follows step by step', async (_, change, steps) => {
+  const { isClosed, sandbox, sent, services } = await openPage(buyer, '/no-such-page?page=3');
+  const { auth, eComLightService, rootScope, router, shoppingSelectorService } = services;
+  await auth.setContext({ deliveryPostalCode: '27601' });
+  const outcome = shoppingSelectorService.open('storeSelector');
+  if (change.store) await auth.update({ store_id: change.store });
+  if (change.intent) await auth.setIntent(change.intent);
+  if (change.failing) sandbox.fail('GET /categories', 400);
+  eComLightService.requiresRedirect = Boolean(change.light);
+  sent.length = 0;
+  rootScope.on('reloadState', () => void sent.push('reloadState'));
+  rootScope.on('contextSelectionComplete', () => void sent.push('contextSelectionComplete'));
+  router.transitionService.onStart({ to: 'main.home' }, () => void sent.push('main.home'));
+  shoppingSelectorService.closeModal();
+  await outcome;
+  await isClosed();
+  const known = [...changed, 'main.home'];
+  await waitFor(() => expect(sent.filter((step) => known.includes(step))).toEqual(steps));
+  expect(shoppingSelectorService.userChangedContextOrStore).toBe(steps.length > 1);
+});
+
+test.each<[string, ContextChange & { store_id?: number }, string | undefined]>([
+  ['a delivery to nowhere', { intent: 'delivery', deliveryPostalCode: '' }, 'Enter a valid Zip code to continue'],
+  ['pickup where there is none', { intent: 'pickup', store_id: 527 }, /does not support pick up/.source],
+  ['a good choice', { intent: 'pickup' }, undefined],
+])('Escape with %s', async (_, { store_id, ...context }, message) => {
+  const { isClosed, services } = await openPage(buyer);
+  const { auth, shoppingSelectorService } = services;
+  if (store_id) await auth.update({ store_id });
+  void shoppingSelectorService.open('confirmation');
+  await screen.findByRole('button', { name: 'Continue Ordering' });
+  await auth.setContext(context);
+  await userEvent.keyboard('{Escape}');
+  if (!message) return isClosed();
+  await screen.findByText(new RegExp(message));
+  expect(shoppingSelectorService.isShowing()).toBe(true);
+});
+
+test.each<[string, object | undefined, SelectorStage | false, Partial<Options>?]>([
+  ['nothing asked for', undefined, 'shoppingContext'],
+  ['a stage', { shoppingSelectorTarget: 'storeSelector' }, 'storeSelector'],
+  ['one that hosts may not open', { shoppingSelectorTarget: 'timeslot' }, false],
+])('a host page opens the selector: %s', async (_, payload, stage) => {
+  const { services } = await openPage(buyer);
+  services.kovraCommService.send({ eventType: EventType.OPENCONTEXTSELECTOR, payload });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(services.shoppingSelectorService.showing).toBe(stage);
+});
+
+test('what opens depends on the shopper and the shop', async () => {
+  const only: Profile = {
+    config: { shoppingSelector: { pickup: { exists: false }, delivery: { exists: false }, instore: { exists: true } } },
+  };
+  const { services } = await openPage({ ...buyer, profile: only });
+  const { auth, rootScope, shoppingSelectorService } = services;
+  rootScope.modifyingTrelliscoOrder = true;
+  await shoppingSelectorService.open('storeSelector');
+  expect(shoppingSelectorService.showing).toBe(false);
+  rootScope.modifyingTrelliscoOrder = false;
+  void shoppingSelectorService.open('shoppingContext');
+  await waitFor(() => expect(shoppingSelectorService.showing).toBe('storeSelector'));
+  expect(auth.getContext().intent).toBe('instore');
+});
+
+test('a list of stores that fails says so, and can be tried again', async () => {
+  const { sandbox, services } = await openPage(buyer);
+  sandbox.fail('GET /stores', 400);
+  void services.shoppingSelectorService.open('storeSelector');
+  await press('Try Again');
+  await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
+});
+
+test('noon sharp is evening', () => {
+  const { lang } = openShop('/no-such-page').services;
+  const at = (time: string) => unifiedWelcomeMessage(lang.values, dayjs(`2027-03-05T${time}`));
+  expect(['03:59:59', '04:00:01', '11:59:59', '12:00:00', '12:00:01', '18:00:00'].map(at)).toEqual(
+    ['Evening', 'Morning', 'Morning', 'Evening', 'Afternoon', 'Evening'].map((part) => `Good ${part}`),
+  );
+});
