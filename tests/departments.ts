@@ -4,27 +4,27 @@ import { journey } from './harness/journey';
 const shopper = { intent: 'pickup' } as const;
 
 journey('from the departments down to a shelf, and back the same way', async ({ page, open, address, isPhone }) => {
-  const heading = (name: string) => page.getByRole('heading', { level: 1, name }).waitFor();
+  const shows = (name: string) => page.waitForFunction((title) => document.title.startsWith(title), name);
   await open('/shop', shopper);
-  await heading('Ways To Shop');
+  await shows('Ways to Shop');
   await page.getByRole('link', { name: 'Departments', exact: true }).first().click();
-  await heading('Departments');
+  await shows('Departments');
   await page.getByRole('main').getByRole('link', { name: 'Dairy & Eggs' }).last().click();
-  await heading('Dairy & Eggs');
+  await shows('Dairy & Eggs');
   await page.getByRole('main').getByRole('link', { name: 'Cheese', exact: true }).last().click();
-  await heading('Cheese');
+  await shows('Cheese');
   const menu = page.getByRole('navigation', { name: isPhone ? 'Cheese' : 'Filters' });
   await menu.getByRole('link', { name: 'Everyday Cheese' }).click();
-  await heading('Everyday Cheese');
+  await shows('Everyday Cheese');
   // What stands beside the shelf is one press away.
   assert.equal(await menu.getByRole('link', { name: 'Everyday Cheese' }).getAttribute('aria-current'), 'page');
   await menu.getByRole('link', { name: 'Fine Cheese' }).click();
-  await heading('Fine Cheese');
+  await shows('Fine Cheese');
   const shelf = address();
   await page.goBack();
-  await heading('Everyday Cheese');
+  await shows('Everyday Cheese');
   await open(shelf);
-  await heading('Fine Cheese');
+  await shows('Fine Cheese');
 });
 
 journey('next week’s ad', async ({ page, open }) => {
