@@ -17,7 +17,7 @@ export class Analytics {
   logPageView(_address?: string, _title?: string) {}
   /** A change of address that the router made: event, new address, old address. */
   onLocationChangeSync(_event: unknown, _newAddress: string, _oldAddress: string) {}
-  logSearch(_search: { term: string; results: number }) {}
+  logSearch(_search: { term: string; results: string[] }) {}
   logPlacementImpression(_placements: Placement[], _location: string, _type?: string) {}
   logPromotedPlacement(_placement: Placement, _location: string, _position: number) {}
   logProductImpression(_product: StoreProduct, _location: string) {}

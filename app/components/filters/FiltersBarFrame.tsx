@@ -30,6 +30,7 @@ export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersB
   const row = useRef<HTMLDivElement>(null);
   const hidden = useOverflow(row);
   const extraFilters = tags.filter(({ id }) => hidden.includes(id)).reverse();
+  const extraChosen = extraFilters.filter(({ id }) => chosen.includes(id)).length;
 
   function toggle(id: string) {
     const activeTags = toggled(chosen, id);
@@ -66,6 +67,7 @@ export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersB
             trigger={(trigger) => (
               <Button {...trigger} variant="outline" size="small" iconBefore="icon-filter">
                 {lang.values.moreFilters}
+                {extraChosen > 0 && ` (${extraChosen})`}
               </Button>
             )}
           >

@@ -67,10 +67,16 @@ export class FacetedSearchService {
   tagCrumbsArray: TagCrumb[] = [];
   /** The group in which each tag was ticked. */
   private readonly groups = new Map<string, string | undefined>();
+  /** The list that the facets belong to. */
+  private list = '';
   private newest: Promise<FacetsReply> | undefined = undefined;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'groups' | 'newest'>(this, { groups: false, newest: false }, { deep: false });
+    makeAutoObservable<this, 'groups' | 'list' | 'newest'>(
+      this,
+      { groups: false, list: false, newest: false },
+      { deep: false },
+    );
   }
 
   /** The crumbs follow the address, whoever changes it. */
@@ -86,6 +92,10 @@ export class FacetedSearchService {
     const { config, rest, router } = this.services;
     if (!config.enableFacetedSearchFilters && !config.enableTLSearch) return undefined;
     const query = { ...params, ...(category_id && { category_ids: category_id }) };
+    // The facets of another list would mislead; those of the same one stay until the new ones are there.
+    const list = [router.globals.current.name, params.search_term ?? category_id, params.collection_id].join('|');
+    if (list !== this.list) this.take({ sortedFacets: [], hideFacets: true });
+    this.list = list;
     const request = rest<FacetsReply>('GET', ['store_products', 'facets'], { query });
     this.newest = request;
     const { items, default: isDefault } = await request;

@@ -1,19 +1,177 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { sameId } from '../../../shared/records/common';
 import type { SearchCategoryHit } from '../../../shared/records/suggestions';
-import { useServices } from '../../../shell/services';
+import { type Services, useServices } from '../../../shell/services';
+import { Filters } from '../../filters/classic/Filters';
+import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
+import { defaultSort, type FilterModalOptions, listOf, sortOptionsFor } from '../../filters/filterOptions';
+import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { usePageTitle } from '../../shop/home/shopPage';
 import type { ShopNavItem } from '../../shop/states/shopTree';
+import { allowedTags } from './allowedFilters';
+import { SearchMenu, SearchStrip } from './SearchMenu';
+import { SearchProducts } from './SearchProducts';
+import { hasStrategy, searchHeading } from './searchTexts';
+import { searchProvider, useSearchResults } from './useSearchResults';
+import './SearchPage.css';
 
-export interface SearchPageProps {
+interface SearchPageProps {
   fetchedRootCategories: ShopNavItem[];
   /** Only for filters without facets. */
   searchCategories: SearchCategoryHit[] | null;
 }
 
 /** The products that a search has found. */
-export function SearchPage(_props: SearchPageProps) {
-  const { lang, router } = useServices();
-  const term = String(router.globals.params.search_term ?? '');
-  usePageTitle(`${lang.values.searchResults}: ${term}`);
-  return <PageHeader label={term} />;
+export const SearchPage = observer(function SearchPage({ fetchedRootCategories, searchCategories }: SearchPageProps) {
+  const services = useServices();
+  const { eComLightService, facetedSearchService, lang, mobileService, router, tagsService } = services;
+  const { params } = router.globals;
+  const { isMobile } = mobileService;
+  const results = useSearchResults(params);
+  const isFaceted = searchCategories === null;
+  usePageTitle(`${lang.values.searchResults}: ${params.search_term ?? ''}`);
+  useToggledFilter();
+
+  useEffect(() => {
+    const { facetedSearchService, router } = services;
+    const query = { ...router.globals.params, search_provider: searchProvider(services) };
+    facetedSearchService.getAllFacets(query).catch(() => {});
+  }, [services]);
+
+  const filterTags = allowedTags(services, tagsService.filterDynamicTags(tagsService.filterBarTags));
+  const facets = facetedSearchService.categorizedFacetsObject.categories?.items ?? [];
+  const categories = isFaceted
+    ? facets.filter(({ id }) => fetchedRootCategories.some((root) => sameId(root.id, id)))
+    : searchCategories.map(({ category, count }) => ({ id: category.id, item_count: count }));
+  const brandNames = brandsIn(searchCategories ?? [], params.category_id);
+  const hasMenu = !isMobile && !eComLightService.inEComLightMode;
+
+  return (
+    <div className="shop-layout" data-menu={hasMenu || undefined}>
+      {hasMenu && (
+        <aside>
+          <SearchMenu categories={categories} isFaceted={isFaceted} />
+        </aside>
+      )}
+      <div className="view search">
+        <SearchHeader {...results} isFaceted={isFaceted} />
+        {isMobile ? (
+          <div className="search-tools">
+            {categories.length > 0 && <SearchStrip categories={categories} />}
+            <Button
+              variant="outline"
+              round
+              iconBefore="icon-filter"
+              aria-label={`${lang.aria.openModal} - filter`}
+              onClick={() => void openFilters(services, { isFaceted, filterTags, brandNames })}
+            />
+          </div>
+        ) : isFaceted ? (
+          <FacetedFiltersBar tags={filterTags} showSort />
+        ) : (
+          <Filters tags={filterTags} showSort brands={brandNames} subset="search" />
+        )}
+        <SearchProducts {...results} />
+      </div>
+    </div>
+  );
+});
+
+type Results = ReturnType<typeof useSearchResults>;
+
+/** Says what was searched for, and what else the server has tried. */
+const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted: boolean }) {
+  const { reply, placements, primary, secondary, isFaceted } = props;
+  const services = useServices();
+  const { lang, mobileService, router, tagsService } = services;
+  const { search_term: term = '', tags, brand_name, brand_names } = router.globals.params;
+  const { isMobile } = mobileService;
+  const brands = listOf(brand_name ?? brand_names);
+  const initial = reply?.initial_search_term;
+  const isSpellCorrected = hasStrategy(reply, 'SPELL_CORRECTION');
+  return (
+    <PageHeader
+      label={searchHeading(services, {
+        term,
+        reply,
+        pictures: placements.length,
+        hasPrimaryResults: primary.length + placements.length > 0,
+        hasSecondaryResults: secondary.length > 0,
+        suffix: isFaceted || isMobile ? undefined : filtersInWords(services),
+        hasTail: isMobile && Boolean(listOf(tags).length || brands.length),
+      })}
+      loading={!reply}
+      previousPage
+      selectedFilters={tagsService.getSelectedFilters(listOf(tags), brands)}
+      searchReformulationText={
+        hasStrategy(reply, 'REFORMULATION')
+          ? lang.templateAsString(lang.values.nothingFound, { searchResult: initial })
+          : undefined
+      }
+      initialSearchTerm={initial}
+      isSpellCorrected={isSpellCorrected}
+      searchSpellCorrectionDisabledSref={
+        isSpellCorrected
+          ? { state: 'main.search', params: { allow_autocorrect: 'false', search_term: initial } }
+          : undefined
+      }
+    />
+  );
+});
+
+/** "and "Organic" in Dairy" */
+function filtersInWords({ catalogCategoriesService, facetedSearchService, router }: Services) {
+  const { tags, brand_name, category_id } = router.globals.params;
+  const names = listOf(tags).map((tag) => facetedSearchService.getTagName(tag));
+  const category = category_id && catalogCategoriesService.categoryFromId(String(category_id));
+  return [
+    names.length > 0 && `and "${names.join(', ')}"`,
+    brand_name && `and "${brand_name}"`,
+    category && `in ${category.name}`,
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
+/** The brands that the search has found: in the chosen category, or anywhere. */
+function brandsIn(hits: SearchCategoryHit[], categoryId?: string) {
+  const chosen = hits.find(({ category }) => sameId(category.id, categoryId));
+  return chosen?.brand_names ?? [...new Set(hits.flatMap(({ brand_names }) => brand_names))].sort();
+}
+
+interface OfferedFilters {
+  isFaceted: boolean;
+  filterTags: FilterModalOptions['tagOptions'];
+  brandNames: readonly string[];
+}
+
+/** The phone's window with filters. The one with facets enters the filtered search by itself. */
+async function openFilters(services: Services, { isFaceted, filterTags, brandNames }: OfferedFilters) {
+  const { facetedFilterModalService, filterModalService, router } = services;
+  const { tags, sort, brand_name } = router.globals.params;
+  const options: FilterModalOptions = {
+    content: 'Products',
+    subset: 'search',
+    sortOptions: sortOptionsFor(services, 'search'),
+    showSort: true,
+    tagOptions: filterTags,
+    brandOptions: brandNames.map((brand) => ({ name: brand, value: brand })),
+    sort: sort ?? defaultSort(services, 'search'),
+    tags: listOf(tags),
+    brand: brand_name,
+    defaultSort: defaultSort(services, 'shop'),
+    defaultBrand: null,
+  };
+  if (isFaceted) return facetedFilterModalService.open(options).catch(() => {});
+  const chosen = await filterModalService.open(options).catch(() => undefined);
+  if (chosen)
+    await router.stateService.go('main.search', {
+      sort: chosen.sort,
+      tags: chosen.tags,
+      brand_name: chosen.brand_name,
+      page: null,
+    });
 }

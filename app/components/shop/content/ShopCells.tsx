@@ -14,6 +14,7 @@ import { ListPager } from './ListPager';
 import { neighboursOf } from './shopPlace';
 import { useAnalyticScope } from './useAnalyticScope';
 import type { ShopList } from './useShopList';
+import './EmptyList.css';
 import './ShopCells.css';
 
 const CLICK = 'catalog products pagination';

@@ -75,10 +75,18 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
           {promoCodeService.successMessage}
         </Alert>
       )}
-      {isMobile && <HeaderButtons src={src} current={current} />}
-      {isMobile && <FlyerPreview flyerData={flyerData} previewToken={previewToken} />}
-      {isMobile && <UIView name="mobileMenu" />}
-      {!isMobile && <FilterBar src={src} current={current} />}
+      {isMobile ? (
+        <>
+          <PdfLink link={current.pageHeaderLink} />
+          <FlyerPreview flyerData={flyerData} previewToken={previewToken} />
+          <div className="shop-tools">
+            <UIView name="mobileMenu" />
+            <FilterButton src={src} current={current} />
+          </div>
+        </>
+      ) : (
+        <FilterBar src={src} current={current} />
+      )}
       {src.endpoint ? (
         <>
           <PlaceholderImage type="productCell" removeOn={Boolean(list)} showMax={10} />
@@ -144,39 +152,40 @@ function FilterBar(props: FiltersProps) {
   return <Filters tags={filterTags} showSort={showSort} subset={subset} brands={props.current.brand_names} />;
 }
 
-/** On phones: the printed ad, and the window with the filters. */
-function HeaderButtons(props: FiltersProps) {
-  const services = useServices();
-  const { analytics, lang } = services;
-  const { pageHeaderLink: link } = props.current;
-  const { showSort, filterTags, useFacetedFilters, ...filters } = useListFilters(props);
-  if (!filterTags?.length && !showSort && !link) return null;
+/** On phones: the printed weekly ad. */
+function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
+  const { analytics } = useServices();
+  if (!link?.href && !link?.sref) return null;
+  const look = {
+    variant: 'outline',
+    size: 'small',
+    iconBefore: 'icon-download',
+    children: link.label,
+    onClick: () => analytics.logEvent(GA_FLYER_CLICK, 'click'),
+  } as const;
+  return link.href ? (
+    <ButtonLink {...look} href={link.href} target={link.target} />
+  ) : (
+    <ButtonLink {...look} to={link.sref ?? ''} />
+  );
+}
 
-  const open = () =>
-    useFacetedFilters
-      ? openFacetedFilterModal(services, { ...filters, showSort, filterTags })
-      : openFilterModal(services, props, { showSort, filterTags });
-  const logLink = () => analytics.logEvent(GA_FLYER_CLICK, 'click');
-  const look = { variant: 'outline', size: 'small', iconBefore: 'icon-download', onClick: logLink } as const;
+/** On phones: opens the window with the filters. */
+function FilterButton(props: FiltersProps) {
+  const services = useServices();
+  const { showSort, filterTags, useFacetedFilters } = useListFilters(props);
+  if (!filterTags?.length) return null;
+  const offered = { showSort, filterTags };
   return (
-    <div className="shop-header-buttons">
-      {link?.href ? (
-        <ButtonLink {...look} href={link.href} target={link.target}>
-          {link.label}
-        </ButtonLink>
-      ) : (
-        link?.sref && (
-          <ButtonLink {...look} to={link.sref}>
-            {link.label}
-          </ButtonLink>
-        )
-      )}
-      {Boolean(filterTags?.length) && (
-        <Button variant="outline" size="small" iconBefore="icon-filter" onClick={() => void open()}>
-          {lang.values.filter}
-        </Button>
-      )}
-    </div>
+    <Button
+      variant="outline"
+      round
+      iconBefore="icon-filter"
+      aria-label={services.lang.values.filter}
+      onClick={() =>
+        void (useFacetedFilters ? openFacetedFilterModal(services, offered) : openFilterModal(services, props, offered))
+      }
+    />
   );
 }
 

@@ -1,5 +1,5 @@
 import type { Transition } from '@uirouter/react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
@@ -10,6 +10,7 @@ import { defaultSort, listOf, pageOf } from '../../filters/filterOptions';
 import type { CellItem } from '../../product/layout/CellContainer';
 import type { ShopSource } from '../states/shopTree';
 import { externalIds, reportedFilters, reportPlacements } from './listReports';
+import { useFetchedList } from './useFetchedList';
 
 /** One page of a list, as the server gives it. */
 export type ShopList = ProductListPage<CellItem>;
@@ -40,30 +41,16 @@ export function listQuery(services: Services, src: ShopSource, transition: Trans
   };
 }
 
-/** Fetches the page of the list that the address asks for. */
+/** The page of the list that the address asks for. */
 export function useShopList(options: ShopListOptions) {
   const services = useServices();
-  const [list, setList] = useState<ShopList>();
+  const { src, transition } = options;
+  const list = useFetchedList(
+    () => src.endpoint && services.rest<ShopList>('GET', src.endpoint, { query: listQuery(services, src, transition) }),
+    (found) => report(services, found, options),
+  );
 
-  const fetchList = useEffectEvent(async (isHere: () => boolean) => {
-    const { src, transition } = options;
-    if (!src.endpoint) return;
-    const query = listQuery(services, src, transition);
-    const found = await services.rest<ShopList>('GET', src.endpoint, { query }).catch(() => undefined);
-    // The shopper may have gone on to another list.
-    if (!found || !isHere()) return;
-    setList(found);
-    report(services, found, query, options);
-  });
-  useEffect(() => {
-    let isHere = true;
-    void fetchList(() => isHere);
-    return () => {
-      isHere = false;
-    };
-  }, []);
-
-  const recipes = options.src.endpoint?.[0] === 'recipes' && list?.items.length ? list.items : undefined;
+  const recipes = src.endpoint?.[0] === 'recipes' && list?.items.length ? list.items : undefined;
   useEffect(() => {
     if (!recipes) return;
     setItemListJsonLd(recipes as Recipe[]);
@@ -78,9 +65,9 @@ export function useShopList(options: ShopListOptions) {
 const productOf = (item: CellItem) =>
   ('store_product' in item && item.store_product) || ('product' in item && item.product) || (item as StoreProduct);
 
-function report(services: Services, found: ShopList, query: ReturnType<typeof listQuery>, options: ShopListOptions) {
+function report(services: Services, found: ShopList, { src, transition, label, route }: ShopListOptions) {
   const { analytics, catalogCategoriesService, productsService } = services;
-  const { src, transition, label, route } = options;
+  const query = listQuery(services, src, transition);
   const page = pageOf(transition.params());
   const products = found.items.map(productOf);
   const details = analytics.getProductListAnalytics([...placementProducts(found), ...products]);

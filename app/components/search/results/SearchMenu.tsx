@@ -1,0 +1,106 @@
+import type { RawParams } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import type { Id } from '../../../shared/records/common';
+import { useServices } from '../../../shell/services';
+import { FacetedSearchCategories } from '../../filters/faceted/FacetedSearchCategories';
+import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
+import { allowedFacets } from './allowedFilters';
+import './SearchMenu.css';
+
+export interface SearchMenuProps {
+  /** The departments in which the search has found something. */
+  categories: readonly { id?: Id; item_count: number }[];
+  isFaceted: boolean;
+}
+
+function useSearchMenu() {
+  const { facetedSearchService, router } = useServices();
+  const go = (params: RawParams) => void router.stateService.go('.', { page: null, brand_name: null, ...params });
+  return {
+    chosen: router.globals.params.category_id as Id | null,
+    filterCategory: (id?: Id) => go({ category_id: id == null ? null : String(id) }),
+    resetFacets() {
+      facetedSearchService.resetTagCrumbs();
+      go({ brand_names: null, tags: null, group_display_name: null, category_id: null });
+    },
+  };
+}
+
+/** At the side of a search: departments and filters. */
+export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }: SearchMenuProps) {
+  const services = useServices();
+  const { analytics, facetedSearchService, lang } = services;
+  const { categorizedFacetsObject, hideFacets, tagCrumbsArray } = facetedSearchService;
+  const { chosen, filterCategory, resetFacets } = useSearchMenu();
+  const texts = lang.values;
+  const list = (
+    <FacetedSearchCategories categories={categories} selectedCategory={chosen} onCategoryClick={filterCategory} />
+  );
+  const reset = (label: string) => (
+    <Button variant="link" size="small" onClick={resetFacets}>
+      {label}
+    </Button>
+  );
+
+  if (!isFaceted)
+    return (
+      <nav className="shop-menu search-menu" aria-label={texts.filters}>
+        <ul>
+          <li className={chosen ? undefined : 'active'}>
+            <button
+              type="button"
+              aria-current={!chosen || undefined}
+              onClick={() => {
+                analytics.logEvent('search menu top link', 'click');
+                filterCategory();
+              }}
+            >
+              {texts.searchResults}
+            </button>
+            <ul>{list}</ul>
+          </li>
+        </ul>
+      </nav>
+    );
+  return (
+    <nav className="shop-menu search-menu" aria-label={texts.filters}>
+      {categories.length > 0 && (
+        <>
+          <h2>
+            {texts.departments}
+            {(tagCrumbsArray.length > 0 || chosen) && reset(texts.seeAll)}
+          </h2>
+          <ul>{list}</ul>
+        </>
+      )}
+      {!hideFacets && (
+        <section className="shop-menu-filters" aria-label={texts.filters}>
+          <h2>
+            {texts.filters}
+            {tagCrumbsArray.length > 0 && reset(texts.reset)}
+          </h2>
+          <FacetedSideFilters facetedSideFilters={allowedFacets(services, categorizedFacetsObject.sideFilters)} />
+        </section>
+      )}
+    </nav>
+  );
+});
+
+/** On phones: the departments as a strip over the results. */
+export const SearchStrip = observer(function SearchStrip({ categories }: Pick<SearchMenuProps, 'categories'>) {
+  const { lang } = useServices();
+  const { chosen, filterCategory } = useSearchMenu();
+  return (
+    <nav className="search-strip" aria-label={lang.values.departments}>
+      <ul>
+        <li className={chosen ? 'search-scroll-tab' : 'search-scroll-tab current'}>
+          <button type="button" aria-current={!chosen || undefined} onClick={() => filterCategory()}>
+            {lang.values.searchResultsAll}
+          </button>
+        </li>
+        <FacetedSearchCategories categories={categories} selectedCategory={chosen} onCategoryClick={filterCategory} />
+      </ul>
+    </nav>
+  );
+});

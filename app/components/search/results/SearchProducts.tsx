@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
+import { useServices } from '../../../shell/services';
+import { toPlacementTile } from '../../content/placements/placementLists';
+import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
+import { listOf } from '../../filters/filterOptions';
+import { CellContainer } from '../../product/layout/CellContainer';
+import { ListPager } from '../../shop/content/ListPager';
+import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
+import type { SearchReply } from './searchTexts';
+import { PLACEMENT_ROUTE, type useSearchResults } from './useSearchResults';
+import '../../shop/content/EmptyList.css';
+
+const SOURCE = 'Search Results';
+
+/** What the search has found, and what is only related to it. */
+export const SearchProducts = observer(function SearchProducts(results: ReturnType<typeof useSearchResults>) {
+  const { reply, placements, primary, secondary } = results;
+  const { lang, placementsService, rootScope, router } = useServices();
+  const analyticScope = useAnalyticScope();
+  const department = { label: router.globals.params.search_term as string | undefined };
+  if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
+  if (!primary.length && !placements.length && !secondary.length) return <NothingFound reply={reply} />;
+
+  const cells = { addToCartSource: SOURCE, analyticScope, department };
+  return (
+    // The next results are on their way.
+    <div className="search-results" aria-busy={rootScope.isAppLoading}>
+      <CellContainer
+        {...cells}
+        items={primary}
+        placements={placements}
+        handleImagePlacementClick={(placement, index) =>
+          placementsService.handleImagePlacementClick(toPlacementTile(placement, PLACEMENT_ROUTE), 'search', index)
+        }
+      />
+      {secondary.length > 0 && (
+        <>
+          <h2>{lang.values.relatedSearchResults}</h2>
+          <CellContainer {...cells} items={secondary} />
+        </>
+      )}
+      <ListPager itemCount={reply.item_count} clickCategory="search pagination" />
+    </div>
+  );
+});
+
+/** Other ways of shopping that would find something, or a way back to more. */
+const NothingFound = observer(function NothingFound({ reply }: { reply: SearchReply }) {
+  const { facetedSearchService, lang, router } = useServices();
+  const { search_term = '', tags, brand_name } = router.globals.params;
+  const term = String(search_term).slice(0, 50);
+  const chosen = listOf(tags);
+  const modes = reply.available_context_types ?? [];
+  if (modes.length && !chosen.length)
+    return (
+      <div className="shop-empty">
+        <EmptyResultsContextSwitcher
+          searchTerm={term}
+          showPickupContextSwitch={modes.includes('pickup')}
+          showDeliveryContextSwitch={modes.includes('delivery')}
+          showCateringContextSwitch={modes.includes('catering')}
+        />
+      </div>
+    );
+  const filters = [...chosen.map((tag) => facetedSearchService.getTagName(tag)), ...listOf(brand_name)];
+  const text = lang.templateAsString(lang.values.nothingFound, { searchResult: term });
+  return (
+    <div className="shop-empty">
+      <p>{[text, ...filters].join(' & ')}</p>
+      {chosen.length > 0 && (
+        <ButtonLink
+          to="main.search"
+          params={{ tags: null, brand_name: null, brand_names: null, group_display_name: null, page: null }}
+        >
+          {lang.values.tryWithoutFilters}
+        </ButtonLink>
+      )}
+    </div>
+  );
+});

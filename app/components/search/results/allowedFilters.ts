@@ -1,0 +1,32 @@
+import type { Services } from '../../../shell/services';
+import type { FacetGroup } from '../../filters/faceted/facetedSearchService';
+import type { PlacedTag } from '../../filters/tags/tagsService';
+
+/** What Trellisco's search can filter by: tags, and one group as a whole. */
+const ALLOWED = [
+  'Brands',
+  'purchased',
+  'organic',
+  'gluten_free',
+  'fat_free',
+  'vegan',
+  'kosher',
+  'sugar_free',
+  'on_sale',
+  'has_offer',
+  'loyalty_deal',
+];
+
+export const allowedTags = ({ config }: Services, tags: readonly PlacedTag[]) =>
+  config.enableTLSearch ? tags.filter(({ id }) => ALLOWED.includes(id)) : tags;
+
+export function allowedFacets({ config }: Services, groups: readonly FacetGroup[] = []) {
+  if (!config.enableTLSearch) return groups;
+  return groups
+    .map((group) =>
+      ALLOWED.includes(group.group_display_name)
+        ? group
+        : { ...group, items: group.items.filter(({ name }) => ALLOWED.includes(name)) },
+    )
+    .filter(({ items }) => items.length > 0);
+}

@@ -1,0 +1,58 @@
+import { pluralize } from '../../../shared/filters/text';
+import type { ProductListPage } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+
+/** The products of a search, and what the server has made of its term. */
+export interface SearchReply extends ProductListPage {
+  initial_search_term?: string;
+  primary_search_term?: string;
+  recall_strategies_applied?: ('REFORMULATION' | 'SPELL_CORRECTION')[];
+  search_provider?: string;
+}
+
+/** A word and its plurals, as far as spelling goes. */
+const formsOf = (word: string) => [word, `${word}s`, `${word}es`, word.replace(/y$/, 'ies')];
+
+/** Apples are no other search than Apple. */
+export function differ(one = '', other = '') {
+  const [word, second] = [one.trim().toLowerCase(), other.trim().toLowerCase()];
+  return !formsOf(word).includes(second) && !formsOf(second).includes(word);
+}
+
+/** Whether the server has searched for other words than those that were typed, in one of its ways. */
+export const hasStrategy = (reply: SearchReply | undefined, strategy: 'REFORMULATION' | 'SPELL_CORRECTION') =>
+  Boolean(
+    reply?.primary_search_term &&
+      differ(reply.primary_search_term, reply.initial_search_term) &&
+      reply.recall_strategies_applied?.includes(strategy),
+  );
+
+interface SearchHeading {
+  term: string;
+  reply?: SearchReply;
+  /** The pictures among the results count as well. */
+  pictures: number;
+  hasPrimaryResults: boolean;
+  hasSecondaryResults: boolean;
+  /** What narrows the search, in words behind the term. */
+  suffix?: string;
+  /** The names of the filters follow. */
+  hasTail: boolean;
+}
+
+/** "12 results for "milk"". All of it is text, whatever the term holds. */
+export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchHeading) {
+  const { term, reply, pictures, hasPrimaryResults, hasSecondaryResults, suffix, hasTail } = heading;
+  const { nothingFound, resultsForTerm, searchingFor } = lang.values;
+  const corrected = reply?.primary_search_term;
+  const shown = corrected && differ(corrected, term) ? corrected : term;
+  if (!reply) return lang.templateAsString(searchingFor, { searchTerm: shown });
+  const searchTerm = [shown, suffix].filter(Boolean).join(' ');
+  const tail = hasTail ? ',' : '';
+  if (!hasPrimaryResults) return lang.templateAsString(nothingFound, { searchResult: searchTerm }) + tail;
+  const count = pictures + (reply.item_count ?? 0);
+  const label = pluralize('result', count);
+  const text = lang.templateAsString(resultsForTerm, { count: hasSecondaryResults ? '' : count, label, searchTerm });
+  // Without a number in front, the text begins with its label.
+  return (text + tail).trim().replace(/^\w/, (letter) => letter.toUpperCase());
+}
