@@ -1,8 +1,8 @@
 import type { Offer, OfferProgress } from '../../shared/records/offer';
-import type { ProductOffer } from '../../shared/records/product';
+import type { ProductOffer, StoreProduct } from '../../shared/records/product';
 
 /** One offer of the cart, with how far the cart has come. */
-export function OfferTile(_: { offerData: Pick<OfferProgress, 'id'>; offerOrigin?: string; location?: string }) {
+export function OfferTile(_: { offerData: Pick<OfferProgress, 'id'>; offerOrigin?: StoreProduct; location?: string }) {
   return null;
 }
 

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { promoEndOf } from './cellFacts';
 
 /** What is special about the price, and the offer that goes with the product. */
-export function CellRibbons({ product }: { product: StoreProduct }) {
+export function CellRibbons({ product, isFlat }: { product: StoreProduct; isFlat?: boolean }) {
   const { auth, config, lang, mobileService } = useServices();
   const { loyalty_end_date, loyalty_price, offer_title, promo_tag, sale_end_date } = product;
   const { loyaltyPricing, saleEndDate } = lang.values;
@@ -32,7 +32,7 @@ export function CellRibbons({ product }: { product: StoreProduct }) {
     return (
       <Ribbon className={hasCard ? 'loyalty-price' : 'loyalty-required'} popover={canHover && more}>
         {hasCard ? promo_tag : loyaltyPricing.tag}
-        <VisuallyHidden> {more}</VisuallyHidden>
+        {!isFlat && <VisuallyHidden> {more}</VisuallyHidden>}
       </Ribbon>
     );
   }
@@ -56,7 +56,7 @@ interface RibbonProps {
   children: ReactNode;
 }
 
-const Ribbon = ({ className, popover, children }: RibbonProps) => (
+export const Ribbon = ({ className, popover, children }: RibbonProps) => (
   <Tooltip content={popover} disabled={!popover}>
     <span className={`cell-ribbon ${className}`} tabIndex={popover ? 0 : undefined}>
       {children}

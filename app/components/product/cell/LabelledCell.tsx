@@ -1,5 +1,90 @@
+import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import { useServices } from '../../../shell/services';
+import { CellImage } from '../layout/CellImage';
+import { ProductPrices } from '../prices/ProductPrices';
+import { getPriceLabel, getProductTitle } from '../record/cellHelpers';
+import { isProductAvailable } from '../record/products';
+import { CellBadge, useCustomOffer } from './CellBadge';
+import { CellRibbons, Ribbon } from './CellRibbons';
+import { placeLabelOf } from './cellFacts';
+import { CellActions, CellName, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
 import type { CellLookProps } from './ProductCell';
+import { QuickAdd } from './QuickAdd';
+import './LabelledCell.css';
 
-export function LabelledCell(_: CellLookProps) {
-  return null;
-}
+/** A look with a row of badges on top, and a small cart button on the picture. */
+export const LabelledCell = observer(function LabelledCell(props: CellLookProps) {
+  const { product, promotedMedia, promotedProduct = false } = props;
+  const { config, imageURLService, lang, mobileService } = useServices();
+  const cell = useRef<HTMLDivElement>(null);
+  const customOffer = useCustomOffer(product);
+  const opening = useOpening(props, customOffer?.offerType);
+  const { tags = [], size_string } = product;
+  const { outOfStock, outOfStockDescription } = lang.values;
+  const isAvailable = isProductAvailable(product, config);
+  const hasLabels = config.enableTrelliscoProductCellLabels;
+  const placeLabel = placeLabelOf(product, promotedProduct, config, lang);
+  const label = placeLabel ?? (tags.includes('purchased') ? config.buyItAgain.displayName : undefined);
+  const aisle = !config.disableAisles && product.aisle?.trim();
+
+  return (
+    <div ref={cell} className="labelled-cell">
+      <div className="labelled-cell-badges">
+        <CellBadge product={product} customOffer={customOffer} isDecoration />
+        <CellTags tags={hasLabels ? tags.filter((tag) => tag !== 'purchased') : tags} isPlain />
+        {hasLabels && label && <span className="labelled-cell-label">{label}</span>}
+      </div>
+      <div className="product-cell-picture">
+        <button
+          type="button"
+          tabIndex={-1}
+          aria-label={plainText(getProductTitle(product, lang))}
+          className={isAvailable ? undefined : 'is-out-of-stock'}
+          onClick={opening('image')}
+        >
+          <CellImage
+            promotedMedia={promotedMedia}
+            defaultImage={imageURLService.getProductImageURL(product, mobileService.isMobile ? 'medium' : 'small')}
+            lazyLoadImage
+          />
+        </button>
+        {!hasLabels && placeLabel && <span className="product-cell-label">{placeLabel}</span>}
+        {isAvailable ? (
+          <CellRibbons product={product} isFlat />
+        ) : (
+          <div className="product-cell-ribbons">
+            <Ribbon className="out-of-stock" popover={outOfStockDescription}>
+              {outOfStock}
+            </Ribbon>
+          </div>
+        )}
+        <QuickAdd
+          cell={cell}
+          product={product}
+          location={props.location}
+          locationValue={props.locationValue}
+          index={props.index}
+          small
+          isProductCell
+        />
+      </div>
+      <OptionsButton {...props} />
+      <CellName product={product} onClick={opening('name')} />
+      <ProductPrices product={product} showUom label={getPriceLabel(product.product_config, lang)} />
+      {size_string && <p className="labelled-cell-size">{size_string}</p>}
+      <div className="labelled-cell-foot">
+        {aisle && (
+          <span>
+            <FontIcon className="icon-pin" /> <Markup html={aisle} />
+          </span>
+        )}
+        <CellActions product={product} />
+      </div>
+      <CellReviews product={product} />
+    </div>
+  );
+});

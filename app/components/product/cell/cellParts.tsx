@@ -70,15 +70,21 @@ export function OptionsButton({ product, open }: CellLookProps) {
   );
 }
 
+interface CellTagsProps {
+  tags?: string[];
+  /** They stand among other badges and don't explain themselves. */
+  isPlain?: boolean;
+}
+
 /** The tags of a product; each says its name on hover and focus. */
-export function CellTags({ tags = [] }: { tags?: string[] }) {
+export function CellTags({ tags = [], isPlain }: CellTagsProps) {
   const { config, facetedSearchService, tagsService } = useServices();
   const isFaceted = config.enableFacetedSearchFilters || config.enableTLSearch;
   if (!tags.length) return null;
   return (
     <div className="product-cell-tags">
       {tags.map((id) => {
-        const name = isFaceted ? facetedSearchService.getTagName(id) : tagsService.byVal(id)?.name;
+        const name = !isPlain && (isFaceted ? facetedSearchService.getTagName(id) : tagsService.byVal(id)?.name);
         return (
           <Tooltip key={id} content={name}>
             <TagStyle tag={id} tagLocation="productCell" tabIndex={name ? 0 : undefined} />

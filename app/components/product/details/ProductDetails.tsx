@@ -1,11 +1,19 @@
 import { observer } from 'mobx-react-lite';
-import { Markup } from '../../../shared/markup/Markup';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { plainText } from '../../../shared/markup/plainText';
+import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
 import type { StoreProduct } from '../../../shared/records/product';
-import { AddToCart } from '../../cart/controls/AddToCart';
+import { useServices } from '../../../shell/services';
+import { OfferTile } from '../../offers/OfferWidgets';
 import { ProductCarousel } from '../carousel/ProductCarousel';
-import { ConfigurableProduct } from '../options/ConfigurableProduct';
-import { ProductPrices } from '../prices/ProductPrices';
+import { ProductBreadcrumbs } from './ProductBreadcrumbs';
+import { ProductInfo } from './ProductInfo';
+import { ProductTabs, useProductTabs } from './ProductTabs';
 import type { ProductDetailsOptions, ProductPlacement } from './productDetailsModal';
+import { useFollowedAlert } from './useFollowedAlert';
+import './ProductDetails.css';
 
 interface ProductDetailsProps extends ProductDetailsOptions {
   /** Nothing while it is on its way. */
@@ -14,21 +22,98 @@ interface ProductDetailsProps extends ProductDetailsOptions {
   isModal?: boolean;
 }
 
+const SCANNER_PAGES = ['main.scanBarcode', 'main.barcodeNotFound'];
+
 /** All that the shop says about a product, on its page and in the window. */
-export const ProductDetails = observer(function ProductDetails({ product, location }: ProductDetailsProps) {
-  if (!product) return null;
+export const ProductDetails = observer(function ProductDetails(props: ProductDetailsProps) {
+  const { placement = {}, isModal = false, location, message } = props;
+  const { config, eComLightService, lang, mobileService, rootScope, router } = useServices();
+  const { promoted, source } = placement;
+  const known = useFollowedAlert(props.product);
+  const product = useMemo(
+    () => known && { ...known, placement: promoted, sponsoredBy: source },
+    [known, promoted, source],
+  );
+  const page = router.globals.current.name;
+  const isAddOn = page === 'orderAddOn';
+  const isOverPage = page !== 'main.product';
+  const hasBreadcrumbs = !eComLightService.inEComLightMode && !isAddOn && !placement.isExternalRoutesDisabled;
+  const comesFromScanner =
+    mobileService.isMobileApp() && config.enableBarcodeScanner && SCANNER_PAGES.includes(rootScope.previousState);
+
   return (
-    <div className="product-details">
-      <ProductCarousel images={[product.images]} product={product} />
-      <h1>
-        <Markup html={product.name} />
-      </h1>
-      <ProductPrices product={product} />
-      {product.product_config?.options?.length ? (
-        <ConfigurableProduct product={product} />
-      ) : (
-        <AddToCart product={product} location={location} />
+    <div className="product-view" data-modal={isModal || undefined}>
+      {hasBreadcrumbs && <ProductBreadcrumbs {...{ product, placement, isOverPage }} />}
+      {message && <Alert type={message.type}>{message.content}</Alert>}
+      <PlaceholderImage type="productDetails" removeOn={Boolean(product)} />
+      {product && <Shown key={product.id} {...{ product, placement, isModal, isAddOn, isOverPage, location }} />}
+      {comesFromScanner && (
+        <Button className="scan-more-items" onClick={() => void router.stateService.go('main.scanBarcode')}>
+          {lang.values.scanMoreItems}
+        </Button>
       )}
     </div>
   );
 });
+
+export interface ShownProductProps {
+  product: StoreProduct;
+  placement: ProductPlacement;
+  isModal: boolean;
+  /** The shopper adds to an order that was placed already. */
+  isAddOn: boolean;
+  isOverPage: boolean;
+  location?: string;
+}
+
+/** The details of a product that is there. */
+const Shown = observer(function Shown(props: ShownProductProps) {
+  const { product, isAddOn } = props;
+  const { cartService, lang } = useServices();
+  const tabs = useProductTabs(props);
+  useArrival(props);
+  const offers = product.offers && !isAddOn ? [...product.offers, ...cartService.getAllCartTypeOffers()] : [];
+  return (
+    <>
+      <div className="product-view-main">
+        <input type="hidden" name="productId" id="productId" value={product.id} />
+        <ProductCarousel images={[product.images, ...(product.additional_images ?? [])]} product={product} />
+        <ProductInfo {...props} onReviews={() => tabs.openAndScrollToTab('reviews')} />
+      </div>
+      {offers.length > 0 && (
+        <section className="related-offers">
+          <h2>{lang.values.relatedOffers}</h2>
+          {offers.map((offer) => (
+            <OfferTile key={offer.id} offerData={offer} offerOrigin={product} location="Product Details Offers" />
+          ))}
+        </section>
+      )}
+      <ProductTabs {...props} open={tabs} />
+    </>
+  );
+});
+
+/** What follows once from a product being shown: the page's name, its facets, and what analytics are told. */
+function useArrival({ product, isOverPage, location }: ShownProductProps) {
+  const { analytics, config, facetedSearchService, rootScope, router, titleService } = useServices();
+  const arrive = useEffectEvent(() => {
+    if (!isOverPage) {
+      titleService.setTitle(plainText(product.name));
+      if (config.enableFacetedSearchFilters || config.enableTLSearch)
+        facetedSearchService.getAllFacets(router.globals.params).catch(() => {});
+    }
+    if (rootScope.modifyingOrder) return;
+    analytics.logCriteoProductDetailsPage({
+      item: product.ext_id,
+      price: product.sale_price || product.base_price,
+      availability: product.availability_status,
+    });
+    analytics.logSegmentEvent('store.view_product', {
+      ...analytics.getProductInfoAnalytics(product),
+      ...analytics.getFeaturedProductImpression(product.id),
+      source: location,
+    });
+    analytics.logProductDetailsView(product);
+  });
+  useEffect(() => arrive(), []);
+}

@@ -1,5 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import { page } from '../../../shell/page';
 import type { FeatureModule, Services } from '../../../shell/services';
@@ -41,4 +42,12 @@ async function fetchProduct(services: Services, id: string) {
   }
 }
 
-function enterCatering(_services: Services, _product?: StoreProduct) {}
+/** A product that only the shop for catering sells brings the shopper there first. */
+async function enterCatering({ auth, config, eComLightService }: Services, product?: StoreProduct) {
+  const { eComLight, isDedicatedCateringExperienceSupported } = config;
+  const { eComLightCategory: home, inEComLightMode } = eComLightService;
+  if (!eComLight.enabled || !isDedicatedCateringExperienceSupported || inEComLightMode) return;
+  if (!product?.categories?.some(({ id }) => sameId(id, home))) return;
+  eComLightService.setMode(true);
+  await auth.setIntent('catering');
+}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { PriceAlert, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
@@ -17,7 +17,9 @@ export function useFollowedAlert<Product extends Pick<StoreProduct, 'id' | 'pric
       }),
     [id, rootScope],
   );
-  return product && changed && sameId(changed.productId, id)
-    ? { ...product, price_alert: changed.priceAlert }
-    : product;
+  return useMemo(
+    () =>
+      product && changed && sameId(changed.productId, id) ? { ...product, price_alert: changed.priceAlert } : product,
+    [product, changed, id],
+  );
 }

@@ -1,5 +1,20 @@
+import { observer } from 'mobx-react-lite';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
-import { ProductCell } from '../cell/ProductCell';
+import { useServices } from '../../../shell/services';
+import { AddToCart } from '../../cart/controls/AddToCart';
+import { QuickAdd } from '../cell/QuickAdd';
+import { useConfiguredItems } from '../cell/useConfiguredItems';
+import { CellImage } from '../layout/CellImage';
+import { ProductPrices } from '../prices/ProductPrices';
+import { isProductAvailable } from '../record/products';
+import './RelatedProduct.css';
 
 export interface RelatedProductProps {
   product: StoreProduct;
@@ -12,6 +27,96 @@ export interface RelatedProductProps {
 }
 
 /** A product that is suggested beside something else. */
-export function RelatedProduct({ product, location, index }: RelatedProductProps) {
-  return <ProductCell product={product} location={location} index={index} productDetailsModalLink />;
+export const RelatedProduct = observer(function RelatedProduct(props: RelatedProductProps) {
+  const { product, location = '', condensedLayout, horizontalLayout } = props;
+  const { analytics, auth, config, imageURLService, lang, mobileService, productDetailsModal, rootScope } =
+    useServices();
+  const { productClick } = useAnalyticsProps();
+  const tile = useRef<HTMLFieldSetElement>(null);
+  const { aria, values: texts } = lang;
+  const name = plainText(product.name);
+  const isInStock = isProductAvailable(product, config);
+  const isInRow = horizontalLayout && !mobileService.isMobile;
+  const stock = !isInStock && <OutOfStock />;
+
+  const logImpression = useEffectEvent(() => {
+    if (!rootScope.modifyingOrder) analytics.logProductImpression(product, location);
+  });
+  useEffect(() => logImpression(), []);
+
+  return (
+    <fieldset
+      ref={tile}
+      className={['related-product', condensedLayout && 'condensed-layout', horizontalLayout && 'horizontal-layout']
+        .filter(Boolean)
+        .join(' ')}
+      aria-label={`${aria.openModal} ${name}`}
+    >
+      {mobileService.isMobileApp() && (
+        <VisuallyHidden>
+          <h2>{name}</h2>
+        </VisuallyHidden>
+      )}
+      <div className="related-product-link">
+        <span className={isInStock ? undefined : 'is-out-of-stock'}>
+          <CellImage defaultImage={imageURLService.getProductImageURL(product, 'small')} lazyLoadImage />
+        </span>
+        <div className="related-product-facts">
+          <button
+            type="button"
+            {...productClick(product, location)}
+            onClick={() => productDetailsModal.open(product.id)}
+          >
+            <Markup html={product.name} />
+          </button>
+          {product.sponsored && config.showSponsoredLabel && <small>{texts.sponsored}</small>}
+          {product.availability_status && <ProductPrices product={product} inline />}
+          {isInRow && stock}
+        </div>
+        {!isInRow && stock}
+        {product.availability_status === false && (
+          <Tooltip content={product.availability_message}>
+            <span className="related-product-stock" tabIndex={0}>
+              {texts.unavailable}
+            </span>
+          </Tooltip>
+        )}
+      </div>
+      {(isInStock || auth.user?.context?.intent === 'instore') && <TileCart {...props} tile={tile} />}
+    </fieldset>
+  );
+});
+
+function OutOfStock() {
+  const { lang, mobileService } = useServices();
+  const { outOfStock, outOfStockDescription } = lang.values;
+  const more = (
+    <>
+      <FontIcon className="icon-warning" /> {outOfStockDescription}
+    </>
+  );
+  return (
+    <Tooltip content={more} disabled={mobileService.isMobile}>
+      <span className="related-product-stock" tabIndex={mobileService.isMobile ? undefined : 0}>
+        {outOfStock} <FontIcon className="icon-info" />
+      </span>
+    </Tooltip>
+  );
 }
+
+interface TileCartProps extends RelatedProductProps {
+  tile: RefObject<HTMLFieldSetElement | null>;
+}
+
+/** It alone follows the cart. */
+const TileCart = observer(function TileCart({ product, location, index, isModal, tile }: TileCartProps) {
+  const { enableTrelliscoProductCell } = useServices().config;
+  const { aggregateQuantityCount, existingConfigSingular } = useConfiguredItems(product) ?? {};
+  const button = {
+    ...{ product, location, index, isModal, existingConfigSingular },
+    aggregateQuantity: aggregateQuantityCount,
+    small: true,
+    isRelatedProduct: true,
+  };
+  return enableTrelliscoProductCell ? <QuickAdd cell={tile} {...button} /> : <AddToCart {...button} />;
+});

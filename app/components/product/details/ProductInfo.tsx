@@ -1,0 +1,151 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { linebreaks } from '../../../shared/filters/text';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Markup } from '../../../shared/markup/Markup';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { TagStyle } from '../../filters/tags/TagStyle';
+import { AddToList } from '../../lists/saved/AddToList';
+import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
+import { ConfigurableProduct } from '../options/ConfigurableProduct';
+import { ProductRating } from '../ratings/ProductRating';
+import { ProductRatingInput } from '../ratings/ProductRatingInput';
+import { getProductTitle } from '../record/cellHelpers';
+import type { ShownProductProps } from './ProductDetails';
+import { ProductPriceBlock } from './ProductPriceBlock';
+import { prepTimeOf, shortDescription } from './productFacts';
+
+/** What a shopper decides by, and the way into the cart. */
+export const ProductInfo = observer(function ProductInfo(props: ShownProductProps & { onReviews: () => void }) {
+  const { product, placement, isModal, onReviews } = props;
+  const { auth, config, lang, mobileService, tagsService } = useServices();
+  const [total, setTotal] = useState(0);
+  const { ext_data, product_config, size_string } = product;
+  const { values: texts } = lang;
+  const hasOptions = Boolean(product_config?.options?.length);
+  const isPriced = product_config?.config_type === 'custom' && product_config.has_pricing;
+  const aisle = !config.disableAisles && product.aisle?.trim();
+  const tags = tagsService.getTagsMatchingConfigTags(product.tags);
+  const Title = isModal ? 'div' : 'h1';
+  return (
+    <div className="product-view-info">
+      <Title className="product-view-title">
+        <Markup html={getProductTitle(product, lang)} />
+      </Title>
+      {config.showRetailerReferenceCodeOnPdp && ext_data?.retailer_reference_code && (
+        <p className="product-view-note">
+          {texts.retailerReferenceCode} {ext_data.retailer_reference_code}
+        </p>
+      )}
+      {size_string && <p className="product-view-note">{size_string}</p>}
+      {mobileService.isMobile && isPriced && (
+        <p>
+          {texts.total} <strong>{formatCurrency(total)}</strong>
+        </p>
+      )}
+      <ProductStars product={product} onReviews={onReviews} />
+      <ProductPriceBlock {...props} />
+      {aisle && (
+        <p className="product-view-note">
+          <FontIcon className="icon-pin" /> <Markup html={aisle} />
+        </p>
+      )}
+      {(tags.length > 0 || product.description) && <ProductDescription product={product} tags={tags} />}
+      {!hasOptions && auth.user?.status !== 'trial' && (
+        <div className="product-view-actions">
+          <PriceAlertButton product={product} source="pdp" />
+          {!config.disableSaveForLaterLists && (
+            <AddToList products={[product]} isExternalRoutesDisabled={placement.isExternalRoutesDisabled} />
+          )}
+        </div>
+      )}
+      {hasOptions && (
+        <>
+          <LeadTimeNotice product={product} />
+          <ConfigurableProduct product={product} configType={product_config?.config_type} onTotalChange={setTotal} />
+        </>
+      )}
+      <ProductPoints product={product} />
+    </div>
+  );
+});
+
+function ProductStars({ product, onReviews }: { product: StoreProduct; onReviews: () => void }) {
+  const { disableUserRating, userReviews } = useServices().config;
+  if (!userReviews.enabled) return disableUserRating ? null : <ProductRatingInput product={product} />;
+  const { average_rating, user_count } = product.product_rating ?? {};
+  const { icons, label } = userReviews.styles.pdp;
+  return (
+    <button type="button" className="product-view-stars" onClick={onReviews}>
+      <ProductRating
+        ratingAverage={average_rating}
+        ratingCount={user_count}
+        ratingProps={icons}
+        labelStyles={label}
+        clickable
+      />
+    </button>
+  );
+}
+
+function ProductDescription({ product, tags }: { product: StoreProduct; tags: string[] }) {
+  const { config, facetedSearchService, lang, mobileService, tagsService } = useServices();
+  const { desktopLimit, mobileLimit } = config.productDetailsDescription;
+  const [isOpen, setOpen] = useState(false);
+  const isFaceted = config.enableFacetedSearchFilters || config.enableTLSearch;
+  const { description = '' } = product;
+  const short = shortDescription(description, mobileService.isMobile ? mobileLimit : desktopLimit);
+  return (
+    <div className="product-view-description">
+      {tags.length > 0 && (
+        <ul>
+          {tags.map((tag) => (
+            <li key={tag}>
+              <TagStyle tag={tag} tagLocation="pdp" aria-hidden />{' '}
+              {isFaceted ? facetedSearchService.getTagName(tag) : tagsService.byVal(tag)?.name}
+            </li>
+          ))}
+        </ul>
+      )}
+      <p id="product-description-text">
+        <Markup html={linebreaks(short && !isOpen ? short : description)} />
+      </p>
+      {short && (
+        <Button
+          variant="link"
+          aria-expanded={isOpen}
+          aria-controls="product-description-text"
+          onClick={() => setOpen(!isOpen)}
+        >
+          {isOpen ? lang.values.showLess : lang.values.showMore}
+        </Button>
+      )}
+    </div>
+  );
+}
+
+/** The product takes longer to make than the time that the shopper has reserved allows. */
+function LeadTimeNotice({ product }: { product: StoreProduct }) {
+  const { auth, lang, reservationService } = useServices();
+  const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = lang.values;
+  const isShown =
+    reservationService.shouldShowLeadTimeAlert(product) &&
+    auth.user?.context?.intent !== 'instore' &&
+    (product.product_config?.lead_time ?? 0) > 0;
+  return (
+    isShown && (
+      <Alert>
+        <strong>{unavailableWithYourTimeslot}</strong>
+        <br />
+        {prepTime}: {prepTimeOf(product, lang)}
+        <br />
+        {prepTimeUnavailableTimeslotMessage}
+      </Alert>
+    )
+  );
+}

@@ -1,0 +1,133 @@
+import { observer } from 'mobx-react-lite';
+import { linebreaks } from '../../../shared/filters/text';
+import { Alert } from '../../../shared/kit/Alert';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { OrderAddOnControls } from '../../cart/addOn/OrderAddOnControls';
+import { AddToCart } from '../../cart/controls/AddToCart';
+import { promoEndOf } from '../cell/cellFacts';
+import { ProductPrices } from '../prices/ProductPrices';
+import { isProductAvailable } from '../record/products';
+import type { ShownProductProps } from './ProductDetails';
+import { otherFacts } from './productFacts';
+
+/** What the product costs, why, and the button to buy it with. */
+export const ProductPriceBlock = observer(function ProductPriceBlock(props: ShownProductProps) {
+  const { product, isAddOn, isModal, location } = props;
+  const { auth, config, lang, mobileService } = useServices();
+  const { values: texts } = lang;
+  const { ext_data, message_code, product_config, sale_end_date, sale_price } = product;
+  const facts = otherFacts(product);
+  // The total of the options stands in their place.
+  const hasPrices = !(product_config?.config_type === 'custom' && product_config.has_pricing);
+  const hasLoyaltyPrice = config.enableLoyaltyPricing && Boolean(product.loyalty_price);
+  const saleEnd = sale_price && !hasLoyaltyPrice && config.showSaleEndDate && promoEndOf(sale_end_date, config);
+  const canBuy = isProductAvailable(product, config) || auth.user?.context?.intent === 'instore';
+  const limit = ext_data?.max_in_cart;
+
+  return (
+    <div className="product-view-price">
+      {facts.length > 0 && (
+        <table>
+          <tbody>
+            {facts.map(([key, value]) => (
+              <tr key={key}>
+                <th scope="row">{key === 'CRV' ? texts.crvTitle : key}:</th>
+                <td>{String(value)}</td>
+              </tr>
+            ))}
+          </tbody>
+        </table>
+      )}
+      {message_code && (
+        <Alert type="warning">
+          <Markup html={linebreaks(message_code)} />
+        </Alert>
+      )}
+      {hasPrices && (
+        <ProductPrices product={product} loyaltyIcon={false} nonLoyaltySuffix={texts.regularPrice} showUom />
+      )}
+      <p className="product-view-promotions">
+        <Promotions {...props} hasPrices={hasPrices} hasLoyaltyPrice={hasLoyaltyPrice} />
+        {saleEnd && hasPrices && lang.templateAsString(texts.saleEndDate, { endDate: saleEnd })}
+      </p>
+      {hasLoyaltyPrice && <LoyaltyNote {...props} />}
+      {canBuy ? (
+        <>
+          {!product_config?.options?.length &&
+            (isAddOn ? (
+              <OrderAddOnControls product={product} />
+            ) : (
+              <AddToCart
+                product={product}
+                location={location}
+                isModal={isModal}
+                useReact
+                color="highlight"
+                reactStyles={{ root: { width: mobileService.isMobile ? 'calc(100% - 40px)' : 230 } }}
+              />
+            ))}
+          {limit ? (
+            <p className="product-view-limit">
+              <FontIcon className="icon-warning" /> {lang.templateAsString(texts.limitPerOrder, { limit })}
+            </p>
+          ) : null}
+        </>
+      ) : (
+        <div className="product-view-out-of-stock">
+          <strong>{texts.outOfStock}</strong>
+          <p>{texts.outOfStockDescription}</p>
+        </div>
+      )}
+    </div>
+  );
+});
+
+interface PriceFacts extends ShownProductProps {
+  hasPrices: boolean;
+  hasLoyaltyPrice: boolean;
+}
+
+/** Whether it can be paid with EBT, and what is saved. */
+function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
+  const { auth, config, lang } = useServices();
+  const { ebt, loyaltyPricing } = lang.values;
+  const { loyalty_cards, status, store } = auth.user ?? {};
+  const hasCard = Boolean(loyalty_cards?.length);
+  const hasEbt =
+    config.ebt.enabled &&
+    config.oneCart.enabled &&
+    store?.ebt_enabled_in_state &&
+    status !== 'trial' &&
+    product.usa_snap_eligible;
+  const state = hasCard ? 'loyalty-price' : 'loyalty-required';
+  return (
+    <>
+      {hasEbt && <span className="cell-ribbon ebt">{ebt.EBT}</span>}
+      {product.promo_tag && hasPrices && (
+        <span className={`cell-ribbon ${hasLoyaltyPrice ? state : 'sale'}`}>
+          {hasLoyaltyPrice && !hasCard ? loyaltyPricing.tag : product.promo_tag}
+        </span>
+      )}
+    </>
+  );
+}
+
+function LoyaltyNote({ product }: ShownProductProps) {
+  const { auth, config, lang } = useServices();
+  const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } =
+    lang.values.loyaltyPricing;
+  const hasCard = Boolean(auth.user?.loyalty_cards?.length);
+  const date = config.showSaleEndDate && promoEndOf(product.loyalty_end_date, config);
+  return (
+    <p className="product-view-loyalty">
+      <FontIcon className="icon-loyalty-badge" />{' '}
+      {date
+        ? lang.templateAsString(hasCard ? description : descriptionNonMember, { date })
+        : hasCard
+          ? descriptionNoDate
+          : descriptionNonMemberNoDate}
+    </p>
+  );
+}

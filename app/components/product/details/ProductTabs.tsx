@@ -1,0 +1,203 @@
+import { observer } from 'mobx-react-lite';
+import { type MouseEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { slugify } from '../../../shared/filters/text';
+import { Carousel, CarouselCell } from '../../../shared/kit/Carousel';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { Tabs } from '../../../shared/kit/Tabs';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { StoreProduct } from '../../../shared/records/product';
+import { type Services, useServices } from '../../../shell/services';
+import { ProductCell } from '../cell/ProductCell';
+import { Nutrition, type NutritionField } from '../nutrition/Nutrition';
+import { UserReviews } from '../reviews/UserReviews';
+import type { ShownProductProps } from './ProductDetails';
+
+export type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 'reviews' | 'warnings';
+
+const EXTRAS = 'product-details-extras';
+
+/** The tabs that the product has something for, in their order. */
+function tabsOf(product: StoreProduct, isReduced: boolean, { config, lang }: Services) {
+  const { ingredients, instructions, nutritionInformation, relatedProducts, reviews, warning } = lang.values;
+  const tabs: [key: ProductTab, label: string, isShown: unknown][] = [
+    ['related', relatedProducts, !isReduced],
+    ['ingredients', ingredients, product.ingredients],
+    ['instructions', instructions, product.instructions],
+    ['nutrition', nutritionInformation, product.nutrition],
+    ['reviews', reviews, config.userReviews.enabled],
+    ['warnings', warning, product.warnings],
+  ];
+  return tabs.flatMap(([key, label, isShown]) => (isShown ? { key, label } : []));
+}
+
+export type OpenTabs = ReturnType<typeof useProductTabs>;
+
+/** Which tab is open. The address may name one. */
+export function useProductTabs({ product, isAddOn }: ShownProductProps) {
+  const services = useServices();
+  const { eComLightService, router, utilService } = services;
+  const tabs = tabsOf(product, eComLightService.inEComLightMode || isAddOn, services);
+  const asked = tabs.find(({ key }) => key === router.globals.params.tab)?.key;
+  // Without suggestions nothing shows unless the product says something of itself.
+  const first = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
+  const [tab, activateTab] = useState(asked ?? first);
+
+  const scrollToTabs = () => utilService.scrollIntoView(document.getElementById(EXTRAS));
+  const start = useEffectEvent(() => {
+    if (asked) setTimeout(scrollToTabs);
+  });
+  useEffect(() => start(), []);
+
+  function openAndScrollToTab(key: ProductTab) {
+    activateTab(key);
+    scrollToTabs();
+  }
+  return { tabs, tab, activateTab, openAndScrollToTab };
+}
+
+/** What there is to read about the product, and what goes with it. */
+export const ProductTabs = observer(function ProductTabs({ open, ...props }: ShownProductProps & { open: OpenTabs }) {
+  const { product } = props;
+  const { tabs, tab, activateTab } = open;
+  const { analytics, config, lang, mobileService } = useServices();
+  const panel = useRef<HTMLDivElement>(null);
+  if (!tab) return null;
+
+  /** Whoever presses a tab wants to read it. The arrow keys only look through the tabs. */
+  function press({ target }: MouseEvent<HTMLElement>) {
+    const button = (target as Element).closest('[role="tab"]');
+    const pressed = tabs[[...(button?.parentElement?.children ?? [])].indexOf(button as Element)]?.key;
+    if (!pressed) return;
+    analytics.logEvent(`product details ${pressed === 'related' ? 'related products' : pressed} tab`, 'click');
+    if ((pressed !== 'related' || pressed === tab) && !mobileService.isIOS())
+      setTimeout(() => panel.current?.focus({ preventScroll: true }));
+  }
+
+  return (
+    // biome-ignore lint/a11y: it only hears of the tabs that are pressed inside
+    <section id={EXTRAS} className="product-view-extras" onClick={press}>
+      <Tabs tabs={tabs} value={tab} onChange={activateTab} label={plainText(product.name)}>
+        <div ref={panel} tabIndex={-1}>
+          <Panel {...props} tab={tab} />
+        </div>
+      </Tabs>
+      {config.enableProductDetailsDisclaimer && (
+        <p className="product-view-disclaimer">{lang.values.productDetailsDisclaimerText}</p>
+      )}
+    </section>
+  );
+});
+
+function Panel({ tab, ...props }: ShownProductProps & { tab: ProductTab }) {
+  const { product } = props;
+  switch (tab) {
+    case 'related':
+      return <RelatedProducts product={product} />;
+    case 'nutrition':
+      return <ProductNutrition product={product} />;
+    case 'reviews':
+      return <ProductReviews {...props} />;
+    default:
+      return (
+        <div className="product-view-text">
+          <Markup html={product[tab]} />
+        </div>
+      );
+  }
+}
+
+function RelatedProducts({ product }: { product: StoreProduct }) {
+  const { cartAnalytics, config, lang, rest } = useServices();
+  const [related, setRelated] = useState<StoreProduct[] | null>();
+  const [scope] = useState(() => cartAnalytics.createNewAnalyticScope());
+  const { noRelatedProducts, relatedProducts } = lang.values;
+  useEffect(() => () => cartAnalytics.destroyAnalyticScope(scope), [cartAnalytics, scope]);
+
+  useEffect(() => {
+    let isHere = true;
+    const show = (products: StoreProduct[] | null) => isHere && setRelated(products);
+    const path = ['store_products', product.id, 'related'];
+    rest<{ items: StoreProduct[] }>('GET', path, { query: { limit: 5 } }).then(
+      ({ items }) => show(items),
+      () => show(null),
+    );
+    return () => {
+      isHere = false;
+    };
+  }, [product.id, rest]);
+
+  if (related === undefined) return <LoadingDots />;
+  if (!related) return null;
+  if (!related.length) return <p>{noRelatedProducts}</p>;
+  return (
+    <div data-analytic-scope={scope}>
+      <Carousel name={relatedProducts}>
+        {related.map((one, index) => (
+          <CarouselCell key={one.id}>
+            <fieldset
+              aria-label={lang.templateAsString(lang.aria.productItem, { number: index + 1, count: related.length })}
+            >
+              <ProductCell
+                product={one}
+                productDetailsModalLink
+                location={config.analyticsSourceKeys.productDetailsRelated}
+                index={index}
+              />
+            </fieldset>
+          </CarouselCell>
+        ))}
+      </Carousel>
+    </div>
+  );
+}
+
+function ProductNutrition({ product: { nutrition } }: { product: StoreProduct }) {
+  const { lang } = useServices();
+  const { nutritionDisclaimer, servingPerContainer, servingSize } = lang.values;
+  const { amount, per_container, fields = [], secondary_fields } = nutrition?.data ?? {};
+  return (
+    <Nutrition
+      amount={amount && lang.templateAsString(servingSize, { amount })}
+      perContainer={per_container && lang.templateAsString(servingPerContainer, { amount: per_container })}
+      fields={fields as NutritionField[]}
+      secondaryFields={secondary_fields as NutritionField[] | undefined}
+      nutritionDisclaimer={nutritionDisclaimer}
+    />
+  );
+}
+
+function ProductReviews({ product, placement, isModal }: ShownProductProps) {
+  const { addressList, auth, config, registrationService, router, utilService } = useServices();
+  const { termsOfUseUrl } = config.userReviews;
+  const { id, status } = auth.user ?? {};
+
+  const openPage = () =>
+    void router.stateService.go('main.product', {
+      id: String(product.id),
+      name: slugify(plainText(product.name)),
+      placement,
+      tab: 'reviews',
+    });
+
+  return (
+    <UserReviews
+      id={product.id}
+      extId={product.ext_id}
+      userData={{
+        id,
+        name: auth.getUserFullName() ?? '',
+        location: addressList.getAddressRegionString(addressList.getDefault()),
+        isTrial: status === 'trial',
+      }}
+      paging={!isModal}
+      onShowAll={isModal ? openPage : undefined}
+      onTermsOfUse={termsOfUseUrl ? () => utilService.openExtLink(termsOfUseUrl) : undefined}
+      onLoginRequired={() => {
+        registrationService
+          .open('login', undefined, undefined, undefined, undefined, undefined, 'productUserReview')
+          .catch(() => {});
+      }}
+    />
+  );
+}
