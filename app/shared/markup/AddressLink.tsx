@@ -12,7 +12,7 @@ export function AddressLink({ href, onClick, ...anchor }: ComponentProps<'a'>) {
     const page = href && opensHere(event) && pageOf(href, services);
     if (!page) return;
     event.preventDefault();
-    services.router.urlService.url(page);
+    services.getHistory().push(page);
   }
 
   return (

@@ -25,7 +25,7 @@ export function useRequireRegisteredUser() {
       redirectService.wanted = undefined;
     }
     if (to) await router.stateService.go(to, params);
-    else if (href) router.urlService.url(href);
+    else if (href) router.urlService.url(href, false);
   }
 
   return (gate: Gate) => (event: MouseEvent) => {
