@@ -1,5 +1,5 @@
 import type { FeatureModule } from '../../shell/services';
-import { LoyaltyOnboardingService, LoyaltyService, UserService } from './userService';
+import { LoyaltyInfoService, LoyaltyOnboardingService, LoyaltyService, UserService } from './userService';
 
 export const loyaltyModule: FeatureModule = {
   name: 'userServicesModule',
@@ -7,5 +7,6 @@ export const loyaltyModule: FeatureModule = {
     userService: () => new UserService(),
     loyaltyService: () => new LoyaltyService(),
     loyaltyOnboardingService: () => new LoyaltyOnboardingService(),
+    loyaltyInfoService: () => new LoyaltyInfoService(),
   },
 };

@@ -6,6 +6,7 @@ declare module '../../shell/services' {
     userService: UserService;
     loyaltyService: LoyaltyService;
     loyaltyOnboardingService: LoyaltyOnboardingService;
+    loyaltyInfoService: LoyaltyInfoService;
   }
 }
 
@@ -59,4 +60,9 @@ export class LoyaltyOnboardingService {
     _socialSignOnData?: unknown,
     _source?: string,
   ) {}
+}
+
+/** Tells shoppers without a card what the loyalty programme gives. */
+export class LoyaltyInfoService {
+  async open() {}
 }

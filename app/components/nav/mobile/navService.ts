@@ -1,0 +1,32 @@
+import type { RawParams } from '@uirouter/react';
+import type { Services } from '../../../shell/services';
+
+declare module '../../../shell/services' {
+  interface Services {
+    navService: NavService;
+  }
+}
+
+export interface ReviewEntry {
+  langKey: string;
+  label: string;
+  state?: string;
+  params: RawParams;
+}
+
+/** The way from the shop to the review of the cart or of the list for the store. */
+export class NavService {
+  constructor(private readonly services: Services) {}
+
+  getCartListReviewItems(): ReviewEntry[] {
+    const { auth, config, lang } = this.services;
+    const mode = auth.getCurrentShoppingMode() ?? 'default';
+    const byMode: Record<string, { langKey: string; state?: string }[] | undefined> = config.cartReview.navigation;
+    const { params } = config.eComLight.homeRedirect ?? {};
+    return (byMode[mode] ?? byMode.default ?? []).map((entry) => ({
+      ...entry,
+      params: mode === 'catering' && entry.state ? { ...params } : {},
+      label: String(lang.getValue(entry.langKey) ?? entry.langKey),
+    }));
+  }
+}
