@@ -32,6 +32,7 @@ export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }
   const services = useServices();
   const { analytics, facetedSearchService, lang } = services;
   const { categorizedFacetsObject, hideFacets, tagCrumbsArray } = facetedSearchService;
+  const sideFilters = allowedFacets(services, categorizedFacetsObject.sideFilters);
   const { chosen, filterCategory, resetFacets } = useSearchMenu();
   const texts = lang.values;
   const list = (
@@ -74,13 +75,13 @@ export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }
           <ul>{list}</ul>
         </>
       )}
-      {!hideFacets && (
+      {!hideFacets && sideFilters.length > 0 && (
         <section className="shop-menu-filters" aria-label={texts.filters}>
           <h2>
             {texts.filters}
             {tagCrumbsArray.length > 0 && reset(texts.reset)}
           </h2>
-          <FacetedSideFilters facetedSideFilters={allowedFacets(services, categorizedFacetsObject.sideFilters)} />
+          <FacetedSideFilters facetedSideFilters={sideFilters} />
         </section>
       )}
     </nav>

@@ -6,11 +6,11 @@ import { toPlacementTile } from '../../content/placements/placementLists';
 import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
 import { listOf } from '../../filters/filterOptions';
 import { CellContainer } from '../../product/layout/CellContainer';
+import { EmptyMessage } from '../../shop/content/EmptyMessage';
 import { ListPager } from '../../shop/content/ListPager';
 import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
 import type { SearchReply } from './searchTexts';
 import { PLACEMENT_ROUTE, type useSearchResults } from './useSearchResults';
-import '../../shop/content/EmptyList.css';
 
 const SOURCE = 'Search Results';
 
@@ -55,19 +55,19 @@ const NothingFound = observer(function NothingFound({ reply }: { reply: SearchRe
   const modes = reply.available_context_types ?? [];
   if (modes.length && !chosen.length)
     return (
-      <div className="shop-empty">
+      <EmptyMessage>
         <EmptyResultsContextSwitcher
           searchTerm={term}
           showPickupContextSwitch={modes.includes('pickup')}
           showDeliveryContextSwitch={modes.includes('delivery')}
           showCateringContextSwitch={modes.includes('catering')}
         />
-      </div>
+      </EmptyMessage>
     );
   const filters = [...chosen.map((tag) => facetedSearchService.getTagName(tag)), ...listOf(brand_name)];
   const text = lang.templateAsString(lang.values.nothingFound, { searchResult: term });
   return (
-    <div className="shop-empty">
+    <EmptyMessage>
       <p>{[text, ...filters].join(' & ')}</p>
       {chosen.length > 0 && (
         <ButtonLink
@@ -77,6 +77,6 @@ const NothingFound = observer(function NothingFound({ reply }: { reply: SearchRe
           {lang.values.tryWithoutFilters}
         </ButtonLink>
       )}
-    </div>
+    </EmptyMessage>
   );
 });

@@ -10,11 +10,11 @@ import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
 import type { ShopNavItem, ShopTree } from '../states/shopTree';
+import { EmptyMessage } from './EmptyMessage';
 import { ListPager } from './ListPager';
 import { neighboursOf } from './shopPlace';
 import { useAnalyticScope } from './useAnalyticScope';
 import type { ShopList } from './useShopList';
-import './EmptyList.css';
 import './ShopCells.css';
 
 const CLICK = 'catalog products pagination';
@@ -119,15 +119,15 @@ const EmptyList = observer(function EmptyList({
 
   if (current.name === 'main.shop.recipes.saved')
     return (
-      <div className="shop-empty">
+      <EmptyMessage>
         <p>{texts.savedRecipes.noSavedRecipes}</p>
         <ButtonLink to="main.shop.recipes">{texts.savedRecipes.browseRecipes}</ButtonLink>
-      </div>
+      </EmptyMessage>
     );
   const isCoupons = current.name === 'main.shop.coupons';
   if (!isCoupons && modes.length > 0 && !tags.length)
     return (
-      <div className="shop-empty">
+      <EmptyMessage>
         <EmptyResultsContextSwitcher
           searchTerm={label}
           showPickupContextSwitch={modes.includes('pickup')}
@@ -135,20 +135,23 @@ const EmptyList = observer(function EmptyList({
           showCateringContextSwitch={modes.includes('catering')}
         />
         <ContinueShopping />
-      </div>
+      </EmptyMessage>
     );
   const names = tags.map((tag) => facetedSearchService.getTagName(tag)).join(' & ');
   return (
-    <div className="shop-empty">
+    <EmptyMessage>
       <p>{isCoupons ? texts.noCouponsFound : [reason, ...(names ? [texts.for, names] : [])].join(' ')}</p>
       {!isCoupons && tags.length > 0 ? (
-        <ButtonLink to={current.name ?? ''} params={{ tags: null, page: null, group_display_name: null }}>
+        <ButtonLink
+          to={current.name ?? ''}
+          params={{ tags: null, brand_name: null, brand_names: null, page: null, group_display_name: null }}
+        >
           {texts.tryWithoutFilters}
         </ButtonLink>
       ) : (
         <ContinueShopping />
       )}
-    </div>
+    </EmptyMessage>
   );
 });
 
