@@ -1,0 +1,146 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { journey } from './harness/journey';
+
+const FRUIT = '/shop/categories/10102';
+const BERRIES = '/shop/categories/10103';
+const SHOPPER = { intent: 'pickup' } as const;
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' });
+const more = (page: Page, product: string) => button(page, new RegExp(`^Add item ${product}`));
+const counted = (page: Page, count: number) => page.getByLabel(`Open cart: There are ${count} items`).waitFor();
+
+const openCart = async (page: Page) => {
+  await page.getByLabel(/^Open cart/).click();
+  const panel = page.getByRole('dialog', { name: 'Cart' });
+  await panel.waitFor();
+  return panel;
+};
+
+/** What each update of the cart has sent, as product and quantity. */
+function updatesOf(page: Page) {
+  const updates: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'PUT' && request.url().endsWith('/cart')) updates.push(linesOf(request.postDataJSON()));
+  });
+  return updates;
+}
+
+const linesOf = ({ items }: { items: { store_product: { id: number }; quantity: number }[] }) =>
+  items.map(({ store_product, quantity }) => `${quantity} x ${store_product.id}`).join(', ');
+
+const synced = (page: Page) =>
+  page.waitForResponse((reply) => reply.request().method() === 'PUT' && reply.url().endsWith('/cart'));
+
+/** The cart as the server has it when the page is loaded again. */
+async function cartAfterReload(page: Page) {
+  const fetched = page.waitForResponse((reply) => reply.request().method() === 'GET' && reply.url().endsWith('/cart'));
+  await page.reload();
+  return linesOf(await (await fetched).json());
+}
+
+journey('what is added shows at once, and is there after a reload', async ({ page, sandbox, open, isPhone }) => {
+  await open(FRUIT, SHOPPER);
+  const updates = updatesOf(page);
+  let isAnswered = false;
+  const first = synced(page).then(() => {
+    isAnswered = true;
+  });
+  const second = first.then(() => synced(page));
+  sandbox.delay('PUT /cart', 1500);
+  await button(page, 'Add to cart Bananas').click();
+  await more(page, 'Bananas').click();
+  await page
+    .getByText(isPhone ? '2' : '2 Added', { exact: true })
+    .first()
+    .waitFor();
+  await counted(page, 2);
+  assert.equal(isAnswered, false);
+  await second;
+  assert.deepEqual(updates, ['1 x 112', '2 x 112']);
+  assert.equal(await cartAfterReload(page), '2 x 112');
+  await counted(page, 2);
+});
+
+journey('the last one less takes a product out', async ({ page, open }) => {
+  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 1 }] });
+  const sent = synced(page);
+  await button(page, 'Remove item Bananas').click();
+  await button(page, 'Add to cart Bananas').waitFor();
+  await sent;
+  assert.equal(await cartAfterReload(page), '');
+});
+
+journey('a weight is chosen on the page and changed in the cart', async ({ page, open, isPhone }) => {
+  await open(BERRIES, SHOPPER);
+  const grapes = page.locator('[id^="add-to-cart-button-cart-service-select-item-weight-127"]');
+  await grapes.selectOption('2');
+  const cart = await openCart(page);
+  await cart.getByLabel('Select A Weight').selectOption('4');
+  await cart.getByRole('button', { name: 'Close Cart' }).click();
+  const shown = await page.locator('#content .cart-quantity').innerText();
+  assert.equal(shown.trim(), isPhone ? '4 lb' : '4 lb Added');
+  await counted(page, 1);
+});
+
+journey('the cart says what is missing to the minimum, and then leads on', async ({ page, open }) => {
+  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
+  const cart = await openCart(page);
+  await cart.getByText('Add at least $4.00 to reach the order minimum of $10.00').waitFor();
+  await cart.getByRole('button', { name: 'Continue Ordering' }).waitFor();
+  await cart.getByRole('textbox', { name: 'Item quantity' }).fill('48');
+  await page.keyboard.press('Enter');
+  await cart.getByRole('button', { name: 'Go to Checkout ($12.00)' }).waitFor();
+});
+
+journey('a guest signs in, is handed to the hosted checkout with his cart and orders', async ({ page, open }) => {
+  let asked = 0;
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/trellisco/checkout')) asked += 1;
+  });
+  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 48 }] });
+  const cart = await openCart(page);
+  await cart.getByRole('button', { name: /^Go to Checkout/ }).click();
+  const emma = page.getByRole('link', { name: /Emma Carter/ });
+  await emma.waitFor();
+  assert.equal(asked, 0);
+  const handedOver = page.waitForRequest(/\/hosted\/checkout/);
+  await emma.click();
+  assert.match((await handedOver).postData() ?? '', /^auth_token=[^.]+\.[^.]+\.[^.]+$/);
+  await page.getByText('Bananas').waitFor();
+  assert.equal(asked, 1);
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await page.getByText('Thank you for your order!').waitFor();
+  await page.getByRole('link', { name: 'Back to the shop' }).click();
+  await (await openCart(page)).getByText('There are no products in your cart.').waitFor();
+});
+
+journey('a note stays with its line, and the cart closes behind the last one', async ({ page, open }) => {
+  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 3 }] });
+  let cart = await openCart(page);
+  await cart.getByRole('button', { name: 'Add Note' }).click();
+  await page.keyboard.type('Green ones');
+  const saved = synced(page);
+  await cart.getByRole('button', { name: 'Save Note' }).click();
+  await saved;
+  await page.reload();
+  cart = await openCart(page);
+  await cart.getByText('Green ones').waitFor();
+  await cart.getByRole('button', { name: 'Remove Bananas from my cart' }).click();
+  await cart.waitFor({ state: 'hidden' });
+  await counted(page, 0);
+});
+
+journey('what the server refuses goes with the next update', async ({ page, sandbox, open }) => {
+  await open(FRUIT, SHOPPER);
+  sandbox.fail('PUT /cart', 500);
+  await button(page, 'Add to cart Bananas').click();
+  await page.getByRole('button', { name: 'Back to Home' }).click();
+  await page.locator('.home').waitFor();
+  await page.goBack();
+  const sent = synced(page);
+  await button(page, 'Add to cart Mango').click();
+  await sent;
+  assert.equal(await cartAfterReload(page), '1 x 112, 1 x 115');
+});
