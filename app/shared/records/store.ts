@@ -52,6 +52,8 @@ export interface Store {
 export interface AssociatedStore {
   id: number;
   store_banner: { key: string; name?: string };
+  address?: StoreAddress;
+  location?: Store['location'];
   has_pickup: boolean;
   has_delivery: boolean;
 }

@@ -1,3 +1,6 @@
+import type { Services } from '../../../shell/services';
+import type { ContextButton } from './ContextSelector';
+
 declare module '../../../shell/services' {
   interface Services {
     contextSelectorButtonService: ContextSelectorButtonService;
@@ -6,5 +9,11 @@ declare module '../../../shell/services' {
 
 /** Leads from the buttons of the header to the fitting stage of the shopping selector. */
 export class ContextSelectorButtonService {
-  triageSelectorButtonClicks(_button: 'icon' | 'context' | 'store' | 'reservation') {}
+  constructor(private readonly services: Services) {}
+
+  triageSelectorButtonClicks(button: ContextButton) {
+    const { config, shoppingSelectorService } = this.services;
+    const { desktopHomeContext, desktopHomeStore } = config.defaultSelectorService;
+    void shoppingSelectorService.open(button === 'store' ? desktopHomeStore : desktopHomeContext);
+  }
 }

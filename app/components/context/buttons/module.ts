@@ -3,5 +3,5 @@ import { ContextSelectorButtonService } from './contextSelectorButtonService';
 
 export const contextButtonsModule: FeatureModule = {
   name: 'contextSelectorButtonServiceModule',
-  services: { contextSelectorButtonService: () => new ContextSelectorButtonService() },
+  services: { contextSelectorButtonService: (services) => new ContextSelectorButtonService(services) },
 };

@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { retailerImage } from '../../../shared/images/assets';
+import { Button } from '../../../shared/kit/Button';
+import { Image } from '../../../shared/kit/Image';
+import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { BannerImage } from '../../../shared/pack/banners';
+import type { AssociatedStore, Store } from '../../../shared/records/store';
+import { useServices } from '../../../shell/services';
+import { storeSupportsIntent } from '../../context/model/shoppingModes';
+import { getStoreDistance } from '../../context/stores/distance';
+import './BannerSwitchWindow.css';
+
+/** The shopper's store, and those of the retailer's other brands nearby. */
+export function BannerSwitchWindow({ close }: WindowProps) {
+  const services = useServices();
+  const { auth, config, lang, shoppingSelectorService, utilService } = services;
+  const [own] = useState(() => auth.user?.store);
+  const [chosen, setChosen] = useState<number>();
+  const { km, m, select, selectModeOfShopping } = lang.values;
+  const inKilometers = config.useKMForStoreSelectorUnits;
+  const hasLogo = Boolean(own?.store_banner && utilService.getLogoFromBannerSlug(own.store_banner.key));
+  const { intent } = auth.getContext();
+
+  async function choose({ id }: { id: number }) {
+    setChosen(id);
+    try {
+      await auth.update({ store_id: id, has_changed_store: true });
+      await services.catalogCategoriesService.fetchCategories(true);
+      await services.router.stateService.go('main.home');
+      close();
+    } catch (failure) {
+      services.errorInspector.tell(failure);
+      setChosen(undefined);
+    }
+  }
+
+  function changeMode() {
+    close();
+    void shoppingSelectorService.open(config.defaultSelectorService.mobileNavPickup);
+  }
+
+  const stores: (Store | AssociatedStore)[] = own ? [own, ...(own.associated_stores ?? [])] : [];
+  return (
+    <>
+      <WindowHeader onBack={close}>
+        <Image
+          src={config.useAltShoppingModalLogo ? retailerImage('images/shopping-modal-logo') : undefined}
+          fallback={retailerImage('images/header-logo')}
+          alt={lang.aria.brandLogo}
+        />
+      </WindowHeader>
+      <WindowBody>
+        <ul className="banner-switch">
+          {stores.map((store) => (
+            <li key={store.id}>
+              {hasLogo && <BannerImage bannerSlug={store.store_banner?.key ?? ''} />}
+              <p>
+                <b>{store.store_banner?.name}</b>
+                {store.address?.address1}
+                {own && store.location && (
+                  <small>
+                    {getStoreDistance(store.location, own.location, inKilometers)} {inKilometers ? km : m}
+                  </small>
+                )}
+              </p>
+              <Button
+                disabled={!storeSupportsIntent(store, intent) || chosen !== undefined}
+                loading={chosen === store.id}
+                onClick={() => void choose(store)}
+              >
+                {select}
+              </Button>
+            </li>
+          ))}
+        </ul>
+      </WindowBody>
+      <WindowFooter>
+        <Button variant="link" onClick={changeMode}>
+          {selectModeOfShopping}
+        </Button>
+      </WindowFooter>
+    </>
+  );
+}

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite';
+import { retailerImage } from '../../../shared/images/assets';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { sameId } from '../../../shared/records/common';
+import type { Services } from '../../../shell/services';
+import { useServices } from '../../../shell/services';
+import { ContextSelector } from '../../context/buttons/ContextSelector';
+import { openMobileContextSelector } from './openMobileContextSelector';
+import { reservationTimeslotContent } from './timeslotContent';
+import './ShoppingSelectorNav.css';
+
+/** Shows how, where and when the shopper shops, and leads to the shopping selector. */
+export const ShoppingSelectorNav = observer(function ShoppingSelectorNav() {
+  const services = useServices();
+  const { auth, config, contextSelectorButtonService, mobileService, rootScope, utilService } = services;
+  if (mobileService.isMobile) return <PhoneSelector />;
+  const banner = config.multipleBanners.enabled ? auth.user?.store?.store_banner?.key : undefined;
+  return (
+    <ContextSelector
+      onContextButtonClick={(button) => contextSelectorButtonService.triageSelectorButtonClicks(button)}
+      reservationTimeslotButtonContent={reservationTimeslotContent(services)}
+      bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
+      isDisabled={rootScope.modifyingTrelliscoOrder || rootScope.modifyingOrder}
+    />
+  );
+});
+
+const PhoneSelector = observer(function PhoneSelector() {
+  const services = useServices();
+  const { auth, config, lang, rootScope } = services;
+  const { delivery, pickup } = config.shoppingSelector;
+  if (!pickup.exists && !delivery.exists)
+    return (
+      <Image
+        eager
+        className="nav-light-logo"
+        src={retailerImage('images/header-logo-light')}
+        fallback={retailerImage('images/footer-logo')}
+        alt={lang.aria.headerLogoAlt}
+      />
+    );
+  return (
+    <button
+      type="button"
+      className="nav-phone-selector"
+      disabled={rootScope.modifyingTrelliscoOrder}
+      onClick={() => openMobileContextSelector(services)}
+    >
+      <VisuallyHidden>{lang.values.hereIsHowYoureCurrentlyShopping}</VisuallyHidden>
+      <b>
+        {shoppingModeTitle(services)}
+        <FontIcon className="icon-chevron-down" />
+      </b>
+      {config.multipleBanners.enableNonTabulatedView && (
+        <small>
+          {auth.getContext().intent} {auth.user?.store?.address.address1}{' '}
+          {reservationTimeslotContent(services).bodyText}
+        </small>
+      )}
+    </button>
+  );
+});
+
+function shoppingModeTitle({ auth, config, shoppingContextService }: Services) {
+  const { banners, enableNonTabulatedView } = config.multipleBanners;
+  const store = auth.user?.store;
+  if (!enableNonTabulatedView || !store) return shoppingContextService.getShoppingModeTitle();
+  return banners.find(({ bannerExtId }) => sameId(bannerExtId, store.ext_id))?.name ?? store.banner;
+}
