@@ -76,7 +76,7 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
         {!isInRow && stock}
         {product.availability_status === false && (
           <Tooltip content={product.availability_message}>
-            <span className="related-product-stock" tabIndex={0}>
+            <span className="related-product-stock" tabIndex={product.availability_message ? 0 : undefined}>
               {texts.unavailable}
             </span>
           </Tooltip>
