@@ -41,6 +41,8 @@ async function journeys() {
 }
 
 await Promise.all([check('types', 'tsc'), check('style', 'biome check'), check('build', 'vite build --logLevel warn')]);
-await Promise.all([unitTests(), journeys()]);
+// One after the other: each of them keeps the whole machine busy.
+await unitTests();
+await journeys();
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);

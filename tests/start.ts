@@ -2,30 +2,35 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
 
+/** Somebody who has chosen how to shop: nobody asks him. */
+const KNOWN = { intent: 'pickup' } as const;
+
 const home = (page: Page) => page.locator('.home').waitFor();
 
-journey('a first visit starts one session and shows the home page', async ({ page, open }) => {
+journey('a first visit starts one session, shows the home page and asks how to shop', async ({ page, open }) => {
   let sessions = 0;
   page.on('request', (request) => {
     if (request.method() === 'POST' && request.url().endsWith('/user_sessions')) sessions += 1;
   });
   await open('/');
   await home(page);
+  await page.getByRole('dialog').getByText('How would you like to get your groceries?').waitFor();
   assert.equal(sessions, 1);
   assert.equal(await page.evaluate(() => window.kovraLoaded), true);
 });
 
 journey('a link to another store acts once, without an entry of its own', async ({ page, open, address }) => {
   const changing = page.waitForResponse((reply) => reply.request().method() === 'PATCH');
-  await open('/?store_id=205&open_sidecart=true');
+  await open('/?store_id=205&open_sidecart=true', KNOWN);
   assert.equal((await (await changing).json()).store.id, 205);
   await home(page);
   assert.equal(address(), '/?open_sidecart=true');
-  assert.equal(await page.evaluate(() => history.length), 2);
+  // The blank tab, the page on which his session was kept, and this one.
+  assert.equal(await page.evaluate(() => history.length), 3);
 });
 
 journey('an unknown address is kept, and leads home', async ({ page, open, address }) => {
-  await open('/no-such-page');
+  await open('/no-such-page', KNOWN);
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
   assert.equal(address(), '/no-such-page');
   await page.getByRole('link', { name: 'Go Home' }).click();
@@ -35,7 +40,7 @@ journey('an unknown address is kept, and leads home', async ({ page, open, addre
 
 journey('a closed shop says so over the whole window', async ({ page, sandbox, open }) => {
   sandbox.fail('POST /user_sessions', 503, 1, { error: 50301 });
-  await open('/');
+  await open('/', KNOWN);
   await page.getByRole('heading', { name: 'We’re sorry. Our site is down temporarily.' }).waitFor();
   assert.equal(await page.getByRole('dialog').count(), 0);
   await page.getByRole('button', { name: 'Reload' }).click();
@@ -44,7 +49,7 @@ journey('a closed shop says so over the whole window', async ({ page, sandbox, o
 
 journey('a session that cannot start is tried again', async ({ page, sandbox, open }) => {
   sandbox.fail('POST /user_sessions', 500);
-  await open('/');
+  await open('/', KNOWN);
   await page.getByText('Your session could not be created').waitFor();
   await page.getByRole('button', { name: 'Reload' }).click();
   await home(page);
@@ -66,7 +71,7 @@ journey("a session's token leaves the address for good", async ({ page, sandbox,
 journey(
   'the server changes the configuration, not the texts',
   async ({ page, open }) => {
-    await open('/no-such-page');
+    await open('/no-such-page', KNOWN);
     await page.getByRole('link', { name: 'Back to the shelves' }).waitFor();
     await page.getByRole('heading', { name: 'Page not found' }).waitFor();
   },
@@ -79,7 +84,7 @@ journey(
 );
 
 journey('one press of Back for each page', async ({ page, open, address }) => {
-  await open('/');
+  await open('/', KNOWN);
   await home(page);
   await page.goto(`${new URL(page.url()).origin}/__react-test`);
   await page.getByRole('link', { name: 'Home', exact: true }).click();
@@ -93,7 +98,7 @@ journey('one press of Back for each page', async ({ page, open, address }) => {
 });
 
 journey('a page whose code is lost opens at the second try', async ({ page, open }) => {
-  await open('/no-such-page');
+  await open('/no-such-page', KNOWN);
   const link = page.getByRole('link', { name: 'Go Home' });
   await link.waitFor();
   await page.route('**/assets/*.js', (route) => route.abort());
