@@ -30,7 +30,7 @@ const PLACEHOLDERS = 5;
 export const ProductCollection = observer(function ProductCollection(props: ProductCollectionProps) {
   const { collection, enablePlacements, padded, layout, attributeAddToCartEvents } = props;
   const { location = 'Homepage Collection' } = props;
-  const { analytics, config, lang, mobileService } = useServices();
+  const { analytics, lang, mobileService } = useServices();
   const { isMobile } = mobileService;
   const isRow = layout === 'mobile-row';
   const fullWidth = props.fullWidth || isRow;
@@ -71,7 +71,6 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
       data-full-width={fullWidth || undefined}
       data-padded={padded || undefined}
       data-border={!(props.hideBorder || isRow) || undefined}
-      data-labelled={config.enableTrelliscoProductCell || undefined}
       aria-busy={!name}
     >
       <header>

@@ -22,10 +22,15 @@ export function BuyItAgain({ at, ...look }: BuyItAgainProps & { at?: 'top' | 'bo
 
   useEffect(() => {
     if (!isHere) return;
-    const load = (isNew: boolean) => fetchMostFrequent(services, isNew).then(setCollection);
-    void load(false);
+    let newest: Promise<Collection | undefined>;
+    function load(isNew: boolean) {
+      const request = fetchMostFrequent(services, isNew);
+      newest = request;
+      void request.then((answer) => newest === request && setCollection(answer));
+    }
+    load(false);
     return services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userUpdated') void load(true);
+      if (event === 'userUpdated') load(true);
     });
   }, [isHere, services]);
 
