@@ -37,6 +37,7 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
       event.preventDefault();
       frame.processModalCloseClick();
     }
+    frame.hasEnded = false;
     document.addEventListener('keydown', closeByKey);
     return () => {
       document.removeEventListener('keydown', closeByKey);

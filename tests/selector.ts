@@ -1,0 +1,113 @@
+import assert from 'node:assert/strict';
+import type { Page, Request } from 'playwright-core';
+import { journey } from './harness/journey';
+
+const CART = [{ id: 101, quantity: 2 }];
+const DAIRY = '/shop/categories/5';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const isClosed = (page: Page) => page.locator('.shopping-selector').waitFor({ state: 'detached' });
+const isChange = (request: Request) => request.method() === 'PATCH';
+
+/** What the server is told with each request about how and where the shopper shops. */
+const contextOf = async (request: Request) =>
+  JSON.parse(Buffer.from((await request.headerValue('User-Context')) ?? 'e30=', 'base64').toString());
+
+/** The page that hosts the shop opens the selector. */
+const openSelector = (page: Page, shoppingSelectorTarget?: string) =>
+  page.evaluate((target) => {
+    const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
+    host.send({
+      eventType: 'kovra-open-context-selector',
+      payload: target ? { shoppingSelectorTarget: target } : undefined,
+    });
+  }, shoppingSelectorTarget);
+
+journey('a first visit: pickup, a store, and shopping begins there', async ({ page, open }) => {
+  await open(DAIRY);
+  await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
+  await button(page, 'Pickup').click();
+  const reloading = page.waitForRequest((request) => request.url().includes('/store_products'));
+  await button(page, 'Select Dunmore Ninth Street').click();
+  await isClosed(page);
+  assert.deepEqual(await contextOf(await reloading), { StoreId: 205, FulfillmentType: 'pickup' });
+});
+
+journey('a first visit: delivery to a postal code that somebody serves', async ({ page, open }) => {
+  const searches: string[] = [];
+  page.on('request', (request) => request.url().includes('/retailer_slugs') && searches.push(request.url()));
+  await open('/');
+  await button(page, 'Delivery').click();
+  const code = page.getByRole('textbox', { name: 'Enter zip code' });
+  await code.press('Enter');
+  await page.getByText('Enter a valid Zip code to continue').waitFor();
+  assert.deepEqual(searches, []);
+  await code.fill('99999');
+  await code.press('Enter');
+  await page.getByText('Delivery to 99999 not currently available').waitFor();
+  const saving = page.waitForRequest((request) => isChange(request) && request.url().endsWith('/user/context'));
+  await code.fill('12345');
+  await code.press('Enter');
+  await isClosed(page);
+  const { intent, deliveryPostalCode } = (await saving).postDataJSON();
+  assert.deepEqual([intent, deliveryPostalCode], ['delivery', '12345']);
+});
+
+journey('another store makes the cart dearer: the shopper stays, then goes all the same', async (visit) => {
+  const { page, sandbox, open, address } = visit;
+  const changes: string[] = [];
+  await open(DAIRY, { intent: 'pickup', storeId: 312, cart: CART });
+  await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+  page.on('request', (request) => isChange(request) && changes.push(request.url()));
+  const pickStore = async () => {
+    sandbox.fail('POST /cart/compare/store', 200, 1, {
+      product_pricing: [{ id: 101, new_price: 0.99, old_price: 0.69 }],
+    });
+    await openSelector(page, 'storeSelector');
+    await button(page, 'Select Dunmore Ninth Street').click();
+    await page.getByText('Pricing Change').waitFor();
+  };
+  await pickStore();
+  await button(page, 'Cancel').click();
+  await isClosed(page);
+  assert.deepEqual(changes, []);
+
+  await pickStore();
+  const reloading = page.waitForRequest((request) => request.url().includes('/store_products'));
+  await button(page, 'Continue Anyway').click();
+  await isClosed(page);
+  assert.equal((await contextOf(await reloading)).StoreId, 205);
+  assert.equal(address(), DAIRY);
+});
+
+journey('a host page asks for the stores and opens the selector', async ({ page, open }) => {
+  await open('/404', { intent: 'pickup', storeId: 312 });
+  await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+  const stores = await page.evaluate(
+    () =>
+      new Promise<unknown[]>((resolve) => {
+        const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
+        host.listen('kovra-stores', ({ data }) => resolve(data.payload.stores));
+        host.send({ eventType: 'kovra-get-stores' });
+      }),
+  );
+  assert.equal(stores.length, 7);
+  await openSelector(page);
+  await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
+  await page.keyboard.press('Escape');
+  await isClosed(page);
+});
+
+journey('the map shows where the stores are, and takes a choice', async ({ page, open }) => {
+  await open('/404', { intent: 'pickup', storeId: 312 });
+  await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+  await openSelector(page, 'storeSelector');
+  await page.getByRole('searchbox').fill('Charlotte');
+  await page.getByRole('searchbox').press('Enter');
+  await button(page, 'Select Dunmore Cameron Village').waitFor({ state: 'detached' });
+  await button(page, 'Show Map').click();
+  const saving = page.waitForRequest(isChange);
+  await button(page, 'Dunmore Park Road').click();
+  assert.equal((await saving).postDataJSON().store_id, 644);
+  await isClosed(page);
+});
