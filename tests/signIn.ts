@@ -20,9 +20,16 @@ const tell = (page: Page, eventType: string, answer?: string): Promise<Record<st
 
 const home = (page: Page) => page.locator('.home').waitFor();
 
+/** New guests are asked how they want to shop. */
+async function homeOfNewGuest(page: Page) {
+  await home(page);
+  await page.getByRole('dialog').getByRole('heading').first().waitFor();
+  assert.equal((await whoShops(page))?.firstName, 'Trial User');
+}
+
 const whoShops = (page: Page) => tell(page, 'kovra-authenticated-user', 'kovra-logged-in');
 
-/** The pages in place of which others came can't be gone back to. */
+/** Answers with what the server was told. */
 async function signIn(page: Page, who = /Emma Carter/) {
   const told = page.waitForRequest(
     (request) => request.method() === 'POST' && request.url().endsWith('/auth/external'),
@@ -55,7 +62,7 @@ journey('a page for registered shoppers opens after the sign-in', async ({ page,
 });
 
 journey('a refused sign-in says so and leads home', async ({ page, open, address }) => {
-  await open('/login?norender');
+  await open('/login?norender', { intent: 'pickup' });
   await page.getByRole('link', { name: 'Cancel' }).click();
   await page.getByText('The resource owner or authorization server denied the request.').waitFor();
   await page.getByRole('button', { name: 'Back to Home' }).click();
@@ -77,8 +84,7 @@ for (const [where, trouble] of [
       .catch(() => null);
     await tell(page, 'kovra-logout');
     if (!trouble) assert(await signedOut);
-    await home(page);
-    assert.equal((await whoShops(page))?.firstName, 'Trial User');
+    await homeOfNewGuest(page);
   });
 
 journey('an expired session is told once, and then the shopper is a guest', async ({ page, sandbox, open }) => {
@@ -90,7 +96,5 @@ journey('an expired session is told once, and then the shopper is a guest', asyn
   await page.getByText(message).waitFor();
   assert.equal(await page.getByRole('dialog').count(), 1);
   await page.getByRole('button', { name: 'OK' }).click();
-  await page.waitForURL((url) => url.pathname === '/');
-  await home(page);
-  assert.equal((await whoShops(page))?.firstName, 'Trial User');
+  await homeOfNewGuest(page);
 });
