@@ -56,7 +56,7 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
 journey('another store makes the cart dearer: the shopper stays, then goes all the same', async (visit) => {
   const { page, sandbox, open, address } = visit;
   const changes: string[] = [];
-  await open(DAIRY, { intent: 'pickup', storeId: 312, cart: CART });
+  await open(`${DAIRY}?page=2`, { intent: 'pickup', storeId: 312, cart: CART });
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
   page.on('request', (request) => isChange(request) && changes.push(request.url()));
   const pickStore = async () => {
@@ -96,6 +96,12 @@ journey('a host page asks for the stores and opens the selector', async ({ page,
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
   await page.keyboard.press('Escape');
   await isClosed(page);
+});
+
+journey('the address for a choice of shopping mode', async ({ page, open, address }) => {
+  await open('/shopping-mode', { intent: 'pickup', storeId: 312 });
+  await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
+  assert.equal(address(), '/');
 });
 
 journey('the map shows where the stores are, and takes a choice', async ({ page, open }) => {

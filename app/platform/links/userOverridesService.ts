@@ -110,7 +110,7 @@ export class UserOverridesService {
       isShoppingMode(request.newContext) ? request.newContext : undefined,
     );
     if (request.newContext === 'catering') eComLightService.setMode(true);
-    await shoppingSelectorService.open(confirmContext ? 'shoppingContext' : 'storeSelector');
+    void shoppingSelectorService.open(confirmContext ? 'shoppingContext' : 'storeSelector');
   }
 
   private async storeByExternalId() {

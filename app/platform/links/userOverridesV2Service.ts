@@ -42,7 +42,7 @@ export class UserOverridesV2Service {
           return;
         }
         shoppingSelectorService.suppressAnimationOnNextOpen();
-        await shoppingSelectorService.open('shoppingContext');
+        void shoppingSelectorService.open('shoppingContext');
       },
       () => {
         if (!this.selectOverrides().dismissInitialModals) return;

@@ -70,7 +70,6 @@ export class ModeChoice {
       const entry = this.shopContextIntents.find(({ name }) => name === mode);
       if (!entry) return;
       void this.shoppingContextSubmit(entry.name);
-      userOverridesV2Service.deleteOverride('mode');
       userOverridesV2Service.removeNonApplicableOverrides();
     };
     if (auth.getContext().intent) apply();
@@ -85,6 +84,8 @@ export class ModeChoice {
   async shoppingContextSubmit(mode: ShoppingMode) {
     if (this.picked) return;
     this.picked = mode;
+    // What the shopper picks himself holds over a link's wish, too.
+    this.services.userOverridesV2Service.deleteOverride('mode');
     if (mode !== 'delivery' && this.services.cartService.cartHasRxItem()) {
       const isGoingOn = await givesUpPrescriptions(this.services, 'Pickup').catch(() => false);
       if (!isGoingOn) return this.frame.close();
@@ -124,7 +125,7 @@ export class ModeChoice {
   }
 
   private async switchTo(mode: ShoppingMode) {
-    const { auth, cartService, config, eComLightService, errorInspector, rootScope, router } = this.services;
+    const { auth, cartService, config, eComLightService, errorInspector, router } = this.services;
     const context = auth.getContext();
     const params = {
       store_id: auth.getStore() ?? undefined,
@@ -133,7 +134,7 @@ export class ModeChoice {
     };
     await confirmChange(this.services, this.frame, params, mode);
     try {
-      await auth.setIntent(mode);
+      await this.frame.save(() => auth.setIntent(mode));
     } catch (failure) {
       auth.updateUser({ context });
       errorInspector.tell(failure);
@@ -142,9 +143,7 @@ export class ModeChoice {
     await cartService.fetch();
     eComLightService.setMode(mode === 'catering');
     const { redirectTo, redirectParams } = config.shoppingSelector.catering;
-    if (mode !== 'catering' || !redirectTo) return;
-    await router.stateService.go(redirectTo, redirectParams);
-    await rootScope.reloadState();
+    if (mode === 'catering' && redirectTo) await router.stateService.go(redirectTo, redirectParams, { reload: true });
   }
 
   private async goTo(destination: StageDecision['destination']) {

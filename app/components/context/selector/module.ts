@@ -2,9 +2,26 @@ import { page } from '../../../shell/page';
 import type { FeatureModule } from '../../../shell/services';
 import { ShoppingSelectorService } from './shoppingSelectorService';
 
-export const shoppingSelectorModule: FeatureModule = {
-  name: 'app.component.shoppingSelectorModule',
+const serviceModule: FeatureModule = {
+  name: 'ShoppingSelectorServiceModule',
   services: { shoppingSelectorService: (services) => new ShoppingSelectorService(services) },
+  run: ({ shoppingSelectorService }) => shoppingSelectorService.start(),
+};
+
+const componentModule: FeatureModule = {
+  name: 'ShoppingSelectorComponentModule',
+  run({ router, shoppingSelectorService }) {
+    router.urlService.rules.when('/shopping-mode', () => {
+      router.stateService.go('main.home').then(
+        () => void shoppingSelectorService.open('shoppingContext'),
+        () => {},
+      );
+    });
+  },
+};
+
+const cartListTransferModule: FeatureModule = {
+  name: 'CartListTransferModule',
   states: ({ auth, config }) => [
     {
       name: 'cartListTransfer',
@@ -19,13 +36,9 @@ export const shoppingSelectorModule: FeatureModule = {
       }),
     },
   ],
-  run({ router, shoppingSelectorService }) {
-    shoppingSelectorService.start();
-    router.urlService.rules.when('/shopping-mode', () => {
-      router.stateService.go('main.home').then(
-        () => void shoppingSelectorService.open('shoppingContext'),
-        () => {},
-      );
-    });
-  },
+};
+
+export const shoppingSelectorModule: FeatureModule = {
+  name: 'app.component.shoppingSelectorModule',
+  requires: [serviceModule, componentModule, cartListTransferModule],
 };

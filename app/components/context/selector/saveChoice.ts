@@ -37,7 +37,7 @@ export async function updateHomeStore(services: Services, frame: SelectorFrame, 
   await endOnFailure(frame, async () => {
     const params = { store_id: store.id, fulfillment_type: mode, delivery_postal_code };
     await confirmChange(services, frame, params, shown);
-    await saveStoreAndContext(services, frame, store, shown);
+    await frame.save(() => saveStoreAndContext(services, frame, store, shown));
     eComLightService.setMode(shown === 'catering');
     const { redirectTo, redirectParams } = config.shoppingSelector[shown];
     if (redirectTo) await router.stateService.go(redirectTo, redirectParams);
@@ -66,7 +66,7 @@ export async function updateDeliveryStore(
   };
   await endOnFailure(frame, async () => {
     await confirmChange(services, frame, params, mode);
-    await saveStoreAndContext(services, frame, store, mode, context);
+    await frame.save(() => saveStoreAndContext(services, frame, store, mode, context));
     moveOn(services, frame, mode);
   });
 }

@@ -28,6 +28,8 @@ export class SelectorFrame {
   modalOpen = true;
   /** The window is gone: what the shopper had begun in it must not be saved any more. */
   hasEnded = false;
+  /** The server is being told of a choice: the window stays until it has answered. */
+  isSaving = false;
   readonly close: (value?: unknown) => void;
   readonly dismiss: () => void;
   private shaking: ReturnType<typeof setTimeout> | undefined;
@@ -91,6 +93,7 @@ export class SelectorFrame {
   processModalCloseClick() {
     const { auth, lang, shoppingSelectorService } = this.services;
     const { intent, deliveryPostalCode } = auth.getContext();
+    if (this.isSaving) return;
     this.endShake();
     if (intent === 'delivery' && !deliveryPostalCode)
       return this.askForStore(shoppingSelectorService.deliveryPlaceRequired);
@@ -101,6 +104,7 @@ export class SelectorFrame {
   }
 
   handleBackButtonClickFrom(stage: SelectorStage) {
+    if (this.isSaving) return;
     const back = BACK[stage];
     if (back) this.setShoppingSelectorStage(back.to);
     else console.error(`The shopping selector "${stage}" doesn't have a back handler.`);
@@ -129,6 +133,15 @@ export class SelectorFrame {
     if (!mobileService.isMobile) return stage !== 'storeSelector' || !isStoreMandatory;
     if (stage === 'storeSelector') return !isStoreMandatory && !offersAny(config, 'delivery', 'pickup');
     return stage !== 'bannerSelector' && stage !== 'cartToListMigration';
+  }
+
+  async save<Answer>(request: () => Promise<Answer>) {
+    this.isSaving = true;
+    try {
+      return await request();
+    } finally {
+      this.isSaving = false;
+    }
   }
 
   end() {

@@ -190,7 +190,9 @@ export class ShoppingSelectorService {
       return;
     }
     // Another store's list may have fewer pages.
-    if (globals.params.page) await stateService.go(globals.current.name ?? '', { page: null }).catch(() => {});
+    const { current, params } = globals;
+    if (params.page)
+      await stateService.go(current.name ?? '', { ...params, page: null }, { inherit: false }).catch(() => {});
     await rootScope.reloadState().catch(() => {});
     rootScope.broadcast('contextSelectionComplete');
   }

@@ -82,8 +82,10 @@ export class StoreFinder {
     const { terms, location } = this;
     this.currentStore = undefined;
     const byText = this.filter({});
-    // Without a place the text is looked for in the stores' records; a place that has no store is worth a look at the map.
-    const place = terms && (location || !byText.stores.length) ? await this.geocodeAddress(terms) : location;
+    // Without a position the text is looked for in the stores' records; a place without a store is sought on the map.
+    const isPlaceSought = terms && (location || !byText.stores.length);
+    if (isPlaceSought) this.stores = null;
+    const place = isPlaceSought ? await this.geocodeAddress(terms) : location;
     if (search !== this.searches) return;
     const { stores, matchedStore } = place
       ? this.filter({

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Badge } from '../../../shared/kit/Badge';
 import { Button } from '../../../shared/kit/Button';
 import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
@@ -12,14 +13,15 @@ interface HomeStoreListProps {
 
 /** The numbered stores of the selector, one of which is the shopper's. */
 export const HomeStoreList = observer(function HomeStoreList({ stores, updateHomeStore }: HomeStoreListProps) {
-  const { auth, lang } = useServices();
-  const { myHomeStore, setAsHomeStore, storePhoneNumber } = lang.values;
+  const { auth, lang, mobileService } = useServices();
+  const { delivery, myHomeStore, pickup, setAsHomeStore, storePhoneNumber } = lang.values;
   const analyticsProps = useAnalyticsProps();
   return (
     <ol className="store-list home-store-list">
       {stores.map((store) => {
         const { address1, address2, address3, city, province, postal_code } = store.address;
         const isHome = store.id === auth.getStore();
+        const offers = mobileService.isMobile && store.show_ecommerce;
         const lines = [address1, address2, address3, `${city}, ${province}`, postal_code];
         return (
           <li key={store.id} data-selected={isHome || undefined}>
@@ -28,6 +30,8 @@ export const HomeStoreList = observer(function HomeStoreList({ stores, updateHom
               <span key={line}>{line}</span>
             ))}
             <span>{lang.templateAsString(storePhoneNumber, { number: store.phone_number })}</span>
+            {offers && store.show_pickup && <Badge color="highlight">{pickup}</Badge>}
+            {offers && store.show_delivery && <Badge color="highlight">{delivery}</Badge>}
             <Button
               id={`shopping-selector-update-home-store-${store.id}-${isHome ? 'chosen' : 'not-chosen'}`}
               size="small"
