@@ -31,9 +31,10 @@ export class CellService {
 
   /** The rows, each with as many columns as fit; later cells fill the gaps that wide ones would leave. */
   group<Item extends object>(items: readonly (Item & Spanning)[], columns: number): Packed<Item>[][] {
+    if (columns <= 0) return [];
     const remaining = items.map((item) => ({ ...item, workingSpan: this.spanOf(item, columns) }));
     const rows: Packed<Item>[][] = [];
-    while (remaining.length && columns > 0) rows.push(takeRow(remaining, columns));
+    while (remaining.length) rows.push(takeRow(remaining, columns));
     return rows;
   }
 

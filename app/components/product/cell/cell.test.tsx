@@ -1,0 +1,142 @@
+import { act, render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Auth } from '../../../platform/session/auth';
+import type { Offer } from '../../../shared/records/offer';
+import type { StoreProduct } from '../../../shared/records/product';
+import { type Services, ServicesContext } from '../../../shell/services';
+import { createServices } from '../../../shell/start';
+import { openShop } from '../../../testing';
+import { customOfferOf, hasOfferBadge, integrationBadgeOf, placeLabelOf } from './cellFacts';
+import { ProductCell, type ProductCellProps } from './ProductCell';
+import { watchBeacons } from './viewportBeacons';
+
+const { config, lang } = createServices();
+const label = (product: Partial<StoreProduct>, isPromoted = false, changes = {}) =>
+  placeLabelOf(product, isPromoted, { ...config, ...changes }, lang);
+const offer = (condition: object, reward: object, source = 'internal') =>
+  customOfferOf({ condition, reward, source } as unknown as Offer, { enableCustomOfferInsideBMSMBadge: true });
+const products = (quantity: number, more = {}) => ({ type: 'products', products: { quantity, ...more } });
+const discount = (type: string, value: number) => ({ type: 'discount', discount: { type, value } });
+const shown = (display_badge: boolean, badge_type: string | null = null) => ({
+  id: 1,
+  offer_type: 'offer',
+  display_badge,
+  badge_type,
+});
+const points = { offers: [{ id: 1, offer_type: 'offer', points: 20 }] };
+
+test.each<[string, unknown, unknown]>([
+  ['paid for', label({ sponsored: true }), 'Sponsored'],
+  ['paid for without a label', label({ sponsored: true, sponsoredLabel: false }), undefined],
+  [
+    'by a known source',
+    label({ sponsored: true, sponsoredBy: 'criteo' }, true, { showSponsoredLabel: false, showFeaturedLabel: true }),
+    'Sponsored',
+  ],
+  ['put there', label({ sponsored: true }, true, { showFeaturedLabel: true }), 'Featured'],
+  ['amount', offer(products(1), discount('amount', 0.5)), { offerType: 'amountReward', rewardAmount: '50¢' }],
+  ['amount of others', offer(products(1), discount('amount', 0.5), 'trellisco'), undefined],
+  ['percent', offer(products(1), discount('percent', 20)), { offerType: 'percentReward', rewardAmount: 20 }],
+  ['goods', offer(products(2), products(1)), { offerType: 'buyX', conditionAmount: 2, rewardAmount: 1 }],
+  ['buy more, save more', offer(products(2, { max_quantity: 4 }), products(1)), { offerType: 'bmsm' }],
+  ['particulars are missing', offer({ type: 'cart' }, discount('percent', 20)), undefined],
+  ['one badge', integrationBadgeOf([shown(true, 'BOGO')]), 'BOGO'],
+  ['the only named badge', integrationBadgeOf([shown(true), shown(false, 'BOGO')]), 'BOGO'],
+  ['two named badges', integrationBadgeOf([shown(true, 'A'), shown(true, 'B')]), undefined],
+  ['no badge wanted', integrationBadgeOf([shown(false, 'A'), shown(false)]), 'hidden'],
+  ['offers', hasOfferBadge(points, config), true],
+  ['points in their place', hasOfferBadge(points, { ...config, hasLoyaltyPoints: true }), false],
+  ['an empty list of offers', hasOfferBadge({ offers: [] }, config), false],
+])('what a cell says: %s', (_, result, expected) => {
+  expect(result).toEqual(expected);
+});
+
+const apple = {
+  id: 7,
+  name: 'Gala Apples',
+  base_price: 1,
+  promo_tag: 'Save $1',
+  sale_end_date: '2026-03-04T23:59:59',
+  images: { tile: {} },
+  ordering_parameters: {},
+} as unknown as StoreProduct;
+
+function renderCell(services: Services, props: ProductCellProps) {
+  return render(
+    <ServicesContext value={services}>
+      <ProductCell {...props} />
+    </ServicesContext>,
+  );
+}
+
+test.each([
+  ['a sale', {}, false, ['Save $1']],
+  ['a loyalty price', { loyalty_price: 0.5 }, true, ['Save $1 ']],
+  ['one without a card', { loyalty_price: 0.5 }, false, ['Halcyon Price Save $1 with Halcyon Card']],
+  ['an offer', { promo_tag: null, offer_title: 'Two for one' }, false, ['Two for one']],
+])('ribbons: %s', (_, fields, hasCard, expected) => {
+  const user = { loyalty_cards: hasCard ? [{ card_number: '1', primary_card: true }] : [] };
+  const services = createServices({ auth: () => ({ user, getContext: () => ({}) }) as unknown as Auth });
+  const { container } = renderCell(services, { product: { ...apple, ...fields } });
+  expect([...container.querySelectorAll('.cell-ribbon')].map(({ textContent }) => textContent)).toEqual(expected);
+});
+
+test('an advertiser hears once of a cell that was in sight for a second', () => {
+  vi.useFakeTimers();
+  const seen: Record<number, (share: number) => void> = {};
+  class Observer {
+    constructor(tell: (entries: object[]) => void, { threshold }: { threshold: number }) {
+      seen[threshold] = (share) => tell([{ isIntersecting: share > 0, intersectionRatio: share }]);
+    }
+    observe() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('IntersectionObserver', Observer);
+  onTestFinished(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+  const told = vi.fn();
+  const product = { ...apple, on1pxViewportBeacon: '/loaded', onViewportBeacon: '/seen' };
+  watchBeacons(document.body, product, told);
+  seen[0]?.(0.01);
+  seen[0.5]?.(0.5);
+  vi.advanceTimersByTime(900);
+  seen[0.5]?.(0.2);
+  vi.advanceTimersByTime(1000);
+  expect(told.mock.calls).toEqual([['/loaded']]);
+  seen[0.5]?.(0.6);
+  vi.advanceTimersByTime(1000);
+  expect(told.mock.calls).toEqual([['/loaded'], ['/seen']]);
+});
+
+test('a product with preparation styles shows what the cart holds of them', async () => {
+  const { services } = openShop('/', { shopper: { intent: 'pickup' } });
+  const { cartService, rest } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const ham = await rest<StoreProduct>('GET', ['store_products', 301]);
+  const [shaved, thin] = ham.product_config?.options[0]?.items ?? [];
+  const { container } = renderCell(services, { product: ham });
+  const button = () => container.querySelector('.product-cell-cart')?.textContent;
+  expect(button()).toMatch('Add to Cart');
+  act(() => void cartService.addItem(ham, 0.5, shaved));
+  expect(button()).toMatch('0.5 lb Added');
+  act(() => void cartService.addItem(ham, 1, thin));
+  expect(button()).toMatch('1.5 lb Added');
+  expect(container.querySelector('[aria-haspopup="dialog"]')).toBeTruthy();
+});
+
+test('after an add, a product that goes with it lies over the cell until it is closed', async () => {
+  const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
+  const { services } = openShop('/', { profile, shopper: { intent: 'pickup' } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  const product = await services.rest<StoreProduct>('GET', ['store_products', 101]);
+  const { container } = renderCell(services, { product });
+  act(() => services.rootScope.broadcast('productAdded', { ...product, id: 102 }));
+  act(() => services.rootScope.broadcast('productAdded', product));
+  await screen.findByText('May We Suggest');
+  expect(container.firstElementChild?.className).toContain('overlay-open');
+  await userEvent.click(screen.getByRole('button', { name: 'Close' }));
+  expect(container.firstElementChild?.className).not.toContain('overlay-open');
+});

@@ -1,0 +1,68 @@
+import { act, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import type { StoreProduct } from '../../../shared/records/product';
+import { createServices } from '../../../shell/start';
+import { openShop } from '../../../testing';
+import { otherFacts, prepTimeOf, shortDescription } from './productFacts';
+
+const { lang } = createServices();
+const prepTime = (lead_time: number) => prepTimeOf({ product_config: { lead_time } } as StoreProduct, lang);
+const shopper = { intent: 'pickup' } as const;
+
+test.each([
+  [prepTime(1500), '1 Day 1 Hour'],
+  [prepTime(3061), '2 Days 3 Hours 1 Minute'],
+  [prepTime(0), ''],
+  [shortDescription('12345', 5), '12345...'],
+  [shortDescription('1234', 5), undefined],
+  [otherFacts({ ext_data: { max_in_cart: 3, CRV: 0.1 } }), [['CRV', 0.1]]],
+])('%#: %j', (result, expected) => {
+  expect(result).toEqual(expected);
+});
+
+test('a product with options is bought as it was chosen', async () => {
+  const { services } = openShop('/product/421', { shopper });
+  await screen.findByRole('heading', { name: 'Celebration Cake', level: 1 });
+  const add = () => screen.getAllByRole('button', { name: /^Add to cart/i })[0] as HTMLButtonElement;
+  const total = () => screen.getAllByText('Total')[0]?.parentElement?.textContent;
+  expect([add().disabled, total()]).toEqual([true, 'Total $24.99']);
+  await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
+  await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
+  expect([add().disabled, total()]).toEqual([false, 'Total $29.99']);
+  await userEvent.click(add());
+  const [item] = services.cartService.getItems();
+  expect(item?.product_config?.options.map(({ option_name }) => option_name)).toEqual([
+    'Size',
+    'Flavor',
+    'Decorations',
+  ]);
+});
+
+test('a product that the shop does not have shows the page for what is missing, at its address', async () => {
+  openShop('/product/999999/old-name', { shopper });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  expect(window.location.pathname).toBe('/product/999999/old-name');
+});
+
+test('the address opens a tab; suggestions come when they are looked at', async () => {
+  openShop('/product/801/honey-rings?tab=ingredients', { shopper });
+  expect((await screen.findByRole('tab', { name: 'Ingredients' })).ariaSelected).toBe('true');
+  expect(document.title).toMatch('Morning Otter Honey Rings');
+  await userEvent.click(screen.getByRole('tab', { name: 'May We Suggest' }));
+  expect(await screen.findByRole('group', { name: 'Product 1 of 5' })).toBeTruthy();
+});
+
+test('a product opens over the page, with what its opener has to say, and leads to its own page', async () => {
+  const { services } = openShop('/shop', { shopper });
+  await screen.findByRole('heading', { level: 1 });
+  const message = { type: 'warn-light', content: 'Choose first' } as const;
+  act(() => services.productDetailsModal.open(101, { message }));
+  const details = within(await screen.findByRole('dialog', { name: 'Product Details' }));
+  const link = await details.findByRole('link', { name: 'Gala Apples' });
+  expect(details.getByText('Choose first')).toBeTruthy();
+  await userEvent.click(link);
+  await screen.findByRole('heading', { name: 'Gala Apples', level: 1 });
+  await waitFor(() => expect(screen.queryByRole('dialog', { name: 'Product Details' })).toBeNull());
+  expect(window.location.pathname).toBe('/product/101/gala-apples');
+});
