@@ -1,0 +1,12 @@
+import type { ReactNode } from 'react';
+import { CartOverlay as AddedItems } from '../../cart/core/CartOverlay';
+
+/** A cart button, and under it what was just added. */
+export function CartOverlay({ children }: { children: ReactNode }) {
+  return (
+    <div>
+      {children}
+      <AddedItems />
+    </div>
+  );
+}

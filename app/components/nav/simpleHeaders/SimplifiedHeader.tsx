@@ -1,0 +1,30 @@
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import './SimplifiedHeader.css';
+
+interface SimplifiedHeaderProps {
+  /** Heads the page for screen readers. */
+  screenReaderTitle?: string;
+  /** State that the logo leads to. */
+  customUiSref?: string;
+}
+
+/** The logo alone, for pages where the navigation would distract. */
+export function SimplifiedHeader({ screenReaderTitle, customUiSref = 'main.home' }: SimplifiedHeaderProps) {
+  const { lang, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  return (
+    <nav className="simplified-header" aria-label={lang.values.home}>
+      {screenReaderTitle && (
+        <VisuallyHidden>
+          <h1>{screenReaderTitle}</h1>
+        </VisuallyHidden>
+      )}
+      <StateLink id="simplified-header-home-logo" to={customUiSref} {...click('nav logo', 'click')}>
+        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={lang.values.clientName} height="36" />
+      </StateLink>
+    </nav>
+  );
+}
