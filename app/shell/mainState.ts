@@ -29,7 +29,7 @@ export const mainState = (services: Services): ReactStateDeclaration => ({
   abstract: true,
   url: `?${PARAMS.join('&')}`,
   views: Object.fromEntries(
-    (['nav', 'sideCart', 'footer'] as const).map((name) => [name, { component: services.frameViews[name] ?? Nothing }]),
+    (['sideCart', 'footer'] as const).map((name) => [name, { component: services.frameViews[name] ?? Nothing }]),
   ),
   resolve: [
     {
@@ -39,6 +39,11 @@ export const mainState = (services: Services): ReactStateDeclaration => ({
     },
   ],
   onEnter: (transition) => enterShop(services, transition),
+  onExit: (transition) =>
+    void transition.promise.then(
+      () => leaveShop(services),
+      () => {},
+    ),
 });
 
 /** Puts the goods of a placed order into the cart; answers whether it did. */
@@ -62,7 +67,9 @@ async function loadOrder(services: Services, id?: string): Promise<boolean> {
 }
 
 function enterShop(services: Services, transition: Transition) {
-  const { express, router, userOverridesService, userOverridesV2Service } = services;
+  const { express, rootScope, router, userOverridesService, userOverridesV2Service } = services;
+  // It doesn't wait for the page, which is still on its way. One that was asked for meanwhile finds it standing.
+  if (!rootScope.navigation || transition.exiting().some(({ name }) => name === 'main')) rootScope.navigation += 1;
   void express.init();
   window.kovraLoaded = true;
   const { confirmContext, enterLocation, openToStoreSelectorStep } = userOverridesService;
@@ -78,6 +85,10 @@ function enterShop(services: Services, transition: Transition) {
     },
     () => {},
   );
+}
+
+function leaveShop({ rootScope, router }: Services) {
+  if (!router.stateService.includes('main')) rootScope.navigation = 0;
 }
 
 /** Shows new shoppers around, and asks how they want to shop. */

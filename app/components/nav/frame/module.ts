@@ -1,10 +1,10 @@
 import type { FeatureModule } from '../../../shell/services';
 import { siteModule } from '../../content/site/module';
 import { mobileNavModule } from '../mobile/module';
-import { Header } from './Header';
+import { Nav } from './Nav';
 
 export const navModule: FeatureModule = {
   name: 'app.component.navModule',
   requires: [siteModule, mobileNavModule],
-  frameViews: { nav: Header },
+  frameViews: { nav: Nav },
 };

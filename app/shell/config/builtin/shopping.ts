@@ -91,6 +91,8 @@ export const shoppingConfig = {
     /** Texts of the header's link into this shop, and out of it. */
     headerLinkTo?: string;
     headerLinkFrom?: string;
+    /** In place of the latter where it leads to pickup. */
+    headerLinkPickup?: string;
   },
   isDedicatedCateringExperienceSupported: false,
 

@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useMediaQuery } from '../../../shared/kit/useMediaQuery';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { CartOverlay } from '../../cart/core/CartOverlay';
+import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { SiteMarkup } from '../../content/site/SiteMarkup';
+import { ShoppingSelectorNav } from '../context/ShoppingSelectorNav';
+import { CategoriesMenu } from '../menu/CategoriesMenu';
+import { NavCart } from '../menu/NavCart';
+import { HeaderBanners } from './HeaderBanners';
+import type { NavState } from './navState';
+import { currentState } from './pages';
+import { TopRow } from './TopRow';
+import { useIsStuck } from './useIsStuck';
+import './DesktopBar.css';
+
+const WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStoreList.review'];
+
+/** The navigation of desktop computers. Search, cart and departments stay in sight on wide windows. */
+export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState }) {
+  const services = useServices();
+  const { auth, config, headerFooterSyncService, lang, sessionToken, utilService } = services;
+  const place = useRef<HTMLDivElement>(null);
+  const isStuck = useIsStuck(place, useMediaQuery('(width >= 1250px)'));
+  const state = currentState(services);
+  if (utilService.isFixedLayout()) return null;
+  return (
+    <header className="nav-desktop">
+      <HeaderBanners nav={nav} />
+      {config.dotComModule.enableHeaderFooterSync && !nav.headerSyncError ? (
+        <div className="nav-site-header" aria-busy={nav.dotComHeaderIsLoading}>
+          {nav.dotComHeader && (
+            <SiteMarkup
+              html={nav.dotComHeader}
+              onLoaded={(element) => headerFooterSyncService.afterHeaderLoaded(element)}
+            />
+          )}
+        </div>
+      ) : (
+        <TopRow nav={nav} />
+      )}
+      {sessionToken.isPrivateMode() && (
+        <p className="nav-private-mode">
+          {lang.templateAsString(lang.values.privateModeMessage, { customerName: auth.user?.first_name })}
+        </p>
+      )}
+      <div ref={place} />
+      <div className="nav-sticky-block">
+        <ModifyOrderBanner />
+        <div className="nav-middle-row" data-stuck={isStuck || undefined}>
+          {isStuck && <StickyLogo />}
+          <ShoppingSelectorNav />
+          <div className="nav-cart">
+            {!WITHOUT_CART.includes(state) && <NavCart />}
+            <CartOverlay />
+          </div>
+        </div>
+        {!nav.inEComLightMode && <CategoriesMenu />}
+      </div>
+    </header>
+  );
+});
+
+function StickyLogo() {
+  const { config, lang, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { enableSlidingHeaderLogoRedirect, url } = config.dotComModule;
+  const link = {
+    id: 'nav-main-home-menu',
+    className: 'nav-sticky-logo',
+    children: <img src={utilService.loadAssetImage(config.stickyNavLogoPath)} alt={lang.values.clientName} />,
+    ...click('nav logo', 'click'),
+  };
+  return enableSlidingHeaderLogoRedirect ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;
+}

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import type { Placement } from '../../../shared/records/placement';
+import { useServices } from '../../../shell/services';
+import { usePlacementImpression } from '../../content/placements/usePlacementImpression';
+import { isShowable, type NavState } from './navState';
+import './HeaderBanners.css';
+
+/** What the retailer has to say on every page, the newest first. */
+export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: NavState }) {
+  const { headerBanners } = nav;
+  usePlacementImpression(headerBanners.length ? headerBanners : undefined, 'homepage', 'header_banner');
+  if (!nav.hasShowableBanners()) return null;
+  return (
+    <div className="nav-banners">
+      {headerBanners
+        .map((banner, index) => ({ banner, position: headerBanners.length - 1 - index }))
+        .filter(({ banner }) => isShowable(banner))
+        .reverse()
+        .map(({ banner, position }) => (
+          <HeaderBanner key={banner.id} banner={banner} position={position} nav={nav} />
+        ))}
+    </div>
+  );
+});
+
+function HeaderBanner({ banner, position, nav }: { banner: Placement; position: number; nav: NavState }) {
+  const { lang, mobileService, placementsService, transformImageUrl } = useServices();
+  const { click } = useAnalyticsProps();
+  const { isMobile } = mobileService;
+  const { id, media, target } = banner;
+  const { alt_text, cssClass = '', image, text, type } = media ?? {};
+  return (
+    <section
+      aria-label={lang.aria.headerBanner}
+      className={`nav-banner ${cssClass}`}
+      onClickCapture={() => placementsService.logPromotedPlacement(banner, 'Header Banner', position)}
+    >
+      <AddressLink
+        id={`nav-header-banner-${id}`}
+        href={target?.url}
+        target={target?.openIn === 'new_tab' ? '_blank' : undefined}
+        aria-label={alt_text || text}
+        {...click('header banner link', 'click', String(id), target?.url)}
+        onClick={() => nav.acknowledgeHeaderBanner(banner, target?.dismissOnClick === true)}
+      >
+        {type === 'image' ? image && <img src={transformImageUrl(image)} alt={alt_text ?? ''} /> : text}
+        {!isMobile && cssClass.includes('tl-express-header') && <b>{lang.values.tlExpress.getExpress}</b>}
+      </AddressLink>
+      <Button
+        id={`nav-acknowledge-header-banner-${isMobile ? 'mobile-' : ''}${id}`}
+        variant="plain"
+        size="small"
+        round
+        iconBefore="icon-close"
+        aria-label={lang.values.close}
+        onClick={() => nav.acknowledgeHeaderBanner(banner)}
+      />
+    </section>
+  );
+}

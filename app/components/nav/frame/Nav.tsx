@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { useServices } from '../../../shell/services';
+import { openMobileContextSelector } from '../context/openMobileContextSelector';
+import { DesktopBar } from './DesktopBar';
+import { NavState } from './navState';
+import { openLoyalty } from './openLoyalty';
+
+/** The navigation of every page: the device's bar, and the menu that slides in over the page. */
+export const Nav = observer(function Nav() {
+  const services = useServices();
+  const { appEventBus, config, mobileService, rootScope } = services;
+  const [nav] = useState(() => new NavState(services));
+
+  useEffect(() => {
+    void nav.fetchBanners();
+    void nav.fetchHeader();
+  }, [nav]);
+
+  useEffect(() => {
+    const openCard = () => openLoyalty(services);
+    const openSelector = () => openMobileContextSelector(services);
+    appEventBus.on('open-loyalty-context', openCard);
+    appEventBus.on('mobile-context-selector', openSelector);
+    return () => {
+      appEventBus.off('open-loyalty-context', openCard);
+      appEventBus.off('mobile-context-selector', openSelector);
+    };
+  }, [appEventBus, services]);
+
+  const { enableHeader, enableMobileHeader } = config.react;
+  const { isMobile } = mobileService;
+  const hasBar = !rootScope.isReactDemo() && !(isMobile ? enableMobileHeader : enableHeader);
+  return <>{hasBar && <DesktopBar nav={nav} />}</>;
+});

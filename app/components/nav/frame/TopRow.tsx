@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { RegistrationDropdown } from '../menu/RegistrationDropdown';
+import type { NavState } from './navState';
+import { openLoyalty } from './openLoyalty';
+import { UNFILTERED } from './pages';
+import { showsLoyalty } from './showsLoyalty';
+
+/** Logo, what lies beside the departments, and the shopper's account. */
+export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
+  const services = useServices();
+  const { config, frameViews, lang, toggleEComLightService, utilService } = services;
+  const { click } = useAnalyticsProps();
+  const { customNavTopMenuItems: CustomItems } = frameViews;
+  const { inEComLightMode } = nav;
+  const { values: texts } = lang;
+  return (
+    <div className="nav-top-row">
+      <StateLink id="nav-main-home-logo" to="main.home" {...click('nav logo', 'click')}>
+        <img
+          src={utilService.loadAssetImage('images/header-logo.svg')}
+          alt={texts.clientName}
+          width="150"
+          height="36"
+        />
+      </StateLink>
+      {config.externalHeaderLink.enabled && (
+        <a className="nav-top-link" href={config.externalHeaderLink.href} target="_blank" rel="noopener noreferrer">
+          {texts.externalHeaderLink}
+        </a>
+      )}
+      <div className="nav-top-links">
+        {CustomItems && <CustomItems />}
+        {config.eComLight.enabled && nav.enableToggleEcomLightMode && (
+          <button
+            type="button"
+            id="nav-main-ecom-light"
+            className="nav-top-link"
+            {...click('nav ecom-light button', 'click')}
+            onClick={() => void toggleEComLightService.toggleEComLightMode().catch(() => {})}
+          >
+            <FontIcon className={services.eComLightService.eComLightLinkIcon} />
+            {nav.eComLightModeToggleText}
+          </button>
+        )}
+        {config.subscriptions.enabled && config.subscriptions.isDedicatedFlowEnabled && (
+          <TopLink
+            id="nav-main-subscriptions"
+            to="main.subscriptions.marketing"
+            icon="icon-refill"
+            name="subscriptions"
+          >
+            {texts.subscriptions.headerButtonLabel}
+          </TopLink>
+        )}
+        {!config.disableRecipes && !inEComLightMode && (
+          <TopLink id="nav-main-recipes" to="main.shop.recipes" params={UNFILTERED} icon="icon-recipes" name="recipes">
+            {texts.recipes}
+          </TopLink>
+        )}
+        {!config.disableWeeklyAd && !inEComLightMode && (
+          <TopLink id="nav-main-shop-flyer" to="main.shop.flyer" params={UNFILTERED} icon="icon-flyer" name="deals">
+            {String(lang.getValue('weeklyAdNav') || texts.weeklyAd)}
+          </TopLink>
+        )}
+        {!config.disableCoupons && !inEComLightMode && (
+          <TopLink
+            id="nav-main-shop-coupons"
+            to="main.shop.coupons"
+            params={UNFILTERED}
+            icon="icon-coupon"
+            name="coupons"
+          >
+            {texts.coupons}
+          </TopLink>
+        )}
+        {showsLoyalty(services) && (
+          <button type="button" id="nav-open-loyalty" className="nav-top-link" onClick={() => openLoyalty(services)}>
+            <FontIcon className="icon-rewards" />
+            {texts.loyaltyCard}
+          </button>
+        )}
+        <RegistrationDropdown />
+      </div>
+    </div>
+  );
+});
+
+/** `name` is what analytics call it. */
+function TopLink({ icon, name, children, ...link }: StateLinkProps & { icon: string; name: string }) {
+  const { click } = useAnalyticsProps();
+  return (
+    <StateLink {...link} className="nav-top-link" {...click(`nav ${name} button`, 'click')}>
+      <FontIcon className={icon} />
+      {children}
+    </StateLink>
+  );
+}

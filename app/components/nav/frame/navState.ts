@@ -1,0 +1,91 @@
+import { makeAutoObservable } from 'mobx';
+import type { Placement } from '../../../shared/records/placement';
+import type { Services } from '../../../shell/services';
+
+const CLOSED_BANNERS = 'acknowledgedHeaderBanners';
+
+/** What the bars and the side menu share. It lives as long as the navigation stands. */
+export class NavState {
+  /** The header of the retailer's web site, as markup. */
+  dotComHeader = '';
+  dotComHeaderIsLoading = false;
+  headerSyncError = false;
+  /** What the search box starts with: the page that comes first may be a search. */
+  readonly searchTerm: string;
+  private fetchedBanners: Placement[] = [];
+
+  constructor(private readonly services: Services) {
+    const { params, transition } = services.router.globals;
+    this.searchTerm = (transition?.params() ?? params).search_term ?? '';
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** The page makes room for them, so they stand where it sees them. */
+  get headerBanners() {
+    return this.services.rootScope.headerBanners;
+  }
+
+  get inEComLightMode() {
+    return this.services.eComLightService.inEComLightMode;
+  }
+
+  get enableToggleEcomLightMode() {
+    const { catering, instore, pickup } = this.services.config.shoppingSelector;
+    return catering.exists && (instore.exists || pickup.exists);
+  }
+
+  get eComLightModeToggleText() {
+    const { eComLight, shoppingSelector } = this.services.config;
+    const { headerLinkFrom, headerLinkPickup = headerLinkFrom, headerLinkTo } = eComLight;
+    if (this.inEComLightMode && shoppingSelector.instore.exists) return headerLinkFrom;
+    return this.inEComLightMode && shoppingSelector.pickup.exists ? headerLinkPickup : headerLinkTo;
+  }
+
+  async fetchBanners() {
+    const { placementsService, router } = this.services;
+    const banners = await placementsService.getHeaderBanners();
+    this.fetchedBanners = banners.map((banner) => {
+      const { collection, type } = banner.target ?? {};
+      if (type !== 'collection') return banner;
+      const url = router.stateService.href('main.shop.collection', { collection_id: collection?.id }) ?? undefined;
+      return { ...banner, target: { ...banner.target, url } };
+    });
+    this.listBanners();
+  }
+
+  /** Without it the bars have a header of their own. */
+  async fetchHeader() {
+    const { config, headerFooterSyncService } = this.services;
+    if (!config.dotComModule.enableHeaderFooterSync) return;
+    this.dotComHeaderIsLoading = true;
+    try {
+      this.dotComHeader = await headerFooterSyncService.fetchHeader();
+      this.headerSyncError = false;
+    } catch {
+      this.headerSyncError = true;
+    }
+    this.dotComHeaderIsLoading = false;
+  }
+
+  hasShowableBanners() {
+    return !this.services.config.react.enableHeaderBanner && this.headerBanners.some(isShowable);
+  }
+
+  /** Takes the banner away, on later visits too, unless it isn't to be kept in mind. */
+  acknowledgeHeaderBanner({ id }: Placement, persist = true) {
+    if (!persist) return;
+    this.services.legacyStorage.setItem(CLOSED_BANNERS, [...this.closedBanners, id]);
+    this.listBanners();
+  }
+
+  private get closedBanners() {
+    return this.services.legacyStorage.getItem<Placement['id'][]>(CLOSED_BANNERS) ?? [];
+  }
+
+  private listBanners() {
+    const closed = this.closedBanners;
+    this.services.rootScope.headerBanners = this.fetchedBanners.filter(({ id }) => !closed.includes(id));
+  }
+}
+
+export const isShowable = ({ media }: Placement) => Boolean(media?.text || media?.image);

@@ -1,0 +1,40 @@
+import { useId } from 'react';
+import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
+import { useServices } from '../../../shell/services';
+import type { selectCategoriesMenu } from './categoriesMenu';
+
+const GROUPS = {
+  featuredDepartments: 'Featured Department link',
+  prepend: 'Prepend link',
+  categories: 'Category link',
+  append: 'Appended link',
+} as const;
+
+/** Everything that the departments' bar may have no room for. */
+export function AllDepartmentsMenu({ menu }: { menu: ReturnType<typeof selectCategoriesMenu> }) {
+  const { lang } = useServices();
+  const id = useId();
+  const groups = Object.keys(GROUPS) as (keyof typeof GROUPS)[];
+  return (
+    <section className="nav-all-departments" aria-labelledby={id}>
+      <h2 id={id}>{lang.values.browseAllDepartmentsMenuLabel}</h2>
+      <ul>
+        {groups.flatMap((group) =>
+          menu[group].map(({ href, text }, index) => (
+            <li key={`${group} ${href}`}>
+              <AnalyticsLink
+                href={href}
+                clickAnalytics={{
+                  category: `Category NavBar > All Departments > ${GROUPS[group]}`,
+                  label: String(index),
+                }}
+              >
+                {text}
+              </AnalyticsLink>
+            </li>
+          )),
+        )}
+      </ul>
+    </section>
+  );
+}

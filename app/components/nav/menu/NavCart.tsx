@@ -1,0 +1,3 @@
+import { CartButton } from '../../cart/CartButton';
+
+export const NavCart = CartButton;

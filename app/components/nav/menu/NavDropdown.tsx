@@ -1,0 +1,54 @@
+import { type ReactNode, useCallback, useEffect, useId, useRef, useState } from 'react';
+import { useCloseOnEscape, useCloseOnInnerClick, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import { FontIcon } from '../../../shared/kit/Icon';
+
+interface NavDropdownProps {
+  triggerLinkText: string;
+  id?: string;
+  children: ReactNode;
+}
+
+/** A part of the departments' bar that opens under its name. */
+export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps) {
+  const panelId = useId();
+  const dropdown = useRef<HTMLDivElement>(null);
+  const toggle = useRef<HTMLButtonElement>(null);
+  const [isOpen, setOpen] = useState(false);
+  const closeAndReturn = useCallback(() => {
+    setOpen(false);
+    toggle.current?.focus();
+  }, []);
+  useCloseOnEscape(isOpen, closeAndReturn);
+  useCloseOnOutsideClick(isOpen, setOpen, dropdown);
+  useCloseOnInnerClick(isOpen, setOpen, dropdown, 'a');
+
+  useEffect(() => {
+    const element = dropdown.current;
+    if (!isOpen || !element) return;
+    const closeWhenLeft = ({ relatedTarget }: FocusEvent) => {
+      if (relatedTarget instanceof Node && !element.contains(relatedTarget)) setOpen(false);
+    };
+    element.addEventListener('focusout', closeWhenLeft);
+    return () => element.removeEventListener('focusout', closeWhenLeft);
+  }, [isOpen]);
+
+  return (
+    <div ref={dropdown} className="nav-dropdown">
+      <button
+        ref={toggle}
+        type="button"
+        id={id}
+        aria-haspopup="true"
+        aria-expanded={isOpen}
+        aria-controls={panelId}
+        onClick={() => setOpen(!isOpen)}
+      >
+        {triggerLinkText}
+        <FontIcon className={isOpen ? 'icon-chevron-up' : 'icon-chevron-down'} />
+      </button>
+      <div id={panelId} className="nav-dropdown-panel" hidden={!isOpen}>
+        {isOpen && children}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { useServices } from '../../../shell/services';
+
+/** The cart's total, or dots while it changes. */
+export const CartTotalLabel = observer(function CartTotalLabel({
+  labelId = 'cart-button-total-amount',
+}: {
+  labelId?: string;
+}) {
+  const { cartService } = useServices();
+  const total = cartService.getCartTotalForCurrentType();
+  return cartService.syncing || total === undefined ? (
+    <LoadingDots />
+  ) : (
+    <span id={labelId}>{formatCurrency(total)}</span>
+  );
+});
+
+export const FirstNameLabel = observer(function FirstNameLabel() {
+  const { auth, lang } = useServices();
+  const { first_name: firstName, status } = auth.user ?? {};
+  if (status === 'trial' || !firstName) return null;
+  return (
+    <span role="img" aria-label={`Logged in as ${firstName}`}>
+      {lang.templateAsString(lang.values.registrationDropdownFirstNameText, { firstName })}
+    </span>
+  );
+});
+
+interface StoreidLabelProps {
+  /** Attributes of markup are texts. */
+  changeStoreLink?: boolean | string;
+  isChildOfUnifiedHeader?: boolean | string;
+}
+
+/** The shopper's store, and the way to another one. */
+export const StoreidLabel = observer(function StoreidLabel(props: StoreidLabelProps) {
+  const { auth, config, lang, mobileService, shoppingSelectorService } = useServices();
+  const { name } = auth.user?.store ?? {};
+  const hasLink = isOn(props.changeStoreLink);
+  const isInert = !hasLink && mobileService.isMobile && !isOff(props.isChildOfUnifiedHeader);
+
+  function openSummary() {
+    if (!isInert) void shoppingSelectorService.open(config.defaultSelectorService.desktopHomeContext);
+  }
+
+  return (
+    <span className="nav-store-label">
+      {hasLink && name}{' '}
+      <button type="button" id="nav-shopping-selector-store" onClick={openSummary}>
+        {hasLink ? lang.values.change : name}
+      </button>
+    </span>
+  );
+});
+
+const isOn = (value: unknown) => Boolean(value) && value !== 'false';
+const isOff = (value: unknown) => value === false || value === 'false';
