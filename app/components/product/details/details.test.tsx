@@ -21,22 +21,14 @@ test.each([
   expect(result).toEqual(expected);
 });
 
-test('a product with options is bought as it was chosen', async () => {
-  const { services } = openShop('/product/421', { shopper });
+test('the price of a product with options follows the choice, from its address on', async () => {
+  openShop('/product/421', { shopper });
   await screen.findByRole('heading', { name: 'Celebration Cake', level: 1 });
-  const add = () => screen.getAllByRole('button', { name: /^Add to cart/i })[0] as HTMLButtonElement;
-  const total = () => screen.getAllByText('Total')[0]?.parentElement?.textContent;
-  expect([add().disabled, total()]).toEqual([true, 'Total $24.99']);
+  const total = () => screen.getAllByText('Total')[0]?.textContent;
+  expect(total()).toBe('Total $24.99');
   await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
   await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
-  expect([add().disabled, total()]).toEqual([false, 'Total $29.99']);
-  await userEvent.click(add());
-  const [item] = services.cartService.getItems();
-  expect(item?.product_config?.options.map(({ option_name }) => option_name)).toEqual([
-    'Size',
-    'Flavor',
-    'Decorations',
-  ]);
+  expect(total()).toBe('Total $29.99');
 });
 
 test('a product that the shop does not have shows the page for what is missing, at its address', async () => {

@@ -115,15 +115,15 @@ async function showProduct(id: number, draw: (product: StoreProduct) => ReactNod
 test('a cake goes into the cart once what must be chosen is', async () => {
   const { cartService } = await showProduct(421, (cake) => <ConfigurableProduct product={cake} />);
   const press = (role: string, name: RegExp) => userEvent.click(screen.getByRole(role, { name }));
-  const add = screen.getByRole('button', { name: /add to cart/i });
-  expect(add).toHaveProperty('disabled', true);
+  const add = () => screen.getByRole('button', { name: /add to cart/i });
+  expect(add()).toHaveProperty('disabled', true);
   await press('radio', /Chocolate/);
   // A second press takes an optional choice back.
   await press('radio', /Raspberry/);
   await press('radio', /Raspberry/);
   for (const name of [/Roses/, /Sprinkles/, /Candles/]) await press('checkbox', name);
   expect(screen.getByRole('checkbox', { name: /Gold Leaf/ })).toHaveProperty('disabled', true);
-  await userEvent.click(add);
+  await userEvent.click(add());
   const [line] = cartService.getItems();
   expect(line?.product_config?.options.map((option) => option.option_name)).toEqual(['Size', 'Flavor', 'Decorations']);
 });
