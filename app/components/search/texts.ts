@@ -22,7 +22,11 @@ export const searchTexts = {
 
 /** What screen readers say. */
 export const searchAria = {
+  clearSearch: 'Clear Search',
   openModal: 'Open modal for',
+  resultsAvailable: '${count} results available',
+  scanBarcode: 'Scan Barcode',
   search: 'Search',
+  submitSearch: 'Submit Search',
   suggestionsAvailable: '${count} results are available.',
 };

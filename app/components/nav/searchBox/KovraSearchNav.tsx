@@ -1,6 +1,17 @@
 import { observer } from 'mobx-react-lite';
-import { TextField } from '../../../shared/kit/TextField';
+import { type FormEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
+import {
+  type SearchSuggestion,
+  TYPEAHEAD_LIST_ID,
+  TypeaheadPopup,
+  useTypeaheadAccessibility,
+} from '../../search/typeahead/TypeaheadPopup';
+import { SearchBox } from './searchBox';
+import { isSearchState, type SearchSource } from './submitSearch';
+import './KovraSearchNav.css';
 
 export interface KovraSearchNavProps {
   /** What the field starts with; it follows its changes. */
@@ -17,29 +28,155 @@ export interface KovraSearchNavProps {
   liteMode?: boolean;
 }
 
+const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
+
 /** The box that searches the shop. */
-export const KovraSearchNav = observer(function KovraSearchNav({ searchTerm }: KovraSearchNavProps) {
-  const { lang, router } = useServices();
+export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearchNavProps) {
+  const { searchTerm = '', isSearching, focusSearchBar, focusInitially, setSearchingTo, liteMode = false } = props;
+  const services = useServices();
+  const { barcodeScanner, config, lang, mobileService, router } = services;
+  const { aria, values: texts } = lang;
+  const { isMobile } = mobileService;
+  const [box] = useState(() => new SearchBox(services, liteMode));
+  const form = useRef<HTMLFormElement>(null);
+  const field = useRef<HTMLInputElement>(null);
+  const listItemId = useId();
+  const { activeIndex, autocompleteResults, transitioningToSearchResult, typeahead_popupOpen: isOpen } = box;
+  const accessibility = useTypeaheadAccessibility(isOpen);
+
+  useEffect(() => box.write(searchTerm), [box, searchTerm]);
+  useEffect(() => {
+    if (focusInitially) field.current?.focus();
+  }, []);
+  useEffect(() => {
+    if (isMobile && focusSearchBar) field.current?.focus();
+  }, [isMobile, focusSearchBar]);
+
+  const followPage = useEffectEvent((name: string, term?: string) => {
+    if (!isSearchState(name)) clearSearch();
+    else if (term !== undefined) box.write(term);
+  });
+  useEffect(
+    () =>
+      router.transitionService.onSuccess({}, (transition) => {
+        const { search_term } = transition.params();
+        const isNew = search_term !== transition.params('from').search_term;
+        followPage(transition.to().name ?? '', isNew ? search_term : undefined);
+      }) as () => void,
+    [router],
+  );
+
+  async function search(entry?: SearchSuggestion, source?: SearchSource) {
+    await box.search(entry, source);
+    // It stays with whoever has gone on to something else.
+    const { activeElement } = document;
+    if (activeElement instanceof HTMLElement && form.current?.contains(activeElement)) activeElement.blur();
+  }
+
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    void search();
+  }
+
+  function clearSearch(isFromButton = false) {
+    if (isMobile && box.searchTerm && !isFromButton) setSearchingTo?.(false);
+    box.write('');
+    if (isMobile && isFromButton) field.current?.focus();
+  }
+
+  function pressKey(event: KeyboardEvent) {
+    if (event.key === 'ArrowDown') box.move(1);
+    else if (event.key === 'ArrowUp') box.move(-1);
+    else if (event.key === 'Enter' && isOpen && activeIndex >= 0)
+      void search(autocompleteResults[activeIndex], 'autocomplete');
+    else if (event.key === 'Escape' && isOpen) box.close();
+    else if (event.key === 'Escape' && !isMobile) box.write('');
+    else return;
+    event.preventDefault();
+  }
+
   return (
-    <search>
-      <form
-        onSubmit={(event) => {
-          event.preventDefault();
-          const term = new FormData(event.currentTarget).get('search');
-          if (term) router.stateService.go('main.search', { search_term: term });
-        }}
-      >
-        <TextField
-          key={searchTerm}
+    <search className="search-nav" data-searching={isSearching || undefined}>
+      <form ref={form} onSubmit={submit}>
+        <input
+          ref={field}
           id="search-nav-input"
           name="search"
-          type="search"
-          label={lang.values.searchPlaceholder}
-          hideLabel
-          placeholder={lang.values.searchPlaceholder}
-          defaultValue={searchTerm}
+          type={isMobile ? 'input' : 'search'}
+          enterKeyHint="search"
+          role={isMobile ? undefined : 'combobox'}
+          placeholder={texts.searchPlaceholder}
+          autoComplete="off"
+          aria-label={texts.searchPlaceholder}
+          aria-autocomplete="list"
+          aria-haspopup="listbox"
+          aria-controls={TYPEAHEAD_LIST_ID}
+          aria-activedescendant={isOpen && activeIndex >= 0 ? `${listItemId}-${activeIndex}` : undefined}
+          aria-describedby={DESCRIPTION_ID}
+          {...accessibility}
+          disabled={transitioningToSearchResult}
+          value={box.searchTerm}
+          onChange={({ target }) => box.type(target.value)}
+          onKeyDown={pressKey}
+          onFocus={() => {
+            box.setFocus(true);
+            if (isMobile) setSearchingTo?.(true);
+          }}
+          onBlur={({ relatedTarget }) => {
+            box.setFocus(false);
+            if (isMobile && relatedTarget && !relatedTarget.closest('.mobile-search-bar')) setSearchingTo?.(false);
+          }}
         />
+        <span id={DESCRIPTION_ID} className="visually-hidden" aria-hidden={!box.isInFocus}>
+          {isMobile ? texts.searchScreenReaderDescriptionMobile : texts.searchScreenReaderDescriptionDesktop}
+        </span>
+        <LiveRegion assertive>{box.resultsVoiceOver}</LiveRegion>
+        {isMobile && box.searchTerm && (
+          <Button
+            id="search-nav-clear-delete"
+            variant="plain"
+            round
+            iconBefore="icon-close"
+            aria-label={aria.clearSearch}
+            onClick={() => clearSearch(true)}
+          />
+        )}
+        {isMobile && config.enableBarcodeScanner && barcodeScanner.isSupported() && (
+          <ButtonLink
+            to="main.scanBarcode"
+            id="search-nav-barcode-scanner"
+            variant="plain"
+            round
+            iconBefore="icon-barcode"
+            aria-label={aria.scanBarcode}
+          />
+        )}
+        {isMobile && !liteMode && (
+          <Button
+            type="submit"
+            id="search-nav-clear"
+            variant="plain"
+            round
+            iconBefore="icon-search"
+            aria-label={aria.submitSearch}
+          />
+        )}
+        {(!isMobile || liteMode) && (
+          <Button type="submit" id="search-nav-search" round iconBefore="icon-search" aria-label={aria.search} />
+        )}
       </form>
+      <TypeaheadPopup
+        matches={autocompleteResults.map((model, index) => ({
+          id: `${listItemId}-${index}`,
+          label: model.label,
+          model,
+        }))}
+        isOpen={isOpen}
+        activeIndex={activeIndex}
+        query={box.searchTerm}
+        select={(index) => void search(autocompleteResults[index], 'autocomplete')}
+        selectActive={(index) => box.setActive(index)}
+      />
     </search>
   );
 });

@@ -1,0 +1,31 @@
+import { plainText } from '../../../shared/markup/plainText';
+import type { AutocompleteResponse } from '../../../shared/records/suggestions';
+import type { Services } from '../../../shell/services';
+import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
+
+/** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
+export async function findSuggestions(
+  { rest, searchService }: Services,
+  search_term: string,
+  { liteMode = false } = {},
+): Promise<SearchSuggestion[]> {
+  const reply = await rest<Partial<AutocompleteResponse>>('GET', ['autocomplete'], { query: { search_term } });
+  const { redirects, product_autocompletes } = reply ?? {};
+  if (!redirects || !product_autocompletes) return [];
+  const pages = redirects.map((redirect, index) => ({
+    label: redirect.redirect_name,
+    isRedirect: true,
+    isLastRedirect: index === redirects.length - 1,
+    redirectCategory: redirect.redirect_category,
+    redirectIsExternal: redirect.is_external_url,
+    redirectUrl: redirect.url,
+  }));
+  const terms = product_autocompletes.map((html) => ({ label: plainText(html), isRedirect: false }));
+  if (liteMode) return terms;
+  const [first, ...others] = terms;
+  if (!first) return pages;
+  const elsewhere: SearchSuggestion[] = [];
+  if (searchService.isRecipesEnabled()) elsewhere.push({ ...first, context: 'recipes' });
+  if (searchService.isDotComEnabled()) elsewhere.push({ ...first, context: 'content' });
+  return [...pages, first, ...elsewhere, ...others];
+}

@@ -1,0 +1,112 @@
+import { makeAutoObservable } from 'mobx';
+import type { Services } from '../../../shell/services';
+import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
+import { findSuggestions } from './findSuggestions';
+import { type SearchSource, submitSearch } from './submitSearch';
+
+const MIN_LENGTH = 3;
+
+/** What the search box holds, suggests and does. */
+export class SearchBox {
+  /** How long somebody doesn't type before the server is asked. */
+  readonly typeaheadWaitTime = 400;
+  searchTerm = '';
+  autocompleteResults: readonly SearchSuggestion[] = [];
+  /** The suggestion that the arrow keys have reached. */
+  activeIndex = -1;
+  typeahead_popupOpen = false;
+  isInFocus = false;
+  /** A search is on its way. */
+  transitioningToSearchResult = false;
+  /** The text that the suggestions are for. */
+  private suggestedFor = '';
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(
+    private readonly services: Services,
+    private readonly liteMode: boolean,
+  ) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  private get text() {
+    return this.searchTerm.trim();
+  }
+
+  /** The list of suggestions says itself how many it has. */
+  get resultsVoiceOver() {
+    const isEmpty = this.suggestedFor && this.suggestedFor === this.text && !this.autocompleteResults.length;
+    const { aria, templateAsString } = this.services.lang;
+    return isEmpty ? templateAsString(aria.resultsAvailable, { count: 0 }) : '';
+  }
+
+  write(text: string) {
+    clearTimeout(this.timer);
+    this.searchTerm = text;
+    this.close();
+  }
+
+  /** The same by hand: suggestions follow. Those for the text before stay until they do. */
+  type(text: string) {
+    const wasOpen = this.typeahead_popupOpen;
+    this.write(text);
+    if (this.text.length < MIN_LENGTH) return;
+    this.typeahead_popupOpen = wasOpen;
+    this.timer = setTimeout(() => void this.autocomplete(), this.typeaheadWaitTime);
+  }
+
+  async autocomplete() {
+    const { liteMode, services, text } = this;
+    if (this.transitioningToSearchResult) return;
+    this.suggest(text, await findSuggestions(services, text, { liteMode }).catch(() => []));
+  }
+
+  private suggest(text: string, suggestions: SearchSuggestion[]) {
+    if (text !== this.text) return;
+    this.suggestedFor = text;
+    this.autocompleteResults = suggestions;
+    this.activeIndex = -1;
+    this.typeahead_popupOpen = suggestions.length > 0 && this.isInFocus && !this.transitioningToSearchResult;
+  }
+
+  /** The place before the first suggestion is the field itself. */
+  move(step: 1 | -1) {
+    const places = this.autocompleteResults.length + 1;
+    if (this.suggestedFor !== this.text || places === 1) return;
+    if (this.typeahead_popupOpen) this.activeIndex = ((this.activeIndex + 1 + step + places) % places) - 1;
+    else this.typeahead_popupOpen = true;
+  }
+
+  setActive(index: number) {
+    this.activeIndex = index;
+  }
+
+  close() {
+    this.typeahead_popupOpen = false;
+    this.activeIndex = -1;
+  }
+
+  setFocus(isInFocus: boolean) {
+    this.isInFocus = isInFocus;
+    if (!isInFocus) this.close();
+  }
+
+  /** Without an entry it is what was typed that is searched for. */
+  async search(entry?: SearchSuggestion, source: SearchSource = 'navigation') {
+    const submitted = entry ?? this.typedEntry();
+    if (!submitted.label || this.transitioningToSearchResult) return;
+    clearTimeout(this.timer);
+    if (!submitted.isRedirect) this.searchTerm = submitted.label;
+    this.transitioningToSearchResult = true;
+    this.setFocus(false);
+    await new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
+    await submitSearch(this.services, submitted, source).catch(() => {});
+    this.transitioningToSearchResult = false;
+  }
+
+  private typedEntry(): SearchSuggestion {
+    const [first] = this.autocompleteResults;
+    const leadsOn = this.services.config.searchNavEnableFirstRedirectOnEnter && this.suggestedFor === this.text;
+    return this.text && leadsOn && first?.isRedirect ? first : { label: this.text };
+  }
+}

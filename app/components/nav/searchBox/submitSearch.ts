@@ -1,0 +1,82 @@
+import { parseUrl } from '../../../shared/util/text';
+import type { Services } from '../../../shell/services';
+import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
+
+/** Pages that show what was searched for. A search that begins on one of them stays there. */
+const SEARCH_STATES: Record<string, string> = {
+  default: 'main.search',
+  order_add_on: 'orderAddOn',
+  order_item_append: 'main.account.orderHistory.order.edit.append',
+  recipes: 'main.search.recipes',
+  content: 'main.search.types',
+};
+
+export const isSearchState = (name = '') => Object.values(SEARCH_STATES).includes(name);
+
+export type SearchSource = 'autocomplete' | 'navigation';
+
+/** Leads to what was searched for, or to the page that the retailer has for it. Resolves once the shopper is there. */
+export async function submitSearch(
+  services: Services,
+  entry: SearchSuggestion,
+  source: SearchSource = 'navigation',
+): Promise<void> {
+  const suggestion = { ...entry, isAutocomplete: source === 'autocomplete' };
+  const { analytics, searchService } = services;
+  const snrid = searchService.startNewSearchSession();
+  const { label, context, isRedirect = false } = suggestion;
+  analytics.logEvent('nav search', 'submit', label);
+  analytics.logSegmentEvent('search.search', {
+    is_autocomplete: suggestion.isAutocomplete,
+    search_value: label,
+    search_source: context ? `${source}_${context}` : source,
+    snrid,
+    is_search_redirect: isRedirect,
+    search_redirect_data: isRedirect
+      ? {
+          search_redirect_name: label,
+          search_redirect_category: suggestion.redirectCategory,
+          search_redirect_is_external: suggestion.redirectIsExternal,
+          search_redirect_url: suggestion.redirectUrl,
+        }
+      : null,
+  });
+  if (isRedirect) follow(services, suggestion);
+  else await showResults(services, suggestion);
+}
+
+async function showResults(
+  { eComLightService, router }: Services,
+  { label, context, isAutocomplete }: SearchSuggestion,
+) {
+  const { name = '' } = router.globals.current;
+  const target = context ? SEARCH_STATES[context] : isSearchState(name) ? name : undefined;
+  await router.stateService.go(target ?? 'main.search', {
+    search_term: label,
+    search_is_autocomplete: isAutocomplete || null,
+    category_id: eComLightService.inEComLightMode ? eComLightService.eComLightCategory : null,
+    tags: null,
+    page: null,
+    brand_name: null,
+    brand_names: null,
+    sort: null,
+  });
+}
+
+/** Pages of the shop open in place, others load in this window, those of others open beside it. */
+function follow(
+  { config, getHistory, mobileService }: Services,
+  { redirectUrl = '', redirectIsExternal }: SearchSuggestion,
+) {
+  if (redirectIsExternal) {
+    const address = redirectUrl.startsWith('http') ? redirectUrl : `http://${redirectUrl}`;
+    window.open(address, '_blank', 'noopener');
+    return;
+  }
+  const isApp = mobileService.isMobileApp();
+  const host = isApp ? parseUrl(config.env.webUrl)?.hostname : window.location.hostname;
+  const url = parseUrl(redirectUrl);
+  if (url && url.hostname === host) getHistory().push(url.pathname + url.search + url.hash);
+  // An address that runs code is no page.
+  else if (!url || /^https?:$/.test(url.protocol)) window.open(redirectUrl, isApp ? '_system' : '_self');
+}
