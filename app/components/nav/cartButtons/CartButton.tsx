@@ -1,19 +1,8 @@
-import { observer } from 'mobx-react-lite';
-import type { MouseEvent } from 'react';
-import { ButtonLink } from '../../../shared/kit/Button';
-import { useServices } from '../../../shell/services';
+import { CartButtonBase, type CartButtonBaseProps } from './CartButtonBase';
 
-export interface CartButtonProps {
-  /** Takes the place of the way to the cart. */
-  onClick?: (event: MouseEvent) => void;
+export type CartButtonProps = Pick<CartButtonBaseProps, 'onClick'>;
+
+/** Total and number of items. */
+export function CartButton({ onClick }: CartButtonProps) {
+  return <CartButtonBase border onClick={onClick} />;
 }
-
-/** Total and number of items; leads to the cart, or to the list of those who shop in the store. */
-export const CartButton = observer(function CartButton({ onClick }: CartButtonProps) {
-  const { cartService, lang } = useServices();
-  return (
-    <ButtonLink href="/checkout/cart" onClick={onClick} iconBefore="icon-cart">
-      {lang.values.cart} ({cartService.countItems()})
-    </ButtonLink>
-  );
-});

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
 import { CartOverlay as AddedItems } from '../../cart/core/CartOverlay';
+import './CartOverlay.css';
 
 /** A cart button, and under it what was just added. */
-export function CartOverlay({ children }: { children: ReactNode }) {
+export function CartOverlay({ children }: { children?: ReactNode }) {
   return (
-    <div>
+    <div className="nav-cart">
       {children}
       <AddedItems />
     </div>

@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite';
+import type { CSSProperties, MouseEvent, ReactNode } from 'react';
+import { createConfigurableStyles, styleConfig, themeColor } from '../../../shared/hooks/configurableStyles';
+import { Badge } from '../../../shared/kit/Badge';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { themeTokens } from '../../../shared/kit/themeTokens';
+import { useSlotStyles } from '../../../shared/kit/useSlotStyles';
+import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
+import { useServices } from '../../../shell/services';
+import { useCartTarget, useShoppingListSummary } from './useShoppingListSummary';
+import './CartButton.css';
+
+export interface CartButtonBaseProps {
+  /** Shows the icon alone, without the total. */
+  isIcon?: boolean;
+  size?: 'small' | 'regular' | 'large';
+  /** A line around the number. */
+  border?: boolean;
+  /** Takes the place of the way to the cart. */
+  onClick?: (event: MouseEvent) => void;
+}
+
+interface CartButtonColors {
+  color: string;
+  backgroundColor?: string;
+}
+
+const useColors = createConfigurableStyles(
+  (theme, { color, backgroundColor }: CartButtonColors): CSSProperties => ({
+    color: themeColor(theme, color),
+    backgroundColor: backgroundColor && themeColor(theme, backgroundColor),
+  }),
+  styleConfig<CartButtonColors>('cartButton', { color: 'systemGrayscale00' }),
+);
+
+/** The way to the cart, or to the list of those who shop in the store. If it fails, a plain link takes its place. */
+export const CartButtonBase = observer(function CartButtonBase(props: CartButtonBaseProps) {
+  const { auth, config, lang } = useServices();
+  const { isIcon } = props;
+  const tokens = config.themeOverrides.cartButton;
+  const look = { className: 'cart-button', round: isIcon, 'aria-label': lang.values.cart };
+  const fallback = (
+    <ButtonLink {...look} href="/list/review" iconBefore="icon-list">
+      {!isIcon && formatCurrency(0)}
+    </ButtonLink>
+  );
+  const button = auth.user ? <KnownCart {...props} /> : <Button {...look} loading />;
+  return (
+    <SimpleErrorBoundary fallback={fallback}>
+      {tokens ? <div style={{ display: 'contents', ...themeTokens({ tesselTheme: tokens }) }}>{button}</div> : button}
+    </SimpleErrorBoundary>
+  );
+});
+
+const KnownCart = observer(function KnownCart({ isIcon, size = 'regular', border, onClick }: CartButtonBaseProps) {
+  const { lang } = useServices();
+  const { context, address } = useCartTarget();
+  const { count, total, isUpdating } = useShoppingListSummary(context);
+  const { icon } = useSlotStyles<'icon'>('CartButton') as { icon?: Record<string, CSSProperties> };
+  const name = lang.templateAsString(isIcon || onClick ? lang.aria.cartIconButton : lang.aria.cartButton, {
+    itemCount: String(count),
+    itemTotal: total,
+    context,
+  });
+  const look = {
+    className: 'cart-button',
+    round: isIcon,
+    size,
+    styles: { root: useColors() },
+    title: name,
+    'aria-label': name,
+    'aria-busy': isUpdating || undefined,
+    children: (
+      <Content icon={`icon-${context}`} iconStyle={icon?.[context]} count={count} border={border}>
+        {!isIcon && (isUpdating ? <LoadingDots /> : formatCurrency(total))}
+      </Content>
+    ),
+  };
+  return onClick ? <Button {...look} onClick={onClick} /> : <ButtonLink {...look} href={address} />;
+});
+
+interface ContentProps {
+  icon: IconClass;
+  iconStyle?: CSSProperties;
+  count: number;
+  border?: boolean;
+  /** The total. */
+  children: ReactNode;
+}
+
+function Content({ icon, iconStyle, count, border, children }: ContentProps) {
+  return (
+    <>
+      <FontIcon className={icon} style={iconStyle} />
+      {children && <span className="cart-button-total">{children}</span>}
+      <span className="cart-button-count" data-border={border || undefined} aria-hidden="true">
+        {count > 0 && (
+          <Badge key={count} count color="highlight">
+            {count}
+          </Badge>
+        )}
+      </span>
+    </>
+  );
+}

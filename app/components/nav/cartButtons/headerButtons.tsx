@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite';
+import { createConfigurableStyles, styleConfig, themeColor } from '../../../shared/hooks/configurableStyles';
+import { useHomeUrl } from '../../../shared/hooks/shopState';
+import { Button, ButtonLink, type ButtonProps } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+
+const ICON = { variant: 'plain', round: true } as const;
+
+export function SearchButton(props: ButtonProps) {
+  const { lang } = useServices();
+  return <Button {...ICON} iconBefore="icon-search" aria-label={lang.aria.search} {...props} />;
+}
+
+/** Shows the loyalty card. */
+export function LoyaltyButton(props: ButtonProps) {
+  const { appEventBus } = useServices();
+  return (
+    <Button {...ICON} iconBefore="icon-rewards" {...props} onClick={() => appEventBus.emit('open-loyalty-context')} />
+  );
+}
+
+const useMiddleRowColor = createConfigurableStyles(
+  (theme, { color }: { color: string }) => ({ color: themeColor(theme, color) }),
+  styleConfig('headerMiddleRowDesktop', { color: 'systemGrayscale00' }),
+);
+
+export const HomeButton = observer(function HomeButton({ size }: Pick<ButtonProps, 'size'>) {
+  const { lang } = useServices();
+  return (
+    <ButtonLink
+      {...ICON}
+      href={useHomeUrl()}
+      size={size}
+      iconBefore="icon-home"
+      aria-label={lang.aria.goToHomepage}
+      styles={{ root: useMiddleRowColor() }}
+    />
+  );
+});
