@@ -5,6 +5,7 @@ import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
+import { FacetedSearchTagCrumbs } from '../../filters/faceted/FacetedSearchTagCrumbs';
 import type { ShopNavItem } from '../../shop/states/shopTree';
 
 export interface Breadcrumb {
@@ -59,6 +60,7 @@ export const PageHeader = observer(function PageHeader(props: PageHeaderProps) {
         </nav>
       )}
       <h1>{label}</h1>
+      {!isMobile && <FacetedSearchTagCrumbs />}
       {!isMobile && <FlyerPreview flyerData={flyerData} previewToken={previewToken} />}
       {!isMobile && button && (
         <Button variant="outline" onClick={() => void button.onclick()}>

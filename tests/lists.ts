@@ -1,0 +1,106 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { journey } from './harness/journey';
+
+const shopper = { intent: 'pickup' } as const;
+
+const products = (page: Page) => page.getByRole('group', { name: 'Product' });
+
+/** Waits until a list is asked for in that way. */
+const listRequest = (page: Page, expected: Record<string, string>) =>
+  page.waitForRequest((request) => {
+    const { pathname, searchParams } = new URL(request.url());
+    return (
+      pathname.endsWith('/store_products') &&
+      Object.entries(expected).every(([name, value]) => searchParams.get(name) === value)
+    );
+  });
+
+const focusedId = (page: Page, id: string) => page.waitForFunction((one) => document.activeElement?.id === one, id);
+
+journey(
+  'a long list shows sixty products a page, each page at an address',
+  async ({ page, open, address, isPhone }) => {
+    await open('/shop/categories?tags=vegan', shopper);
+    await products(page).first().waitFor();
+    const asked = listRequest(page, { offset: '60', limit: '60', tags: 'vegan' });
+    await page.getByRole('button', { name: isPhone ? 'Next' : '2', exact: true }).click();
+    await asked;
+    assert.equal(address(), '/shop/categories?tags=vegan&page=2');
+    await products(page).nth(59).waitFor({ state: 'attached' });
+  },
+);
+
+journey(
+  'filters of the bar and the side add up, and come off one by one',
+  async ({ page, open, address }) => {
+    await open('/shop/categories/101?page=2', shopper);
+    await page.getByRole('checkbox', { name: 'Organic', exact: true }).click();
+    await focusedId(page, 'tag-organic');
+    assert.equal(address(), '/shop/categories/101?tags=organic&group_display_name=organic');
+
+    await page.getByRole('checkbox', { name: /^Dunmore Organics/ }).click();
+    await focusedId(page, 'facet-side-filter-checkbox-Dunmore-Organics');
+    const crumbs = page.getByRole('list', { name: 'Filters' }).getByRole('button', { name: /^Remove/ });
+    assert.equal(await crumbs.count(), 2);
+
+    await crumbs.first().click();
+    await focusedId(page, 'tag-crumb-0');
+    assert.equal(address(), '/shop/categories/101?brand_name=Dunmore%20Organics');
+    assert.equal(await crumbs.getAttribute('aria-label'), 'Remove Dunmore Organics Filter');
+  },
+  { only: 'desktop' },
+);
+
+journey(
+  'a phone has its filters in a window, and filters a list from its first page on',
+  async ({ page, open, address }) => {
+    await open('/shop/categories/101?page=3', shopper);
+    await page.getByRole('button', { name: 'Filter', exact: true }).click();
+    const filters = page.getByRole('dialog', { name: 'Filters' });
+    await filters.getByRole('checkbox', { name: 'Vegan', exact: true }).check();
+    await filters.getByRole('radio', { name: 'Price (Low to High)' }).check();
+    const asked = listRequest(page, { offset: '0', tags: 'vegan', sort: 'price_low' });
+    await filters.getByRole('button', { name: 'Apply Filters' }).click();
+    await asked;
+    await filters.waitFor({ state: 'detached' });
+    await products(page).first().waitFor();
+    assert.match(address(), /^\/shop\/categories\/101\?tags=vegan&sort=price_low/);
+  },
+  { only: 'phone' },
+);
+
+journey('a search is sorted, and one with a slip finds what was meant', async ({ page, open, isPhone }) => {
+  await open('/search?search_term=milk', shopper);
+  await page.getByRole('heading', { level: 1, name: /^\d+ results for "milk"$/ }).waitFor();
+  const asked = listRequest(page, { sort: 'price_low', search_term: 'milk' });
+  if (isPhone) {
+    await page.getByRole('button', { name: 'Open modal for - filter' }).click();
+    await page.getByRole('radio', { name: 'Price (Low to High)' }).check();
+    await page.getByRole('button', { name: 'Apply Filters' }).click();
+  } else await page.getByRole('combobox', { name: /^Sort/ }).selectOption('price_low');
+  await asked;
+  await products(page).first().waitFor();
+
+  await open('/search?search_term=mlik');
+  await page.getByRole('heading', { level: 1, name: /results for "milk"$/ }).waitFor();
+});
+
+journey('a search term is text, whatever it holds', async ({ page, open, address }) => {
+  const term = '<img src="qqzz" onerror="qqzz()">';
+  const text = `No results found for "${term}"`;
+  await open(`/search?search_term=${encodeURIComponent(term)}&tags=organic`, shopper);
+  await page.getByText(`${text} & Organic`).waitFor();
+  await page.getByRole('link', { name: 'Try Without Filters' }).click();
+  await page.getByRole('paragraph').filter({ hasText: text }).waitFor();
+  await page.getByRole('link', { name: 'Try Without Filters' }).waitFor({ state: 'detached' });
+  assert.equal(address(), `/search?search_term=${encodeURIComponent(term)}`);
+  assert.equal(await page.getByRole('main').locator('[onerror]').count(), 0);
+});
+
+for (const lost of ['/shop/categories/999999', '/product/999999'])
+  journey(`${lost} is not there, and its address stays`, async ({ page, open, address }) => {
+    await open(lost, shopper);
+    await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+    assert.equal(address(), lost);
+  });
