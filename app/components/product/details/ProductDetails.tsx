@@ -83,8 +83,8 @@ const Shown = observer(function Shown(props: ShownProductProps) {
       {offers.length > 0 && (
         <section className="related-offers">
           <h2>{lang.values.relatedOffers}</h2>
-          {offers.map((offer) => (
-            <OfferTile key={offer.id} offerData={offer} offerOrigin={product} location="Product Details Offers" />
+          {offers.map((offer, index) => (
+            <OfferTile key={index} offerData={offer} offerOrigin={product} location="Product Details Offers" />
           ))}
         </section>
       )}

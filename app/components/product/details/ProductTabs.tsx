@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type MouseEvent, useEffect, useEffectEvent, useState } from 'react';
 import { slugify } from '../../../shared/filters/text';
 import { Carousel, CarouselCell } from '../../../shared/kit/Carousel';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -16,6 +16,9 @@ import type { ShownProductProps } from './ProductDetails';
 export type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 'reviews' | 'warnings';
 
 const EXTRAS = 'product-details-extras';
+
+/** The page of a product may have another one in a window over it. */
+const findExtras = () => [...document.querySelectorAll<HTMLElement>(`#${EXTRAS}`)].at(-1);
 
 /** The tabs that the product has something for, in their order. */
 function tabsOf(product: StoreProduct, isReduced: boolean, { config, lang }: Services) {
@@ -36,32 +39,40 @@ export type OpenTabs = ReturnType<typeof useProductTabs>;
 /** Which tab is open. The address may name one. */
 export function useProductTabs({ product, isAddOn }: ShownProductProps) {
   const services = useServices();
-  const { eComLightService, router, utilService } = services;
+  const { eComLightService, mobileService, router, utilService } = services;
   const tabs = tabsOf(product, eComLightService.inEComLightMode || isAddOn, services);
   const asked = tabs.find(({ key }) => key === router.globals.params.tab)?.key;
   // Without suggestions nothing shows unless the product says something of itself.
   const first = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
   const [tab, activateTab] = useState(asked ?? first);
 
-  const scrollToTabs = () => utilService.scrollIntoView(document.getElementById(EXTRAS));
+  /** Once it shows. On iOS the keyboard would come up. */
+  const focusPanel = () =>
+    void setTimeout(() => {
+      const panel = findExtras()?.querySelector<HTMLElement>('[role="tabpanel"] > div');
+      if (!mobileService.isIOS()) panel?.focus({ preventScroll: true });
+    });
+  const scrollToTabs = () => utilService.scrollIntoView(findExtras());
   const start = useEffectEvent(() => {
-    if (asked) setTimeout(scrollToTabs);
+    if (!asked) return;
+    setTimeout(scrollToTabs);
+    if (asked !== 'related') focusPanel();
   });
   useEffect(() => start(), []);
 
   function openAndScrollToTab(key: ProductTab) {
     activateTab(key);
     scrollToTabs();
+    focusPanel();
   }
-  return { tabs, tab, activateTab, openAndScrollToTab };
+  return { tabs, tab, activateTab, openAndScrollToTab, focusPanel };
 }
 
 /** What there is to read about the product, and what goes with it. */
 export const ProductTabs = observer(function ProductTabs({ open, ...props }: ShownProductProps & { open: OpenTabs }) {
   const { product } = props;
-  const { tabs, tab, activateTab } = open;
-  const { analytics, config, lang, mobileService } = useServices();
-  const panel = useRef<HTMLDivElement>(null);
+  const { tabs, tab, activateTab, focusPanel } = open;
+  const { analytics, config, lang } = useServices();
   if (!tab) return null;
 
   /** Whoever presses a tab wants to read it. The arrow keys only look through the tabs. */
@@ -70,15 +81,14 @@ export const ProductTabs = observer(function ProductTabs({ open, ...props }: Sho
     const pressed = tabs[[...(button?.parentElement?.children ?? [])].indexOf(button as Element)]?.key;
     if (!pressed) return;
     analytics.logEvent(`product details ${pressed === 'related' ? 'related products' : pressed} tab`, 'click');
-    if ((pressed !== 'related' || pressed === tab) && !mobileService.isIOS())
-      setTimeout(() => panel.current?.focus({ preventScroll: true }));
+    if (pressed !== 'related' || pressed === tab) focusPanel();
   }
 
   return (
     // biome-ignore lint/a11y: it only hears of the tabs that are pressed inside
     <section id={EXTRAS} className="product-view-extras" onClick={press}>
       <Tabs tabs={tabs} value={tab} onChange={activateTab} label={plainText(product.name)}>
-        <div ref={panel} tabIndex={-1}>
+        <div tabIndex={-1}>
           <Panel {...props} tab={tab} />
         </div>
       </Tabs>

@@ -53,7 +53,8 @@ export interface CellContainerProps {
 type WrappedItem = Extract<CellItem, { store_product?: StoreProduct }>;
 
 const isRecipe = (item: object): item is Recipe => 'preparation_information' in item;
-const isOffer = (item: object): item is Offer => 'offer_type' in item;
+const isOffer = (item: object): item is Offer => 'offer_type' in item && item.offer_type !== 'continuity';
+const isProduct = (item: object): item is StoreProduct => 'base_price' in item;
 
 /** A promoted product may stand in the list a second time. */
 function keyOf(item: CellItem, index: number) {
@@ -160,9 +161,8 @@ function ItemCell({ item, index, list, category }: ItemCellProps) {
       </Place>
     );
   if (isOffer(item)) return place(<OfferCell offer={item} promotedMedia={media} location={list.location} />);
-  return place(
-    <ProductCell {...cell} product={item as StoreProduct} location={list.addToCartSource} locationValue={category} />,
-  );
+  if (!isProduct(item)) return null;
+  return place(<ProductCell {...cell} product={item} location={list.addToCartSource} locationValue={category} />);
 }
 
 interface PlaceProps {

@@ -55,6 +55,22 @@ export class CellService {
     return Math.floor((document.querySelector('.view.shop')?.clientWidth ?? 0) / COLUMN);
   }
 
+  /** For developers: each cell of a row as its width, repeated as often. */
+  visualizeInConsole(rows: readonly { workingSpan: number }[][]) {
+    for (const row of rows)
+      console.log(row.map(({ workingSpan }) => String(workingSpan).repeat(workingSpan)).join(' '));
+  }
+
+  /** For developers: packs cells of any width. */
+  test() {
+    const spans = [1, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 4];
+    const anySpan = () => spans[Math.floor(Math.random() * spans.length)] ?? 1;
+    const items = Array.from({ length: 40 }, () => ({
+      promoted_media: { desktop: { span: anySpan(), image_url: '', alt_text: '' } },
+    }));
+    this.visualizeInConsole(this.group(items, 7));
+  }
+
   private spanOf({ promoted_media: media }: Spanning, columns: number) {
     const placed = mediaFor(media, this.services.mobileService);
     if (!placed) return 1;

@@ -1,0 +1,66 @@
+import type { RefObject } from 'react';
+import { platformImage } from '../../../shared/images/assets';
+import { plainText } from '../../../shared/markup/plainText';
+import { useServices } from '../../../shell/services';
+import { getProductTitle, getTagBadges } from '../record/cellHelpers';
+import { placeLabelOf, promoEndOf } from './cellFacts';
+import type { ProductCellProps } from './ProductCell';
+
+/**
+ * What the kit's own product cell is given to show a product of the shop. Used in an observer, it follows the cart.
+ * The cell is the element that the button stands in.
+ */
+export function useCellProduct(props: ProductCellProps, cell: RefObject<Element | null>) {
+  const { addToCartService, auth, cartService, config, imageURLService, lang, mobileService, productsService } =
+    useServices();
+  const { product, location, locationValue, index, productDetailsModalLink: modal, promotedProduct = false } = props;
+  const { aisle, loyalty_price, offers, product_rating, promo_tag, sale_end_date, size_string, tags } = product;
+  const { isMobile } = mobileService;
+  const isLoggedIn = auth.user?.status !== 'trial';
+  const productCount = cartService.getItem(product)?.quantity ?? 0;
+  const endDate = !isMobile && config.showSaleEndDate && promoEndOf(sale_end_date, config);
+  const step = () => ({ element: cell.current, index, location, locationValue, product, quantity: productCount });
+  const placement = { promoted: promotedProduct, source: product.sponsoredBy };
+
+  return {
+    isLoggedIn,
+    noBorder: true,
+    noShadow: true,
+    variant: 'default' as const,
+    product: {
+      id: product.id,
+      onClick: () => productsService.cellOnClick({ product, location, modal, placement }),
+      thumbnail: imageURLService.getProductImageURL(product, isMobile ? 'medium' : 'small'),
+      title: plainText(getProductTitle(product, lang)),
+      thumbnailCaption: placeLabelOf(product, promotedProduct, config, lang),
+    },
+    addToCart: {
+      onAdd: () => addToCartService.onAdd({ ...step(), passToCtrl: {} }),
+      onRemove: () => addToCartService.onRemove(step()),
+      productCount,
+    },
+    aisle: { enabled: Boolean(aisle && !config.disableAisles), value: aisle?.trim() },
+    offerBadge: { enabled: Boolean(offers), backgroundSrc: platformImage('offer.svg') },
+    price: {
+      enabled: true,
+      loyaltyPricingEnabled: config.enableLoyaltyPricing,
+      hasLoyaltyCard: Boolean(auth.user?.loyalty_cards?.length),
+      showUom: true,
+      product,
+    },
+    priceAlert: {
+      enabled: !isMobile && !config.disablePriceAlerts && !config.disablePriceAlertsOnProductCells && isLoggedIn,
+      initialSelectedState: Boolean(product.price_alert),
+    },
+    rating: { enabled: config.userReviews.enabled, value: product_rating?.average_rating },
+    salesTag: {
+      enabled: Boolean(promo_tag && config.enableLoyaltyPricing && loyalty_price),
+      ribbonContent: promo_tag,
+      direction: 'left' as const,
+      tooltipContent: endDate ? lang.templateAsString(lang.values.saleEndDate, { endDate }) : '',
+    },
+    saveForLaterList: { onAdd() {} },
+    tags: getTagBadges(tags, config.tags),
+    unitSize: { enabled: Boolean(size_string), value: size_string },
+  };
+}
