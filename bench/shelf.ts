@@ -1,5 +1,5 @@
 import type { Browser, Page } from 'playwright-core';
-import { type Measure, median } from './harness/measure';
+import { longestTask, type Measure, median } from './harness/measure';
 
 const SHELF = '/shop/categories?tags=vegan';
 const ELSEWHERE = '/shop/categories/1';
@@ -11,32 +11,6 @@ const go = (page: Page, address: string) =>
     history.pushState(null, '', to);
     dispatchEvent(new PopStateEvent('popstate'));
   }, address);
-
-interface TraceEvent {
-  name: string;
-  pid: number;
-  tid: number;
-  args: { name?: string };
-  /** Microseconds of the thread's own time: other programs of the machine don't count. */
-  tdur?: number;
-}
-
-/** Milliseconds of the longest task of the page's main thread while something happens. */
-async function longestTask(page: Page, happen: () => Promise<unknown>) {
-  const events: TraceEvent[] = [];
-  const tracing = await page.context().newCDPSession(page);
-  tracing.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));
-  await tracing.send('Tracing.start', { traceConfig: { includedCategories: ['toplevel'] } });
-  await happen();
-  const complete = new Promise((resolve) => tracing.once('Tracing.tracingComplete', resolve));
-  await tracing.send('Tracing.end');
-  await complete;
-  await tracing.detach();
-  const thread = ({ pid, tid }: TraceEvent) => `${pid} ${tid}`;
-  const main = events.filter(({ args }) => args.name === 'CrRendererMain').map(thread);
-  const tasks = events.filter((event) => event.name.endsWith('RunTask') && main.includes(thread(event)));
-  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000;
-}
 
 /** React tells developer tools of all that it draws. This one keeps the cells in which a component was drawn again. */
 const WATCH = `{

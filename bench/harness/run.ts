@@ -5,12 +5,12 @@ import { serveShop } from '../../sandbox/serve';
 import { findBrowser } from '../../scripts/browser.mjs';
 import type { Measure } from './measure';
 
-const { url } = await serveShop(0);
+const { url, sandbox } = await serveShop(0);
 const browser = await chromium.launch({ executablePath: findBrowser() });
 let isOver = false;
 for (const file of readdirSync(new URL('..', import.meta.url)).filter((name) => name.endsWith('.ts'))) {
   const { default: measure }: { default: Measure } = await import(`../${file}`);
-  for (const { name, value, unit, limit } of await measure(browser, url)) {
+  for (const { name, value, unit, limit } of await measure(browser, url, sandbox)) {
     isOver ||= limit !== undefined && value > limit;
     console.log(`${name}: ${Math.round(value)} ${unit}${limit === undefined ? '' : ` (limit ${limit})`}`);
   }

@@ -3,7 +3,7 @@ import { type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from
 import { lazyForm } from '../../../shell/lazyForm';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/sideCartSortModalService';
-import { openOnTouch, useBodyClass, useBump, useFocusInside, useStays } from './panelHooks';
+import { openOnTouch, useBump, useFocusInside, usePageClass, useStays } from './panelHooks';
 import { CLOSE_BUTTON, SideCartHeader } from './SideCartHeader';
 import { getSideCartLabel, shouldShowSidecart } from './sideCartState';
 import './SideCart.css';
@@ -31,7 +31,8 @@ export const SideCart = observer(function SideCart() {
   const isInSight = useStays(isOpen, CLOSING);
   const isBumped = useBump(BUMP);
   useFocusInside(panel, isOpen && hasOneCart, CLOSE_BUTTON);
-  useBodyClass('side-cart-is-open', hasOneCart && isInSight);
+  usePageClass('side-cart-is-open', hasOneCart && isInSight);
+  usePageClass('side-cart-holds-page', hasOneCart && isOpen, document.documentElement);
 
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
   useEffect(() => {

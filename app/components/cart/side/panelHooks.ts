@@ -30,11 +30,11 @@ export function useFocusInside(panel: PanelRef, isOpen: boolean, firstClass: str
   }, [isOpen, panel, firstClass, utilService]);
 }
 
-export function useBodyClass(name: string, isSet: boolean) {
+export function usePageClass(name: string, isSet: boolean, element = document.body) {
   useEffect(() => {
-    document.body.classList.toggle(name, isSet);
-    return () => document.body.classList.remove(name);
-  }, [name, isSet]);
+    element.classList.toggle(name, isSet);
+    return () => element.classList.remove(name);
+  }, [name, isSet, element]);
 }
 
 /** True for a moment after each product that is added. */
