@@ -10,9 +10,13 @@ declare module '../../shell/services' {
   }
 }
 
+export type MembershipStatus = 'TRIAL_ELIGIBLE' | 'TRIAL' | 'MEMBERSHIP_ELIGIBLE' | 'MEMBERSHIP' | 'COUPON';
+
 /** The paid membership of the shop's maker. This build offers none. */
 export class Express {
   isTlExpressOptedIn = false;
+  /** The shopper's membership is known, or that there is none. */
+  hasLoaded = false;
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });
@@ -24,6 +28,9 @@ export class Express {
   }
   isMember() {
     return false;
+  }
+  getMembershipStatus(): MembershipStatus {
+    return 'MEMBERSHIP_ELIGIBLE';
   }
   /** Whether the membership is offered at that place. */
   isPlacementConfigEnabled(_place: string) {

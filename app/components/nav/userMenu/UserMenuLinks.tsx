@@ -1,9 +1,16 @@
+import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
-import { List, ListItem } from '../../../shared/kit/List';
-import type { SlotStyles } from '../../../shared/kit/useSlotStyles';
+import { EventType } from '../../../platform/comm/eventType';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { List } from '../../../shared/kit/List';
+import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
+import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { User } from '../../../shared/records/user';
 import type { ProfileMenuLink } from '../../../shell/config/builtin/content';
+import { createPlatformUrl } from '../../../shell/platformChecks';
 import { type Services, useServices } from '../../../shell/services';
+import { MembershipLook } from './MembershipLook';
+import './UserMenuLinks.css';
 
 export interface UserMenuLinksProps {
   showIcons?: boolean;
@@ -18,18 +25,90 @@ export interface UserMenuLinksProps {
 }
 
 /** The pages of the account, and the way out. */
-export function UserMenuLinks({ showIcons = true }: UserMenuLinksProps) {
-  const { config, lang } = useServices();
+export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLinksProps) {
+  const { showIcons = true, showLogout = true, tlExpressService, tlExpressIconSrc, onItemClick, user, styles } = props;
+  const { analytics, config, kovraCommService, lang } = useServices();
+  const links = config.profileMenuLinks;
+  const logout = showLogout && links.find(({ event }) => event === 'logout');
+  const isOffered = user?.tl_linked && tlExpressService?.hasLoaded;
+  const membership = isOffered && tlExpressService.isPlacementConfigEnabled('userDropdown') && tlExpressService;
+
+  const row = (link: ProfileMenuLink) => ({
+    id: link.id,
+    className: 'kit-list-row',
+    onClick(event: MouseEvent) {
+      analytics.logEvent('nav user dropdown link', 'click', link.label);
+      kovraCommService.send({ eventType: EventType.ACCOUNTMENUACTION, payload: { action: 'click' } });
+      onItemClick?.(event, link);
+      if (link.event !== 'logout') return;
+      event.preventDefault();
+      kovraCommService.send({ eventType: EventType.LOGOUT, payload: { authenticated: false } });
+    },
+    children: (
+      <>
+        {showIcons && link.iconCssClass && <FontIcon className={link.iconCssClass} />}
+        {String(lang.getValue(link.label) ?? link.label)}
+      </>
+    ),
+  });
+
   return (
-    <List>
-      {config.profileMenuLinks.map(
-        ({ id, href, label, iconCssClass }) =>
-          href && (
-            <ListItem key={id} href={href} icon={showIcons ? (iconCssClass as 'icon-user') : undefined}>
-              {String(lang.getValue(label))}
-            </ListItem>
+    <List className="user-menu-links" style={useSlotStyles('UserMenuLinks', styles).root}>
+      {links.map(
+        (link) =>
+          link.href &&
+          link.event !== 'logout' && (
+            <li key={link.id}>
+              <AddressLink {...row(link)} href={createPlatformUrl(config, link.href)} />
+            </li>
           ),
+      )}
+      {membership && (
+        <li>
+          <MembershipEntry service={membership} iconSrc={tlExpressIconSrc} />
+        </li>
+      )}
+      {logout && (
+        <li>
+          <button type="button" {...row(logout)} />
+        </li>
       )}
     </List>
   );
-}
+});
+
+const TITLES = {
+  TRIAL_ELIGIBLE: 'trialEligibleTitle',
+  TRIAL: 'trialEnrolledTitle',
+  MEMBERSHIP_ELIGIBLE: 'membershipEligibleTitle',
+  MEMBERSHIP: 'enrolledTitle',
+  COUPON: undefined,
+} as const;
+
+const MembershipEntry = observer(function MembershipEntry(props: { service: Services['express']; iconSrc?: string }) {
+  const { config, utilService } = useServices();
+  const { mainPage, name, placements, profilePage } = config.tlExpress;
+  const status = props.service.getMembershipStatus();
+  const page = status.endsWith('ELIGIBLE') ? mainPage : profilePage;
+  const title = TITLES[status];
+  return (
+    <MembershipLook>
+      <AddressLink
+        id="express-user-dropdown-placement"
+        className="kit-list-row"
+        href={createPlatformUrl(config, `/${page.urlName}`)}
+      >
+        <img
+          src={props.iconSrc ?? utilService.loadStaticImage('tl-express/trellisco-logo-30px.png')}
+          alt=""
+          width="20"
+          height="20"
+        />
+        <span>
+          {name}
+          {title && <small>{placements.userDropdown[title]}</small>}
+        </span>
+      </AddressLink>
+    </MembershipLook>
+  );
+});
