@@ -44,9 +44,12 @@ export const navAria = {
   carouselInstructionsHeroBanner:
     'This is a carousel with ${count} slides. Activate them by selecting the slide dots below.',
   cartButton: 'Open cart: There are ${itemCount} items totalling $${itemTotal} in your ${context}',
+  closeMainMenu: 'Close Main Menu',
   goBackPrevious: 'Go back to previous page',
   goToAppStore: 'Go to App Store',
   headerBanner: 'Announcement banner',
+  loggedInAs: 'Logged in as ${firstName}',
+  openSocialNetwork: 'Open ${name}',
   slideNumberOfCount: 'Slide ${number} of ${count}',
   storeDepartmentsNavigation: 'Store Departments Navigation',
   subscriptions: 'Subscriptions',

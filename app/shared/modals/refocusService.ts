@@ -37,10 +37,10 @@ export class RefocusService {
    * slide-out menu can only be focused when that is shown again.
    */
   giveBack(openers: HTMLElement[], showMenuAgain = false) {
-    const opener = openers.find((element) => element.isConnected);
+    const opener = openers.find((element) => element.isConnected && (showMenuAgain || !element.closest('[inert]')));
     const { mobileNavService } = this.services;
-    if (showMenuAgain && opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
-      mobileNavService.showSlideOutMenu();
+    if (opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
+      mobileNavService.showSlideOutMenu(opener);
     (opener ?? document.getElementById('content'))?.focus({ preventScroll: true });
   }
 }

@@ -11,6 +11,7 @@ export class GigyaService {
   async gigyaInit(_action: string, _token?: string): Promise<unknown> {
     return undefined;
   }
+  async gigyaChangePassword() {}
   init(action: string, token?: string) {
     return this.gigyaInit(action, token);
   }

@@ -1,9 +1,25 @@
+declare module '../../../shell/services' {
+  interface Services {
+    accountMenuService: AccountMenuService;
+  }
+}
+
+/** One of `sref`, `extLink` and `onClick` says where it leads. */
 export interface AccountMenuItem {
-  id: string;
+  id?: string;
   label: string;
-  state: string;
-  icon?: string;
+  /** Name of a state. */
+  sref?: string;
+  /** An address outside, or "gigya" for the hosted identity service's own screen. */
+  extLink?: string;
+  onClick?: () => void;
+  /** The entry shows only while this is true. */
+  ngIf?: () => boolean;
 }
 
 /** The pages of the shopper's account, as menus list them. */
-export const getAccountMenuItems = (): AccountMenuItem[] => [];
+export class AccountMenuService {
+  getAccountMenuItems(): AccountMenuItem[] {
+    return [];
+  }
+}

@@ -72,7 +72,12 @@ export class RegistrationService {
     const { result } = modals.open(
       () => import('./RegistrationWindow').then((code) => code.RegistrationWindow),
       { disableClose, singleView, error, socialSignOnData, subscriptionCode, loginContext },
-      { keyboard: !disableClose, backdrop: disableClose ? 'static' : true, label: lang.values.loginOrRegister },
+      {
+        keyboard: !disableClose,
+        backdrop: disableClose ? 'static' : true,
+        label: lang.values.loginOrRegister,
+        backToMenu: true,
+      },
     );
     result.catch(() => {
       if (this.view === 'register') userAnalytics.logUserRegistrationExit();

@@ -4,15 +4,16 @@ import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps'
 import { useMediaQuery } from '../../../shared/kit/useMediaQuery';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { CartOverlay } from '../../cart/core/CartOverlay';
 import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
-import { SiteMarkup } from '../../content/site/SiteMarkup';
+import { CartOverlay } from '../cartButtons/CartOverlay';
 import { ShoppingSelectorNav } from '../context/ShoppingSelectorNav';
 import { CategoriesMenu } from '../menu/CategoriesMenu';
 import { NavCart } from '../menu/NavCart';
+import { KovraSearchNav } from '../searchBox/KovraSearchNav';
 import { HeaderBanners } from './HeaderBanners';
 import type { NavState } from './navState';
 import { currentState } from './pages';
+import { SiteHeader } from './SiteHeader';
 import { TopRow } from './TopRow';
 import { useIsStuck } from './useIsStuck';
 import './DesktopBar.css';
@@ -22,30 +23,18 @@ const WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStor
 /** The navigation of desktop computers. Search, cart and departments stay in sight on wide windows. */
 export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState }) {
   const services = useServices();
-  const { auth, config, headerFooterSyncService, lang, sessionToken, utilService } = services;
+  const { auth, lang, sessionToken, utilService } = services;
   const place = useRef<HTMLDivElement>(null);
   const isStuck = useIsStuck(place, useMediaQuery('(width >= 1250px)'));
   const state = currentState(services);
+  const customerName = auth.user?.first_name;
   if (utilService.isFixedLayout()) return null;
   return (
     <header className="nav-desktop">
       <HeaderBanners nav={nav} />
-      {config.dotComModule.enableHeaderFooterSync && !nav.headerSyncError ? (
-        <div className="nav-site-header" aria-busy={nav.dotComHeaderIsLoading}>
-          {nav.dotComHeader && (
-            <SiteMarkup
-              html={nav.dotComHeader}
-              onLoaded={(element) => headerFooterSyncService.afterHeaderLoaded(element)}
-            />
-          )}
-        </div>
-      ) : (
-        <TopRow nav={nav} />
-      )}
-      {sessionToken.isPrivateMode() && (
-        <p className="nav-private-mode">
-          {lang.templateAsString(lang.values.privateModeMessage, { customerName: auth.user?.first_name })}
-        </p>
+      {nav.hasSiteHeader ? <SiteHeader nav={nav} /> : <TopRow nav={nav} />}
+      {sessionToken.isPrivateMode() && customerName && (
+        <p className="nav-private-mode">{lang.templateAsString(lang.values.privateModeMessage, { customerName })}</p>
       )}
       <div ref={place} />
       <div className="nav-sticky-block">
@@ -53,10 +42,8 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
         <div className="nav-middle-row" data-stuck={isStuck || undefined}>
           {isStuck && <StickyLogo />}
           <ShoppingSelectorNav />
-          <div className="nav-cart">
-            {!WITHOUT_CART.includes(state) && <NavCart />}
-            <CartOverlay />
-          </div>
+          <KovraSearchNav searchTerm={nav.searchTerm} />
+          <CartOverlay>{!WITHOUT_CART.includes(state) && <NavCart />}</CartOverlay>
         </div>
         {!nav.inEComLightMode && <CategoriesMenu />}
       </div>

@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useServices } from '../../../shell/services';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
+import { MobileBar } from '../mobile/MobileBar';
+import { SideNav } from '../side/SideNav';
 import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
@@ -31,5 +33,11 @@ export const Nav = observer(function Nav() {
   const { enableHeader, enableMobileHeader } = config.react;
   const { isMobile } = mobileService;
   const hasBar = !rootScope.isReactDemo() && !(isMobile ? enableMobileHeader : enableHeader);
-  return <>{hasBar && <DesktopBar nav={nav} />}</>;
+  const Bar = isMobile ? MobileBar : DesktopBar;
+  return (
+    <>
+      {hasBar && <Bar nav={nav} />}
+      <SideNav nav={nav} />
+    </>
+  );
 });

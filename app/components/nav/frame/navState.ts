@@ -25,6 +25,10 @@ export class NavState {
     return this.services.rootScope.headerBanners;
   }
 
+  get hasSiteHeader() {
+    return this.services.config.dotComModule.enableHeaderFooterSync && !this.headerSyncError;
+  }
+
   get inEComLightMode() {
     return this.services.eComLightService.inEComLightMode;
   }

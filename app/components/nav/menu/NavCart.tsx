@@ -1,3 +1,21 @@
-import { CartButton } from '../../cart/CartButton';
+import { useServices } from '../../../shell/services';
+import { CartButton } from '../cartButtons/CartButton';
+import { CartIconButton } from '../cartButtons/CartIconButton';
 
-export const NavCart = CartButton;
+/** Opens the cart, or the list of those who shop in the store. */
+export function NavCart() {
+  const { analytics, mobileService, sideCartService } = useServices();
+  if (mobileService.isMobile) return <CartIconButton onClick={() => sideCartService.goToNextStep()} />;
+
+  function open() {
+    analytics.logEvent('nav cart checkout button', 'click');
+    sideCartService.goToNextStep();
+  }
+
+  return <CartButton onClick={open} />;
+}
+
+/** The same for headers of the retailer's web site. */
+export function ShoppingContextIcon() {
+  return <CartIconButton size="large" />;
+}

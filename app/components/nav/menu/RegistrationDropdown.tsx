@@ -1,18 +1,26 @@
-import { observer } from 'mobx-react-lite';
-import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { UserMenu } from '../userMenu/UserMenu';
 
 /** The shopper's account, or the way to one. */
-export const RegistrationDropdown = observer(function RegistrationDropdown() {
-  const { auth, lang, registrationService } = useServices();
-  const isGuest = auth.user?.status !== 'complete';
+export function RegistrationDropdown() {
+  const { config, express, registrationService, router, utilService } = useServices();
+  const { icon } = config.tlExpress.placements.userDropdown;
+
+  async function showLogin() {
+    const context = LOGIN_CONTEXTS.REGISTRATION_DROPDOWN;
+    await registrationService.open('login', undefined, undefined, undefined, undefined, undefined, context);
+    // Its link has served its purpose.
+    if (router.globals.current.name === 'main.changePassword') await router.stateService.go('main.home');
+  }
+
   return (
-    <Button
-      variant="plain"
-      iconBefore="icon-user"
-      onClick={() => void (isGuest ? registrationService.open('login').catch(() => {}) : auth.logout())}
-    >
-      {isGuest ? lang.values.loginOrRegister : lang.values.logout}
-    </Button>
+    <UserMenu
+      tlExpressService={express}
+      tlExpressIconSrc={icon ? utilService.loadAssetImage(icon) : undefined}
+      menuAlign="right"
+      loadImage={(name) => utilService.loadAssetImage(name)}
+      onLoginClick={() => void showLogin().catch(() => {})}
+    />
   );
-});
+}

@@ -23,7 +23,7 @@ export const FirstNameLabel = observer(function FirstNameLabel() {
   const { first_name: firstName, status } = auth.user ?? {};
   if (status === 'trial' || !firstName) return null;
   return (
-    <span role="img" aria-label={`Logged in as ${firstName}`}>
+    <span role="img" aria-label={lang.templateAsString(lang.aria.loggedInAs, { firstName })}>
       {lang.templateAsString(lang.values.registrationDropdownFirstNameText, { firstName })}
     </span>
   );

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { EventType } from '../../../platform/comm/eventType';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -10,29 +11,40 @@ declare module '../../../shell/services' {
 /** The slide-out menu. While it shows, it keeps the focus itself. */
 export class MobileNavService {
   slideOutMenuIsVisible = false;
+  /** What takes the focus in the menu, if it isn't the first control. */
+  focusOn: HTMLElement | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
   start() {
-    const { appEventBus, router } = this.services;
+    const { appEventBus, kovraCommService, router } = this.services;
     appEventBus.on('toggle-slideout-menu', () => this.toggleSlideOutMenu());
+    // Host pages may open and close it.
+    kovraCommService.listen(EventType.TOGGLEMOBILESIDENAV, ({ data }) => {
+      const { showMobileSideNav } = data.payload ?? {};
+      if (showMobileSideNav !== undefined) this.setSlideOutMenu(showMobileSideNav);
+    });
     router.transitionService.onStart({}, (transition) => {
-      // Filters and the like change within their page.
-      if (!transition.dynamic()) this.hideSlideOutMenu();
+      // Filters and the like change within their page; the first page has no menu before it.
+      if (transition.from().name && !transition.dynamic()) this.hideSlideOutMenu();
     });
   }
 
-  showSlideOutMenu() {
+  showSlideOutMenu(focusOn?: HTMLElement) {
+    this.focusOn = focusOn;
     this.slideOutMenuIsVisible = true;
   }
 
   /** The focus goes back to the button that opens the menu, where there is one. */
   hideSlideOutMenu() {
     this.slideOutMenuIsVisible = false;
-    // By the next turn the menu has let the focus go.
-    setTimeout(() => document.querySelector<HTMLElement>('button.menu-toggle')?.focus({ preventScroll: true }));
+    // By the next turn the menu has let the focus go. A window that opens meanwhile keeps it.
+    setTimeout(() => {
+      if (!this.services.modals.windows.length)
+        document.querySelector<HTMLElement>('button.menu-toggle')?.focus({ preventScroll: true });
+    });
   }
 
   setSlideOutMenu(isVisible: boolean) {

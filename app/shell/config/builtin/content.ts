@@ -73,7 +73,7 @@ export const contentConfig = {
       { id: 'nav-list-purchases', label: 'previousPurchases', href: '/shop/purchases', iconCssClass: 'icon-purchased' },
     ] as MobileHomeLink[],
   },
-  mobileHomeLinks: [] as MobileHomeLink[],
+  mobileHomeLinks: [] as { sref: string; text: string; icon?: string }[],
   disabledMobileHomeLinks: {},
   mobileNavLinks: [] as IconLink[],
   mobileSidenav: { features: { headerImage: true, socialLinks: true }, links: [] },
@@ -260,7 +260,7 @@ export const contentConfig = {
       wordpressMenuItems: [
         { api: 'kovra-sample-menu', title: 'Sample Menu', showNative: true, showWeb: true },
         { api: 'kovra-secure-sample-menu', title: 'Secure Sample Menu', showNative: true, showWeb: true },
-      ],
+      ] as { api: string; title: string; showNative?: boolean; showWeb?: boolean; appendProfileAfter?: boolean }[],
     },
     navKovraAccountMenu: [
       { href: '/account/profile', label: 'Profile' },

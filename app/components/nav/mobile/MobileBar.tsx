@@ -1,0 +1,164 @@
+import { observer } from 'mobx-react-lite';
+import { type MouseEvent, useEffect, useRef, useState } from 'react';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
+import { useServices } from '../../../shell/services';
+import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { CartOverlay } from '../cartButtons/CartOverlay';
+import { ShoppingSelectorNav } from '../context/ShoppingSelectorNav';
+import { HeaderBanners } from '../frame/HeaderBanners';
+import type { NavState } from '../frame/navState';
+import { openLoyalty } from '../frame/openLoyalty';
+import { SiteHeader } from '../frame/SiteHeader';
+import { MobileHeaderHomeButton } from '../menu/buttons';
+import { NavCart } from '../menu/NavCart';
+import { KovraSearchNav } from '../searchBox/KovraSearchNav';
+import { MobileBarState } from './mobileBar';
+import './MobileBar.css';
+
+/** The navigation of phones: a bar that stays, and the search under it, which makes room while the page is scrolled. */
+export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState }) {
+  const services = useServices();
+  const { cartService, config, lang, mobileService, rootScope, utilService } = services;
+  const header = useRef<HTMLElement>(null);
+  const [bar] = useState(() => new MobileBarState(services));
+
+  useEffect(() => bar.start(), [bar]);
+  useEffect(() => {
+    if (!cartService.cart && !cartService.isFetching) cartService.fetch().catch(() => {});
+  }, [cartService]);
+  useEffect(() => {
+    if (bar.searching && header.current) return utilService.trapFocusOn(header.current);
+  }, [bar.searching, utilService]);
+
+  const { forceDefaultHeaderOnMobileApp, forceDefaultHeaderOnMobileWeb } = config;
+  const isOwn = mobileService.isMobileApp() ? forceDefaultHeaderOnMobileApp : forceDefaultHeaderOnMobileWeb;
+  return (
+    <header
+      ref={header}
+      className="mobile-nav"
+      data-searching={bar.searching || undefined}
+      onClickCapture={() => rootScope.broadcast(MOBILE_HEADER_CLICKED)}
+    >
+      <HeaderBanners nav={nav} />
+      <ModifyOrderBanner />
+      {nav.hasSiteHeader && !isOwn ? (
+        <SiteHeader nav={nav} />
+      ) : (
+        <div className="mobile-nav-bar">{bar.showAltNavBar ? <ReducedBar bar={bar} /> : <NormalBar bar={bar} />}</div>
+      )}
+      {bar.showSearchBar && (
+        <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
+          <KovraSearchNav
+            searchTerm={nav.searchTerm}
+            isSearching={bar.searching}
+            focusSearchBar={bar.focusSearchBar}
+            setSearchingTo={(isSearching) => bar.setSearchingTo(isSearching)}
+          />
+        </div>
+      )}
+      {bar.searching && <div className="mobile-nav-backdrop" aria-hidden="true" onClick={() => bar.focusSearch()} />}
+      {bar.isCloseButtonVisible && (
+        <ButtonLink
+          className="mobile-nav-close"
+          variant="plain"
+          round
+          iconBefore="icon-close"
+          to="main.shop.categories"
+          aria-label={lang.values.close}
+        />
+      )}
+    </header>
+  );
+});
+
+const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) {
+  const { config } = useServices();
+  return (
+    <>
+      <MenuButton />
+      {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
+      <ShoppingSelectorNav />
+      {!config.disableLoyaltyLinks && !bar.hideSearch && <LoyaltyButton bar={bar} />}
+      {bar.hideSearch && <SearchButton bar={bar} />}
+      <CartOverlay>
+        <NavCart />
+      </CartOverlay>
+    </>
+  );
+});
+
+/** On the way to an order, and on the list for the store. */
+const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }) {
+  const { config, lang } = useServices();
+  const { enableMobileMenuButtonPostCheckout: hasMenu } = config;
+
+  function goBack(event: MouseEvent) {
+    event.preventDefault();
+    event.stopPropagation();
+    bar.goBack();
+  }
+
+  return (
+    <>
+      {hasMenu && <MenuButton />}
+      {!hasMenu && !bar.inCheckoutConfirmationPage && (
+        <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.goBackPrevious} onClick={goBack} />
+      )}
+      {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
+      <b className="mobile-nav-title">{bar.title}</b>
+      <LoyaltyButton bar={bar} />
+      {((!bar.inCheckoutOrList && bar.hideSearch) || bar.inListOrCartPage || config.enableSearchInCartReview) && (
+        <SearchButton bar={bar} />
+      )}
+    </>
+  );
+});
+
+const MenuButton = observer(function MenuButton() {
+  const { lang, mobileNavService } = useServices();
+  return (
+    <Button
+      className="menu-toggle"
+      variant="plain"
+      round
+      iconBefore="icon-menu"
+      aria-label={lang.values.mainMenu}
+      aria-haspopup="dialog"
+      aria-expanded={mobileNavService.slideOutMenuIsVisible}
+      aria-controls="mobile-side-nav"
+      onClick={() => mobileNavService.showSlideOutMenu()}
+    />
+  );
+});
+
+/** For those who shop in the store. */
+const LoyaltyButton = observer(function LoyaltyButton({ bar }: { bar: MobileBarState }) {
+  const services = useServices();
+  const { auth, config, lang } = services;
+  if (auth.getContext().intent !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
+  return (
+    <Button
+      variant="plain"
+      round
+      iconBefore="icon-rewards"
+      aria-label={lang.values.myRewards}
+      onClick={() => openLoyalty(services)}
+    />
+  );
+});
+
+const SearchButton = observer(function SearchButton({ bar }: { bar: MobileBarState }) {
+  const { lang } = useServices();
+  return (
+    <Button
+      variant="plain"
+      round
+      iconBefore="icon-search"
+      aria-label={lang.aria.search}
+      aria-controls="mobile-search-bar"
+      aria-expanded={bar.showSearchBar && !bar.hideSearch}
+      onClick={() => bar.focusSearch()}
+    />
+  );
+});

@@ -1,0 +1,163 @@
+import { makeAutoObservable, reaction } from 'mobx';
+import { CONTENT_VIEW_SELECTOR } from '../../../shared/util/utilService';
+import type { Services } from '../../../shell/services';
+import { currentState } from '../frame/pages';
+
+/** Pixels that the page may be scrolled before the search bar goes out of the way. */
+const SCROLLED = 60;
+const PAUSE = 100;
+
+/** What the phone's bar shows: it depends on the page, on whether the shopper searches, and on how far he has scrolled. */
+export class MobileBarState {
+  searching = false;
+  /** The search bar is pushed behind the top bar. */
+  hideSearch = false;
+  /** The shopper has opened the search bar on a page that has none. */
+  showSearchFromClick = false;
+  focusSearchBar = false;
+  hideLoyaltyCard = false;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+    this.hideSearch = this.inCheckoutOrList;
+  }
+
+  /** Returns what ends it. */
+  start() {
+    const { config, mobileNavService, rootScope, router } = this.services;
+    const follow = atMostEvery(PAUSE, () => this.followScrolling());
+    const ends = [
+      router.transitionService.onStart({}, (transition) => {
+        if (!transition.dynamic()) this.endSearch(false);
+      }),
+      router.transitionService.onSuccess({}, (transition) => {
+        if (!transition.dynamic()) this.endSearch();
+      }),
+      reaction(
+        () => mobileNavService.slideOutMenuIsVisible,
+        (isVisible) => isVisible && this.endSearch(),
+      ),
+    ];
+    if (config.autoHideMobileSearchBarOnScroll) {
+      // Caught on their way down: in some places the page scrolls, in others an element of it.
+      document.addEventListener('scroll', follow, { capture: true, passive: true });
+      ends.push(() => document.removeEventListener('scroll', follow, { capture: true }));
+      ends.push(rootScope.on('scrollPositionChanged', follow));
+    }
+    return () => {
+      for (const end of ends) end();
+    };
+  }
+
+  get inInstoreListPage() {
+    return this.state === 'main.inStoreList.review';
+  }
+
+  get inCheckoutCartPage() {
+    return ['main.checkout.cart', 'main.checkout.cartV2'].includes(this.state);
+  }
+
+  get inCheckoutConfirmationPage() {
+    return this.state === 'main.checkout.confirmation';
+  }
+
+  get inListOrCartPage() {
+    return this.inInstoreListPage || this.inCheckoutCartPage;
+  }
+
+  /** On the way to an order the bar has a title and leads back. */
+  get showAltNavBar() {
+    return this.inInstoreListPage || this.inCheckoutSection;
+  }
+
+  get inCheckoutOrList() {
+    return this.showAltNavBar && !this.inCheckoutConfirmationPage;
+  }
+
+  get title() {
+    const { config, lang } = this.services;
+    const { shortTitle, title } = config.shoppingSelector.instore;
+    if (this.inInstoreListPage) return shortTitle || title;
+    return this.inCheckoutCartPage ? lang.values.cart : lang.values.checkout;
+  }
+
+  /** The header of the retailer's web site may bring a search bar of its own. */
+  get showSearchBar() {
+    const { config, mobileService } = this.services;
+    const { enableHeaderFooterSync, useCustomMobileSearchBar } = config.dotComModule;
+    const isApp = mobileService.isMobileApp();
+    const isForced = isApp ? config.forceDefaultMobileSearchOnMobileApp : config.forceDefaultMobileSearchOnMobileWeb;
+    const hasOther =
+      enableHeaderFooterSync && useCustomMobileSearchBar && !(isApp && config.forceDefaultHeaderOnMobileApp);
+    return (!this.inCheckoutOrList || this.showSearchFromClick) && (isForced || !hasOther);
+  }
+
+  /** Nothing else leads on from a placed order. */
+  get isCloseButtonVisible() {
+    return this.inCheckoutConfirmationPage && !this.services.utilService.isMobileDotComHeaderPresent();
+  }
+
+  setSearchingTo(isSearching: boolean) {
+    this.searching = isSearching;
+  }
+
+  /** Begins the search, or ends it. */
+  focusSearch() {
+    if (this.searching) {
+      this.endSearch();
+      return;
+    }
+    this.focusSearchBar = true;
+    this.searching = true;
+    this.hideSearch = false;
+    if (this.inListOrCartPage) this.showSearchFromClick = true;
+  }
+
+  /** Closes what is open on the page, else leads to the page before. */
+  goBack() {
+    const { cartService, rootScope, router, utilService } = this.services;
+    if (cartService.isSubstitutionNotesOpen) {
+      cartService.isSubstitutionNotesOpen = false;
+      rootScope.broadcast('mobileDiscardSubsNotes');
+    } else if (router.globals.current.url === '/v2/cart') void router.stateService.go('main.home');
+    else void utilService.goBack();
+  }
+
+  private endSearch(hideSearch = this.inCheckoutOrList) {
+    this.searching = false;
+    this.focusSearchBar = false;
+    this.showSearchFromClick = false;
+    this.hideSearch = hideSearch;
+  }
+
+  private followScrolling() {
+    const top = Math.max(window.scrollY, document.querySelector(CONTENT_VIEW_SELECTOR)?.scrollTop ?? 0);
+    const isScrolled = top >= SCROLLED && !this.searching;
+    this.hideSearch = isScrolled;
+    this.hideLoyaltyCard = (isScrolled || this.searching) && !this.inListOrCartPage;
+  }
+
+  private get inCheckoutSection() {
+    return this.state.includes('main.checkout');
+  }
+
+  private get state() {
+    return currentState(this.services);
+  }
+}
+
+/** Runs at the first call of a burst, then once for all that came since. */
+function atMostEvery(pause: number, run: () => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let wasCalled = false;
+  return function call() {
+    wasCalled = true;
+    if (timer) return;
+    wasCalled = false;
+    run();
+    timer = setTimeout(() => {
+      timer = undefined;
+      if (wasCalled) call();
+    }, pause);
+  };
+}

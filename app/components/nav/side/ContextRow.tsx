@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { BannerImage } from '../../../shared/pack/banners';
+import type { ShoppingMode } from '../../../shared/records/user';
+import { type Services, useServices } from '../../../shell/services';
+import { timeslotLabel } from '../context/timeslotContent';
+
+/** What opens the shopping selector, and the icon of the way of shopping. */
+const MODES = {
+  instore: { opener: 'mobileNavInstore', icon: 'icon-list' },
+  pickup: { opener: 'mobileNavPickup', icon: 'icon-pickup' },
+  delivery: { opener: 'mobileNavDelivery', icon: 'icon-delivery' },
+  catering: { opener: 'mobileNavPickup', icon: 'icon-catering' },
+} as const;
+
+/** How, where and when the shopper shops, at the top of the menu. */
+export const ContextRow = observer(function ContextRow() {
+  const services = useServices();
+  const { auth, config, lang, mobileNavService, rootScope, shoppingContextService, shoppingSelectorService } = services;
+  const mode = shoppingContextService.getIntentFromContext();
+  if (!mode) return null;
+  const { opener, icon } = MODES[mode];
+  const store = auth.user?.store;
+
+  function change() {
+    void shoppingSelectorService.open(config.defaultSelectorService[opener]);
+    mobileNavService.hideSlideOutMenu();
+  }
+
+  return (
+    <button
+      type="button"
+      className="side-nav-context"
+      disabled={mode !== 'instore' && rootScope.modifyingTrelliscoOrder}
+      onClick={change}
+    >
+      {config.multipleBanners.enabled && store?.store_banner ? (
+        <BannerImage bannerSlug={store.store_banner.key} />
+      ) : (
+        <FontIcon className={icon} />
+      )}
+      <span>
+        <b>{mode === 'instore' ? instoreContextDetail(services) : config.shoppingSelector[mode].title}</b>
+        {mode !== 'delivery' && (
+          <span>
+            {lang.values.atStore} {store?.name}
+          </span>
+        )}
+        {mode !== 'instore' && shouldShowTimeslot(services, mode) && <span>{timeslotLabel(services, 1)}</span>}
+      </span>
+      <FontIcon className="icon-chevron-right" />
+    </button>
+  );
+});
+
+/** Some retailers greet those who shop in the store. */
+function instoreContextDetail({ auth, config, lang }: Services) {
+  const greeting = lang.getValue('contextPersonalization.instore') as
+    | { loggedIn?: string; loggedOut?: string }
+    | undefined;
+  const userName = auth.user?.first_name;
+  if (!greeting) return config.shoppingSelector.instore.title;
+  return userName ? lang.templateAsString(greeting.loggedIn, { userName }) : greeting.loggedOut;
+}
+
+function shouldShowTimeslot({ auth, config, reservationService }: Services, mode: ShoppingMode) {
+  if (reservationService.displayReservation) return true;
+  const isHiddenFromGuest = config.hideTimeslotReservationFromTrialUsers && auth.user?.status === 'trial';
+  return !isHiddenFromGuest && !config.shoppingContextProcess[mode]?.hideTimeslot;
+}

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+
+/** Signs in and out. */
+export const NavLogoutButton = observer(function NavLogoutButton() {
+  const { auth, config, lang, mobileNavService, registrationService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { showIcons } = config.dotComModule.mobileNav.loginButton;
+  const { loginOrRegister, logout } = lang.values;
+
+  function leave() {
+    mobileNavService.hideSlideOutMenu();
+    void auth.logout();
+  }
+
+  if (auth.user?.status !== 'complete')
+    return (
+      <Button
+        id="nav-register-btn"
+        fullWidth
+        iconBefore={showIcons ? 'icon-user' : undefined}
+        {...click('nav login register button', 'click')}
+        onClick={() => void registrationService.open('login').catch(() => {})}
+      >
+        {loginOrRegister}
+      </Button>
+    );
+  return (
+    <Button
+      id="nav-logout-btn"
+      variant="outline"
+      fullWidth
+      iconBefore={showIcons ? 'icon-logout' : undefined}
+      {...click('nav user dropdown logout link', 'click')}
+      onClick={leave}
+    >
+      {logout}
+    </Button>
+  );
+});

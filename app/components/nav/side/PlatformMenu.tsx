@@ -1,0 +1,189 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import { useServices } from '../../../shell/services';
+import type { AccountMenuItem } from '../../account/person/accountMenu';
+import type { NavState } from '../frame/navState';
+import { currentState, UNFILTERED } from '../frame/pages';
+import { isExpressMenuVisible } from './isExpressMenuVisible';
+import { MenuEntry } from './MenuEntry';
+
+/** The storefront's own menu. */
+export const PlatformMenu = observer(function PlatformMenu({ nav }: { nav: NavState }) {
+  const services = useServices();
+  const { auth, config, eComLightService, lang, toggleEComLightService, utilService } = services;
+  const { shoppingSelector, subscriptions } = config;
+  const { values: texts } = lang;
+  const isGroceryShop = !nav.inEComLightMode;
+
+  const pages = [
+    {
+      id: 'nav-main-shop-categories-flyer',
+      to: 'main.shop.categories',
+      icon: 'icon-departments',
+      text: texts.departments,
+      isShown: isGroceryShop,
+    },
+    {
+      id: 'nav-main-shop-flyer',
+      to: 'main.shop.flyer',
+      icon: 'icon-flyer',
+      text: texts.weeklyAd,
+      isShown: (!config.disableWeeklyAd || config.weeklyAdMobileOverride) && isGroceryShop,
+    },
+    {
+      id: 'nav-main-shop-collections',
+      to: 'main.shop.collections',
+      icon: 'icon-collections',
+      text: texts.collections,
+      isShown: !config.disableCollections,
+    },
+    {
+      id: 'nav-main-shop-categories',
+      to: 'main.shop.purchases',
+      icon: 'icon-purchased',
+      text: texts.previousPurchases,
+      isShown: shoppingSelector.delivery.exists || shoppingSelector.pickup.exists,
+    },
+    {
+      id: 'nav-main-shop-coupons',
+      to: 'main.shop.coupons',
+      icon: 'icon-coupon',
+      text: texts.coupons,
+      isShown: !config.disableCoupons && isGroceryShop,
+    },
+    {
+      id: 'nav-main-shop-offers',
+      to: 'main.shop.offers',
+      icon: 'icon-offer',
+      text: texts.offers,
+      isShown: !config.disableCustomOffersPage && isGroceryShop,
+    },
+    {
+      id: 'nav-main-shop-recipes',
+      to: 'main.shop.recipes',
+      icon: 'icon-recipes',
+      text: texts.recipes,
+      isShown: !config.disableRecipes && isGroceryShop,
+    },
+    {
+      id: 'nav-main-shop-subscriptions',
+      to: 'main.subscriptions.marketing',
+      icon: 'icon-refill',
+      text: texts.subscriptions.headerButtonLabel,
+      isShown: subscriptions.enabled && subscriptions.isDedicatedFlowEnabled,
+    },
+  ];
+
+  return (
+    <>
+      <ul className="side-nav-list">
+        <MenuEntry id="nav-main-home-menu" to="main.home" icon="icon-home">
+          {texts.home}
+        </MenuEntry>
+        {pages
+          .filter(({ isShown }) => isShown)
+          .map(({ id, to, icon, text }) => (
+            <MenuEntry key={id} id={id} to={to} params={UNFILTERED} icon={icon}>
+              {text}
+            </MenuEntry>
+          ))}
+        {nav.enableToggleEcomLightMode && config.eComLight.enabled && (
+          <li>
+            <button
+              type="button"
+              id="nav-main-ecom-light"
+              onClick={() => void toggleEComLightService.toggleEComLightMode().catch(() => {})}
+            >
+              <FontIcon className={eComLightService.eComLightLinkIcon} />
+              {nav.eComLightModeToggleText}
+            </button>
+          </li>
+        )}
+        {config.mobileHomeLinks.map(({ sref, text, icon }) => (
+          <MenuEntry key={sref} id={`nav-${sref}`} to={sref} icon={icon}>
+            {text}
+          </MenuEntry>
+        ))}
+        {isExpressMenuVisible(services) && (
+          <MenuEntry
+            id="nav-tl-express"
+            to="main.account.tlExpress"
+            image={utilService.loadAssetImage(config.tlExpress.menuIcon)}
+          >
+            {config.tlExpress.name}
+          </MenuEntry>
+        )}
+        {config.externalHeaderLink.enabled && (
+          <li>
+            <a href={config.externalHeaderLink.href} target="_blank" rel="noopener noreferrer">
+              <FontIcon className="icon-external" />
+              {texts.externalHeaderLink}
+            </a>
+          </li>
+        )}
+        {config.mobileNavLinks.map(({ href, text, icon }) => (
+          <li key={href}>
+            <AddressLink href={href}>
+              {icon && <FontIcon className={icon} />}
+              {text}
+            </AddressLink>
+          </li>
+        ))}
+      </ul>
+      {auth.user?.status !== 'trial' && <AccountEntries />}
+    </>
+  );
+});
+
+const AccountEntries = observer(function AccountEntries() {
+  const { accountMenuService, lang } = useServices();
+  const [items] = useState(() => accountMenuService.getAccountMenuItems());
+  if (!items.length) return null;
+  return (
+    <section aria-labelledby="nav-user">
+      <h3 id="nav-user">{lang.values.accountSettings}</h3>
+      <ul className="side-nav-list">
+        {items
+          .filter(({ ngIf }) => !ngIf || ngIf())
+          .map((item) => (
+            <AccountEntry key={item.label} item={item} />
+          ))}
+      </ul>
+    </section>
+  );
+});
+
+const AccountEntry = observer(function AccountEntry({ item }: { item: AccountMenuItem }) {
+  const services = useServices();
+  const { config, gigyaService, router } = services;
+  const { click } = useAnalyticsProps();
+  const { id, label, sref, extLink, onClick } = item;
+  const logged = click('nav account menu link', 'click', label);
+  if (sref) {
+    const isActive = Boolean(currentState(services)) && router.stateService.includes(sref);
+    return (
+      <MenuEntry id={id} to={sref} aria-current={isActive ? 'page' : undefined} {...logged}>
+        {label}
+      </MenuEntry>
+    );
+  }
+  if (extLink && extLink !== 'gigya')
+    return (
+      <li>
+        <a id={id} href={extLink} target="_blank" rel="noopener noreferrer" {...logged}>
+          {label}
+        </a>
+      </li>
+    );
+  const act = extLink ? () => void (config.gigya.enabled && gigyaService.gigyaChangePassword()) : onClick;
+  return (
+    <li>
+      <button type="button" id={id} {...(extLink ? click('account menu link', 'click', label) : logged)} onClick={act}>
+        {label}
+      </button>
+    </li>
+  );
+});

@@ -1,0 +1,147 @@
+import { observer } from 'mobx-react-lite';
+import { type PointerEvent, useEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { useServices } from '../../../shell/services';
+import type { NavState } from '../frame/navState';
+import { ContextRow } from './ContextRow';
+import { MenuEntry } from './MenuEntry';
+import { NavLogoutButton } from './NavLogoutButton';
+import { PlatformMenu } from './PlatformMenu';
+import { SiteMenus } from './SiteMenus';
+import './SideNav.css';
+
+/** Pixels that close the menu when it is wiped to the left. */
+const WIPE = 50;
+
+/** The menu that slides in over the page. */
+export const SideNav = observer(function SideNav({ nav }: { nav: NavState }) {
+  const { lang, mobileNavService, utilService } = useServices();
+  const { slideOutMenuIsVisible: isOpen } = mobileNavService;
+  const menu = useRef<HTMLDivElement>(null);
+  const wipe = useRef({ x: 0, y: 0 });
+  // It stays once it was open, so that its controls can have the focus back.
+  const [wasOpen, setWasOpen] = useState(false);
+  if (isOpen && !wasOpen) setWasOpen(true);
+
+  useEffect(() => {
+    if (!isOpen || !menu.current) return;
+    const release = utilService.trapFocusOn(menu.current, true);
+    mobileNavService.focusOn?.focus();
+    const closeOnEscape = (event: KeyboardEvent) => mobileNavService.handleEscKeyDown(event);
+    document.addEventListener('keydown', closeOnEscape);
+    return () => {
+      release();
+      document.removeEventListener('keydown', closeOnEscape);
+    };
+  }, [isOpen, mobileNavService, utilService]);
+
+  if (!wasOpen) return null;
+
+  function endWipe({ clientX, clientY }: PointerEvent) {
+    const [right, down] = [clientX - wipe.current.x, clientY - wipe.current.y];
+    if (right <= -WIPE && Math.abs(right) > Math.abs(down)) mobileNavService.hideSlideOutMenu();
+  }
+
+  return createPortal(
+    <div
+      ref={menu}
+      id="mobile-side-nav"
+      className="side-nav"
+      role="dialog"
+      aria-modal="true"
+      aria-label={lang.values.mainMenu}
+      inert={!isOpen}
+    >
+      <div
+        className="side-nav-panel"
+        onPointerDown={({ clientX, clientY }) => {
+          wipe.current = { x: clientX, y: clientY };
+        }}
+        onPointerUp={endWipe}
+      >
+        <VisuallyHidden>
+          <h2>{lang.values.mainMenu}</h2>
+        </VisuallyHidden>
+        <Content nav={nav} />
+      </div>
+      <button
+        type="button"
+        className="side-nav-backdrop"
+        aria-label={lang.aria.closeMainMenu}
+        onClick={() => mobileNavService.hideSlideOutMenu()}
+      />
+    </div>,
+    document.body,
+  );
+});
+
+const Content = observer(function Content({ nav }: { nav: NavState }) {
+  const { auth, config, lang, mobileNavService, rootScope, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { mobileNav, showSideMenu } = config.dotComModule;
+  const { loginButton, logoutButton, showContextSelector, showLogo, showSocialIcons, wordpressMenuItems } = mobileNav;
+  const [showPlatformSideNav, setShowPlatformSideNav] = useState(!(showSideMenu && wordpressMenuItems.length > 0));
+  useEffect(() => rootScope.on('sidenav:fallback', () => setShowPlatformSideNav(true)), [rootScope]);
+  const isGuest = auth.user?.status === 'trial';
+
+  return (
+    <>
+      <div className="side-nav-content">
+        {showLogo && (
+          <ul className="side-nav-logo">
+            <MenuEntry id="nav-main-home-logo" to="main.home" {...click('nav logo', 'click')}>
+              <img
+                src={utilService.loadAssetImage('images/header-logo.svg')}
+                alt={lang.values.clientName}
+                width="150"
+                height="36"
+              />
+            </MenuEntry>
+          </ul>
+        )}
+        {showContextSelector && <ContextRow />}
+        {showPlatformSideNav ? <PlatformMenu nav={nav} /> : <SiteMenus />}
+        {showSocialIcons && <SocialLinks />}
+        {!logoutButton.sticky && !isGuest && <NavLogoutButton />}
+        {!logoutButton.sticky && isGuest && loginButton.showCta && (
+          <section className="side-nav-invitation" onClickCapture={() => mobileNavService.hideSlideOutMenu()}>
+            <h3>{loginButton.ctaTitle}</h3>
+            <p>{loginButton.ctaDescription}</p>
+            <NavLogoutButton />
+          </section>
+        )}
+      </div>
+      {logoutButton.sticky && (
+        <div className="side-nav-foot">
+          <NavLogoutButton />
+        </div>
+      )}
+    </>
+  );
+});
+
+function SocialLinks() {
+  const { config, lang, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  return (
+    <ul className="side-nav-social">
+      {Object.entries(config.footerSocialLinks).map(([name, address]) => (
+        <li key={name}>
+          <a
+            id={`nav-social-${name}`}
+            href={address}
+            target={mobileService.isMobileApp() ? '_system' : '_blank'}
+            rel="noopener noreferrer"
+            aria-label={lang.templateAsString(lang.aria.openSocialNetwork, { name })}
+            {...click(`footer ${name} link`, 'click')}
+          >
+            <FontIcon className={`icon-social-${name}`} />
+          </a>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import { type Services, useServices } from '../../../shell/services';
+import type { SiteMenu } from '../../content/site/siteServices';
+import { UserMenuLinks } from '../userMenu/UserMenuLinks';
+import { isExpressMenuVisible } from './isExpressMenuVisible';
+import { MenuEntry } from './MenuEntry';
+
+/** The menus of the retailer's web site. */
+export const SiteMenus = observer(function SiteMenus() {
+  const services = useServices();
+  const { auth, config, mobileNavService, utilService, wordpressRestApiService } = services;
+  const [menus, setMenus] = useState<SiteMenu[]>([]);
+
+  useEffect(() => {
+    wordpressRestApiService.getWordpressMenuItems().then(setMenus, () => {});
+  }, [wordpressRestApiService]);
+
+  const { wordpressMenuItems } = config.dotComModule.mobileNav;
+  const hasProfile = ({ slug }: SiteMenu) =>
+    auth.user?.status === 'complete' && wordpressMenuItems.findLast(({ api }) => api === slug)?.appendProfileAfter;
+  return (
+    <>
+      {menus.map((menu) => (
+        <div key={menu.slug} className={menu.name}>
+          <ul className="side-nav-list">
+            {menu.items
+              .filter(({ state }) => !state)
+              .map(({ url, title }) => (
+                <li key={url}>
+                  <AddressLink href={relativeLink(url, services)} onClick={() => mobileNavService.hideSlideOutMenu()}>
+                    {title}
+                  </AddressLink>
+                </li>
+              ))}
+          </ul>
+          {hasProfile(menu) && <ProfileMenu showIcons={config.sideNavProfileMenuShowIcons} showLogout={false} />}
+        </div>
+      ))}
+      {isExpressMenuVisible(services) && (
+        <ul className="side-nav-list">
+          <MenuEntry
+            id="nav-tl-express"
+            to="main.account.tlExpress"
+            image={utilService.loadAssetImage(config.tlExpress.placements.userDropdown.icon)}
+          >
+            {config.tlExpress.name}
+          </MenuEntry>
+        </ul>
+      )}
+    </>
+  );
+});
+
+interface ProfileMenuProps {
+  showLogout?: boolean;
+  showIcons?: boolean;
+}
+
+export function ProfileMenu(props: ProfileMenuProps) {
+  const { express } = useServices();
+  return <UserMenuLinks {...props} tlExpressService={express} />;
+}
+
+/** Pages of the shop open inside the app as well. */
+export function relativeLink(url: string, { config }: Pick<Services, 'config'>) {
+  const shop = config.env.webUrl.replace(/\/$/, '');
+  const rest = url.slice(shop.length);
+  return shop && url.startsWith(shop) && /^([/?#]|$)/.test(rest) ? rest || '/' : url;
+}
