@@ -228,7 +228,7 @@ function Weight(button: CartButton) {
         <button
           type="button"
           id={`add-to-cart-button-cart-service-remove-item-${idEnd}`}
-          aria-label={`${lang.values.remove} ${plainText(button.product.name)}`}
+          aria-label={lang.values.remove}
           {...button.tellClick('weighted product remove from cart')}
           onClick={button.removeAll}
         >

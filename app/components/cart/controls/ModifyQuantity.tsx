@@ -6,6 +6,7 @@ import { SelectOver } from '../../../shared/kit/Select';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
+import { chosenWeight } from './orderWeightOptions';
 import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
 
@@ -106,14 +107,15 @@ function Weight({ product, context, ...props }: ControlProps) {
   const { lang, orderWeightOptionsService } = useServices();
   const analytics = useAnalyticsProps();
   const { quantity } = item;
+  const weights = orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? [];
   return (
     <SelectOver
       className="modify-weight"
       id={`modify-quantity-by-weight-fn-${context}-${product.id}`}
       aria-label={lang.aria.selectWeight}
-      options={orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? []}
+      options={weights}
       placeholder={lang.values.selectWeight}
-      value={quantity}
+      value={chosenWeight(weights, quantity)}
       disabled={disableInput}
       {...analytics.click(`${analyticsName} weight dropdown`, 'click')}
       onChange={(event) => onUpdate(Number(event.target.value), quantity, onZeroFn)}

@@ -1,6 +1,6 @@
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { SelectOver } from '../../../shared/kit/Select';
+import { Select, SelectOver } from '../../../shared/kit/Select';
 import type { IntentIcons } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { AddToCartButton } from './AddToCartButton';
@@ -132,15 +132,14 @@ export function KitFace(button: CartButton) {
         {content}
       </AddToCartButton>
       {isMobile && isWeighed && (
-        <SelectOver
-          aria-label={lang.aria.updateWeight}
+        <Select
+          label={lang.aria.updateWeight}
+          hideLabel
           options={weights}
           placeholder={selectWeight}
           value={chosenWeight(weights, quantity)}
           onChange={(event) => button.chooseWeight(Number(event.target.value))}
-        >
-          {selectWeight} <FontIcon className="icon-caret-down" />
-        </SelectOver>
+        />
       )}
     </>
   );

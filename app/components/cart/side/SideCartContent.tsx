@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
@@ -78,12 +79,17 @@ const isListed = ({ quantity, store_product }: CartItem) =>
 
 function EmptyCart({ isList, onClose }: { isList: boolean; onClose: () => void }) {
   const { lang, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
   const { continueShopping, noItemsInCart, noProductsInList } = lang.values;
   return (
     <div className="side-cart-empty">
       <span className={isList ? 'icon-list' : 'icon-cart'} aria-hidden="true" />
       <p>{isList ? noProductsInList : noItemsInCart}</p>
-      <ButtonLink to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'} onClick={onClose}>
+      <ButtonLink
+        to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'}
+        {...click('cart continue shopping link', 'click')}
+        onClick={onClose}
+      >
         {continueShopping}
       </ButtonLink>
     </div>

@@ -50,9 +50,10 @@ function itemLine({ quantity, store_product: product }: CartItem) {
 }
 
 function priceText(product: StoreProduct) {
-  const { base_price, base_quantity = 1, display_uom: unit, sale_price, sale_quantity = 1 } = product;
+  const { base_price, base_quantity = 1, display_uom, sale_price, sale_quantity = 1 } = product;
+  const unit = display_uom ?? '';
   const [price, count] = sale_price ? [sale_price, sale_quantity] : [base_price, base_quantity];
   return count > 1
-    ? `${count} ${unit === 'ea' ? '' : (unit ?? '')} for ${formatCurrency(price)}`
+    ? `${count} ${unit === 'ea' ? '' : unit} for ${formatCurrency(price)}`
     : `${formatCurrency(price)}/${unit}`;
 }
