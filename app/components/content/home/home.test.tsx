@@ -3,12 +3,15 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 
+/** A guest who has said how to shop: nobody asks. */
+const shopper = { intent: 'pickup', storeId: 312 } as const;
+
 const paths = (fetch: { mock: { calls: unknown[][] } }) =>
   fetch.mock.calls.map(([request]) => String(request).replace(/^.*\/api\/v2/, ''));
 
 test('the page shows what the retailer chose, and tells what was seen and pressed', async () => {
-  const { sandbox } = openShop('/');
-  const hero = await screen.findByRole('link', { name: /Happy New Year/ });
+  const { sandbox } = openShop('/', { shopper });
+  const hero = await screen.findByRole('link', { name: /A fresh start/ });
   expect(await screen.findAllByRole('link', { name: /deals – |icing – |save \$5 – |Ripe today/ })).toHaveLength(3);
   const collection = await screen.findByRole('region', { name: /Soup Weather/ });
   expect(within(collection).getByRole('group', { name: 'Product 1 of 10' })).toBeTruthy();
@@ -20,7 +23,7 @@ test('the page shows what the retailer chose, and tells what was seen and presse
 
 test('a link may name the collections', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch');
-  openShop('/?collections=[9,3]', { profile: 'merchandising' });
+  openShop('/?collections=[9,3]', { profile: 'merchandising', shopper });
   await screen.findByRole('heading', { name: 'Soup Weather' });
   const rows = screen.getAllByRole('region', { name: /carousel$/i }).map((row) => row.getAttribute('aria-label'));
   expect(rows).toEqual([expect.stringContaining('Bubbles & Toasts'), expect.stringContaining('Soup Weather')]);
@@ -31,7 +34,7 @@ test.each([
   [5, false],
   [6, true],
 ])('with %i products bought often, buying again shows: %s', async (item_count, isShown) => {
-  const { services, sandbox } = openShop('/404', { profile: 'merchandising' });
+  const { services, sandbox } = openShop('/404', { profile: 'merchandising', shopper });
   await screen.findByRole('heading');
   const { items } = await services.collectionsService.getCollection(4, 3);
   sandbox.fail('GET /collections/most_frequent', 200, 9, { id: 'most_frequent', name: 'Often', items, item_count });
@@ -43,7 +46,7 @@ test.each([
 });
 
 test('on a phone a guest signs in to see the orders', async () => {
-  const { services } = openShop('/', { phone: true });
+  const { services } = openShop('/', { phone: true, shopper });
   await screen.findByText('Log in to view your orders');
   expect(screen.getByRole('link', { name: 'Quick Link - View Weekly Ad' })).toBeTruthy();
   vi.spyOn(services.registrationService, 'open').mockImplementation(async () =>
