@@ -180,6 +180,29 @@ test('a list of stores that fails says so, and can be tried again', async () => 
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
 });
 
+test('stores are listed around the shopper once his device says where he is, or without that', async () => {
+  const asked: Parameters<Geolocation['getCurrentPosition']>[] = [];
+  const geolocation = { getCurrentPosition: (...callbacks: (typeof asked)[0]) => void asked.push(callbacks) };
+  Object.defineProperty(navigator, 'geolocation', { configurable: true, value: geolocation });
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'geolocation'));
+  const { services } = await openPage(buyer);
+  void services.shoppingSelectorService.open('storeSelector');
+  const names = async () =>
+    (await screen.findAllByRole('button', { name: /^Select / })).map((button) => button.getAttribute('aria-label'));
+  await waitFor(() => expect(asked).toHaveLength(1));
+  const charlotte = { coords: { latitude: 35.2, longitude: -80.8 } } as GeolocationPosition;
+  asked[0]?.[0](charlotte);
+  expect((await names()).slice(0, 2)).toEqual(['Select Dunmore Chapel Hill', 'Select Dunmore Park Road']);
+  screen.getByText(/^3\.\d m$/);
+
+  await press('Use my location');
+  asked[1]?.[1]?.({} as GeolocationPositionError);
+  await screen.findByText(/share Location access/);
+  await press('Close');
+  expect(await names()).toHaveLength(6);
+  expect(screen.queryByText(/^3\.\d m$/)).toBeNull();
+});
+
 test('noon sharp is evening', () => {
   const { lang } = openShop('/no-such-page').services;
   const at = (time: string) => unifiedWelcomeMessage(lang.values, dayjs(`2027-03-05T${time}`));

@@ -184,6 +184,8 @@ export class ShoppingSelectorService {
   private async refresh(isSentHome: boolean) {
     const { catalogCategoriesService, rootScope, router } = this.services;
     const { globals, stateService } = router;
+    // The goods in sight may be those of another store.
+    rootScope.isAppLoading = true;
     await catalogCategoriesService.fetchCategories(true).catch(() => {});
     if (isSentHome) {
       await stateService.go('main.home', {}, { reload: true }).catch(() => {});

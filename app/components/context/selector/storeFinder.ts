@@ -69,7 +69,7 @@ export class StoreFinder {
     if (this.hasFailed) return;
     const nearest = this.services.auth.user?.store ?? this.allStores[0];
     if (nearest) this.view = { center: nearest.location, zoom: ZOOM };
-    this.locate();
+    await this.locate();
   }
 
   end() {
@@ -197,15 +197,18 @@ export class StoreFinder {
     });
   }
 
-  private locate() {
+  private async locate() {
     const { auth, config } = this.services;
-    if (config.useLastStoreForGeolocation && auth.user?.store) {
-      this.location = auth.user.store.location;
-      void this.search();
-    } else if (this.hasPosition) {
-      this.waiting = setTimeout(this.goOnWithoutPosition, FIRST_WAIT);
-      askForPosition(this.takePosition, this.goOnWithoutPosition);
-    } else void this.search();
+    const store = config.useLastStoreForGeolocation ? auth.user?.store : undefined;
+    if (store || !this.hasPosition) {
+      this.location = store?.location;
+      return this.search();
+    }
+    this.waiting = setTimeout(this.goOnWithoutPosition, FIRST_WAIT);
+    askForPosition(this.takePosition, this.goOnWithoutPosition);
+    // Nobody has to answer the browser's question to see the stores.
+    const permission = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
+    if (permission?.state === 'prompt') this.goOnWithoutPosition();
   }
 
   /** One that comes late still orders the list. */
