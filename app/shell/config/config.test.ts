@@ -39,7 +39,7 @@ async function openWith(facts: ConfigLayer) {
   const profile = { config: {}, facts: {} };
   const shop = openShop('/', { profile });
   await expect.poll(() => shop.services.router.globals.current.name).toBe('main.home');
-  profile.facts = facts;
+  Object.assign(profile.facts, facts);
   return shop;
 }
 
