@@ -1,4 +1,4 @@
-import { act, render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Auth } from '../../../platform/session/auth';
@@ -137,6 +137,6 @@ test('after an add, a product that goes with it lies over the cell until it is c
   act(() => services.rootScope.broadcast('productAdded', product));
   await screen.findByText('May We Suggest');
   expect(container.firstElementChild?.className).toContain('overlay-open');
-  await userEvent.click(screen.getByRole('button', { name: 'Close' }));
+  await userEvent.click(within(container).getByRole('button', { name: 'Close' }));
   expect(container.firstElementChild?.className).not.toContain('overlay-open');
 });
