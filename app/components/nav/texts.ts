@@ -40,6 +40,7 @@ export const navTexts = {
 
 /** What screen readers say. */
 export const navAria = {
+  breadcrumbTrail: 'breadcrumbs',
   carousel: 'Carousel',
   carouselInstructionsHeroBanner:
     'This is a carousel with ${count} slides. Activate them by selecting the slide dots below.',
@@ -50,6 +51,7 @@ export const navAria = {
   headerBanner: 'Announcement banner',
   loggedInAs: 'Logged in as ${firstName}',
   openSocialNetwork: 'Open ${name}',
+  searchCategories: 'search categories',
   slideNumberOfCount: 'Slide ${number} of ${count}',
   storeDepartmentsNavigation: 'Store Departments Navigation',
   subscriptions: 'Subscriptions',

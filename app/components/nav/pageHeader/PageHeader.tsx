@@ -1,15 +1,16 @@
 import type { RawParams } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
-import { StateLink } from '../../../shell/StateLink';
+import { useState } from 'react';
 import { useServices } from '../../../shell/services';
-import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
-import { FacetedSearchTagCrumbs } from '../../filters/faceted/FacetedSearchTagCrumbs';
 import type { ShopNavItem } from '../../shop/states/shopTree';
+import { DesktopPageHeader } from './DesktopPageHeader';
+import { MobilePageHeader } from './MobilePageHeader';
+import './PageHeader.css';
 
 export interface Breadcrumb {
   label: string;
+  /** Without one it is plain text. */
   state?: string;
   params?: RawParams;
   active?: boolean;
@@ -32,46 +33,25 @@ export interface PageHeaderProps {
   searchReformulationText?: string;
   /** Names, joined by ", ". */
   selectedFilters?: string;
+  /** Those of a search show by themselves where there are several. */
   showSearchTabs?: boolean;
   initialSearchTerm?: string;
   isSpellCorrected?: boolean;
   searchSpellCorrectionDisabledSref?: { state: string; params?: RawParams };
 }
 
-/** The title of a page, and the way to it. */
+/** The title of a page, the way to it, and what can be done with all of it. */
 export const PageHeader = observer(function PageHeader(props: PageHeaderProps) {
-  const { label, breadcrumbs = [], button, link, flyerData, previewToken } = props;
-  const { isMobile } = useServices().mobileService;
-  return (
-    <header className="page-header">
-      {breadcrumbs.length > 0 && (
-        <nav aria-label="breadcrumbs">
-          {breadcrumbs.map((crumb) => (
-            <span key={crumb.label}>
-              {crumb.state ? (
-                <StateLink to={crumb.state} params={crumb.params}>
-                  {crumb.label}
-                </StateLink>
-              ) : (
-                crumb.label
-              )}{' '}
-            </span>
-          ))}
-        </nav>
-      )}
-      <h1>{label}</h1>
-      {!isMobile && <FacetedSearchTagCrumbs />}
-      {!isMobile && <FlyerPreview flyerData={flyerData} previewToken={previewToken} />}
-      {!isMobile && button && (
-        <Button variant="outline" onClick={() => void button.onclick()}>
-          {button.label}
-        </Button>
-      )}
-      {!isMobile && link?.href && (
-        <ButtonLink variant="outline" href={link.href} target={link.target}>
-          {link.label}
-        </ButtonLink>
-      )}
-    </header>
-  );
+  const { config, mobileService, router, searchService } = useServices();
+  const { isMobile } = mobileService;
+  // The page that is left keeps its header until the next one shows.
+  const [isSearch] = useState(() => Boolean(router.stateService.includes('main.search')));
+  const isShown = config.enablePageHeaderBackground[isMobile ? 'mobile' : 'desktop'];
+  const header = {
+    ...props,
+    isSearch,
+    background: isShown ? props.background : undefined,
+    showSearchTabs: props.showSearchTabs ?? (isSearch && searchService.hasMultipleTypes()),
+  };
+  return isMobile ? <MobilePageHeader {...header} /> : <DesktopPageHeader {...header} />;
 });

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite';
+import { Badge } from '../../../shared/kit/Badge';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+
+/** Where else the same is searched for. */
+export const SearchTabs = observer(function SearchTabs() {
+  const { config, eComLightService, lang, router, searchService } = useServices();
+  const { current, params } = router.globals;
+  const { enabled, label: newLabel, tab: newTab } = config.searchTabTag;
+  const category_id = eComLightService.inEComLightMode ? eComLightService.eComLightCategory : undefined;
+  return (
+    <nav className="search-tabs" aria-label={lang.aria.searchCategories}>
+      {searchService.getTypes().map(({ label, state }) => (
+        <StateLink
+          key={state}
+          to={state}
+          params={{ search_term: params.search_term, category_id }}
+          options={{ inherit: false }}
+          aria-current={state === current.name ? 'page' : undefined}
+        >
+          {label}
+          {enabled && newTab.toLowerCase() === label.toLowerCase() && (
+            <span aria-hidden="true">
+              <Badge color="highlight">{newLabel}</Badge>
+            </span>
+          )}
+        </StateLink>
+      ))}
+    </nav>
+  );
+});
