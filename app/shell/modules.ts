@@ -14,6 +14,7 @@ import { contextButtonsModule } from '../components/context/buttons/module';
 import { compareCartModule } from '../components/context/compare/module';
 import { lightModeModule } from '../components/context/lightMode/module';
 import { shoppingContextModule } from '../components/context/model/module';
+import { contextPromptsModule } from '../components/context/prompts/module';
 import { reservationModule } from '../components/context/reservation/module';
 import { shoppingSelectorModule } from '../components/context/selector/module';
 import { storesModule } from '../components/context/stores/module';
@@ -61,6 +62,7 @@ export const appService: FeatureModule = {
     personModule,
     analyticsModule,
     contextButtonsModule,
+    contextPromptsModule,
     paymentModule,
     lightModeModule,
     inspectorModule,

@@ -1,3 +1,12 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import type { ShoppingMode } from '../../../shared/records/user';
+import { type Services, useServices } from '../../../shell/services';
+import { switchMode } from './switchMode';
+import './EmptyResultsContextSwitcher.css';
+
 export interface EmptyResultsContextSwitcherProps {
   /** What nothing was found for: a search term, or the name of a department. */
   searchTerm: string;
@@ -7,6 +16,75 @@ export interface EmptyResultsContextSwitcherProps {
 }
 
 /** Offers the ways of shopping that would find something. */
-export function EmptyResultsContextSwitcher(_props: EmptyResultsContextSwitcherProps) {
-  return null;
+export const EmptyResultsContextSwitcher = observer(function EmptyResultsContextSwitcher({
+  searchTerm: term,
+  showPickupContextSwitch,
+  showDeliveryContextSwitch,
+  showCateringContextSwitch,
+}: EmptyResultsContextSwitcherProps) {
+  const services = useServices();
+  const [switching, setSwitching] = useState<ShoppingMode>();
+  const { auth, config, lang } = services;
+  const { values: texts } = lang;
+  const { intent } = auth.getContext();
+  const context = intent && config.shoppingSelector[intent].title;
+
+  async function change(mode: ShoppingMode) {
+    setSwitching(mode);
+    await (mode === 'catering' ? switchToCatering(services) : switchTo(services, mode));
+    setSwitching(undefined);
+  }
+  const button = (mode: ShoppingMode, text: string, isOffered: boolean) =>
+    isOffered && (
+      <Button loading={switching === mode} disabled={Boolean(switching)} onClick={() => void change(mode)}>
+        {text}
+      </Button>
+    );
+  return (
+    <div className="context-switcher">
+      <FontIcon className="icon-warning" size="large" />
+      {context && (
+        <p>
+          <b>{lang.templateAsString(texts.noItemsInContextHeader, { context, term })}</b>
+          <br />
+          {lang.templateAsString(texts.noItemsInContextBody, { context })}
+        </p>
+      )}
+      <div>
+        {button('delivery', texts.changeShoppingMethodToDelivery, showDeliveryContextSwitch)}
+        {button('pickup', texts.changeShoppingMethodToPickup, showPickupContextSwitch)}
+        {button('catering', texts.changeShoppingMethodToCatering, showCateringContextSwitch)}
+      </div>
+    </div>
+  );
+});
+
+/** The other mode may need another store, and finds other goods. */
+async function switchTo(services: Services, mode: ShoppingMode): Promise<boolean> {
+  const { rootScope, shoppingSelectorService } = services;
+  if (!(await switchMode(services, mode))) return false;
+  await shoppingSelectorService.open('storeSelector').catch(() => {});
+  // The selector has done so itself when more was changed there.
+  if (!shoppingSelectorService.userChangedContextOrStore) await rootScope.reloadState().catch(() => {});
+  return true;
+}
+
+/** The cart stays behind, which the shopper hears first. */
+async function switchToCatering(services: Services) {
+  const { auth, cartListTransferModalService, cartService, config, shoppingContextService } = services;
+  const titleOf = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
+  shoppingContextService.setSelectedFulfillmentType('catering');
+  const isGoingOn = await cartListTransferModalService
+    .open({
+      initialContext: titleOf(auth.getCurrentShoppingMode()),
+      updatedContext: titleOf('catering'),
+      itemCount: cartService.countItems(),
+    })
+    .then(
+      () => true,
+      () => false,
+    );
+  // Else the next choice of a store would list those for catering.
+  if (!isGoingOn || !(await switchTo(services, 'catering')))
+    shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());
 }

@@ -1,3 +1,9 @@
+import { retailerImage } from '../../../shared/images/assets';
+import { Button } from '../../../shared/kit/Button';
+import { Image } from '../../../shared/kit/Image';
+import { useServices } from '../../../shell/services';
+import './FulfillmentNotAvailableModal.css';
+
 export interface FulfillmentNotAvailableModalProps {
   /** The shopper switches to delivery. */
   onContinue: () => void;
@@ -5,6 +11,20 @@ export interface FulfillmentNotAvailableModalProps {
 }
 
 /** Offers delivery where the shopper's store can't serve the chosen way of shopping. */
-export function FulfillmentNotAvailableModal(_props: FulfillmentNotAvailableModalProps) {
-  return null;
+export function FulfillmentNotAvailableModal({ onContinue, onClose }: FulfillmentNotAvailableModalProps) {
+  const { lang } = useServices();
+  const { clientName, fulfillmentNotAvailableDialog: texts } = lang.values;
+  return (
+    <section className="fulfillment-not-available">
+      <header>
+        <Image eager src={retailerImage('images/shopping-context')} alt={lang.aria.contentImageAlt} />
+        <Image eager src={retailerImage('images/header-logo')} alt={clientName} />
+      </header>
+      <h2>{texts.modalText}</h2>
+      <Button onClick={onContinue}>{texts.switchContextButton}</Button>
+      <Button variant="link" onClick={onClose}>
+        {texts.goBack}
+      </Button>
+    </section>
+  );
 }

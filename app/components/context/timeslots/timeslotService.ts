@@ -9,6 +9,11 @@ declare module '../../../shell/services' {
 
 /** The times at which orders can be had. */
 export class TimeslotService {
+  /** Nothing when they can't be had; never rejects. */
+  async getTimeslots(_type: string, _cartId?: Id, _showError = true): Promise<TimeslotEntry[] | undefined> {
+    return undefined;
+  }
+
   /** The timeslot to show before one is chosen; never rejects. */
   async getPreviewTimeslot(_cartId?: Id, _showError?: boolean): Promise<TimeslotEntry | undefined> {
     return undefined;
@@ -16,5 +21,10 @@ export class TimeslotService {
 
   areTimeslotsSelectableAtCheckoutOnly() {
     return true;
+  }
+
+  /** Whether a timeslot can be reserved where the shopper is. */
+  areTimeslotsSelectable() {
+    return false;
   }
 }

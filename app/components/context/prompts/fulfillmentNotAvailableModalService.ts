@@ -1,0 +1,42 @@
+import type { Services } from '../../../shell/services';
+import { switchMode } from './switchMode';
+
+declare module '../../../shell/services' {
+  interface Services {
+    fulfillmentNotAvailableModalService: FulfillmentNotAvailableModalService;
+  }
+}
+
+/** Offers delivery to a shopper whose new store can't serve the way of shopping. */
+export class FulfillmentNotAvailableModalService {
+  constructor(private readonly services: Services) {}
+
+  start() {
+    this.services.appEventBus.on('open-fulfillment-not-available-modal', () => {
+      this.open().catch(() => {});
+    });
+  }
+
+  /** Closes every open window first; settles when its own closes. */
+  open(): Promise<unknown> {
+    const { legacyModalService, modals } = this.services;
+    legacyModalService.closeOpenModals();
+    const window = modals.open(
+      () => import('../../content/home/FulfillmentNotAvailable').then((code) => code.FulfillmentNotAvailable),
+      {
+        continue: () => {
+          window.close(undefined);
+          void this.switchToDelivery();
+        },
+      },
+    );
+    return window.result;
+  }
+
+  private async switchToDelivery() {
+    const { shoppingContextService, shoppingSelectorService } = this.services;
+    if (!(await switchMode(this.services, 'delivery'))) return;
+    shoppingContextService.setSelectedFulfillmentType('delivery');
+    void shoppingSelectorService.open('storeSelector');
+  }
+}
