@@ -264,6 +264,13 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       isText: true,
       target: collection(2, 'Fresh Start to the Year'),
     },
+    {
+      id: 53,
+      name: 'Rewards',
+      headline: 'Points on every order, all January.',
+      isText: true,
+      target: { type: 'url', url: 'outside:/pages/farms', openIn: 'new_tab' },
+    },
   ],
   free_delivery_header_banner: [
     {

@@ -32,9 +32,10 @@ function HeaderBanner({ banner, position, nav }: { banner: Placement; position: 
   const { isMobile } = mobileService;
   const { id, media, target } = banner;
   const { alt_text, cssClass = '', image, text, type } = media ?? {};
+  const name = alt_text || text;
   return (
     <section
-      aria-label={lang.aria.headerBanner}
+      aria-label={`${lang.aria.headerBanner}: ${name}`}
       className={`nav-banner ${cssClass}`}
       onClickCapture={() => placementsService.logPromotedPlacement(banner, 'Header Banner', position)}
     >
@@ -42,7 +43,7 @@ function HeaderBanner({ banner, position, nav }: { banner: Placement; position: 
         id={`nav-header-banner-${id}`}
         href={target?.url}
         target={target?.openIn === 'new_tab' ? '_blank' : undefined}
-        aria-label={alt_text || text}
+        aria-label={name}
         {...click('header banner link', 'click', String(id), target?.url)}
         onClick={() => nav.acknowledgeHeaderBanner(banner, target?.dismissOnClick === true)}
       >

@@ -78,16 +78,16 @@ export class NavState {
   /** Takes the banner away, on later visits too, unless it isn't to be kept in mind. */
   acknowledgeHeaderBanner({ id }: Placement, persist = true) {
     if (!persist) return;
-    this.services.legacyStorage.setItem(CLOSED_BANNERS, [...this.closedBanners, id]);
+    this.services.legacyStorage.setItem(CLOSED_BANNERS, [...this.closedBanners(), id]);
     this.listBanners();
   }
 
-  private get closedBanners() {
+  private closedBanners() {
     return this.services.legacyStorage.getItem<Placement['id'][]>(CLOSED_BANNERS) ?? [];
   }
 
   private listBanners() {
-    const closed = this.closedBanners;
+    const closed = this.closedBanners();
     this.services.rootScope.headerBanners = this.fetchedBanners.filter(({ id }) => !closed.includes(id));
   }
 }

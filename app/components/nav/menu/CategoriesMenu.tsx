@@ -14,14 +14,14 @@ import './CategoriesMenu.css';
 /** The departments in one row. Those that have no room in it are reached through its first entry. */
 export const CategoriesMenu = observer(function CategoriesMenu() {
   const services = useServices();
-  const { catalogCategoriesService, config, eComLightService, getHistory, lang, utilService } = services;
+  const { config, eComLightService, getHistory, lang, utilService } = services;
   const { click } = useAnalyticsProps();
   const menu = selectCategoriesMenu(services);
   const categories = menu.categories.filter(({ id }) => eComLightService.isNonEComLightCategory({ id }));
   const row = useRef<HTMLUListElement>(null);
-  const fitting = useFittingItems(row, catalogCategoriesService.selectCategories());
+  const fitting = useFittingItems(row, [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join());
   const isPage = (href: string) =>
-    getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT : undefined;
+    getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT : LOOK;
 
   const items: ReactNode[] = [
     ...menu.prepend.map(({ href, text }, index) => (
@@ -45,14 +45,14 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
         id={`nav-main-shop-category-${id}`}
         to="main.shop.category"
         params={{ category_id: id, ...UNFILTERED }}
-        {...(isActiveDepartment(services, id) && CURRENT)}
+        {...(isActiveDepartment(services, id) ? CURRENT : LOOK)}
         {...click('nav category link', 'click', String(index), id)}
       >
         {text}
       </StateLink>
     )),
     ...menu.append.map(({ href, text }, index) => (
-      <AddressLink key={href} href={href} {...click('nav category appended link', 'click', String(index))}>
+      <AddressLink key={href} href={href} {...LOOK} {...click('nav category appended link', 'click', String(index))}>
         {text}
       </AddressLink>
     )),
@@ -60,7 +60,7 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
 
   return (
     <nav className="nav-categories" aria-label={lang.aria.storeDepartmentsNavigation}>
-      <ul ref={row}>
+      <ul ref={row} className="nav-categories-row">
         <li hidden={!config.enableAllDepsInCategoryNavBar} data-out={fitting >= items.length || undefined}>
           <NavDropdown triggerLinkText={lang.values.allDepartmentsMenuLabel}>
             <AllDepartmentsMenu menu={{ ...menu, categories }} />
@@ -76,7 +76,8 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
   );
 });
 
-const CURRENT = { className: 'active', 'aria-current': 'page' } as const;
+const LOOK = { className: 'nav-department' };
+const CURRENT = { className: 'nav-department active', 'aria-current': 'page' } as const;
 
 /** The departments that the retailer has put together for the season. */
 function FeaturedDepartments({ links }: { links: MenuLink[] }) {

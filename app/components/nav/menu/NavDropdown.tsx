@@ -38,6 +38,7 @@ export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps)
         ref={toggle}
         type="button"
         id={id}
+        className="nav-department"
         aria-haspopup="true"
         aria-expanded={isOpen}
         aria-controls={panelId}

@@ -4,9 +4,9 @@ const widthOf = (element: Element) => element.getBoundingClientRect().width;
 
 /**
  * How many items of a row fit into it. The row's first item leads to those that don't, and takes room only when it is
- * needed. All items keep their width while they are hidden.
+ * needed. All items keep their width while they are hidden. `items` names them.
  */
-export function useFittingItems(row: RefObject<Element | null>, items: unknown) {
+export function useFittingItems(row: RefObject<Element | null>, items: string) {
   const [count, setCount] = useState(Number.POSITIVE_INFINITY);
 
   // Other items have other widths.

@@ -42,11 +42,11 @@ export const ContextRow = observer(function ContextRow() {
       <span>
         <b>{mode === 'instore' ? instoreContextDetail(services) : config.shoppingSelector[mode].title}</b>
         {mode !== 'delivery' && (
-          <span>
+          <small>
             {lang.values.atStore} {store?.name}
-          </span>
+          </small>
         )}
-        {mode !== 'instore' && shouldShowTimeslot(services, mode) && <span>{timeslotLabel(services, 1)}</span>}
+        {mode !== 'instore' && shouldShowTimeslot(services, mode) && <small>{timeslotLabel(services, 1)}</small>}
       </span>
       <FontIcon className="icon-chevron-right" />
     </button>

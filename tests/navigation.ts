@@ -1,0 +1,61 @@
+import assert from 'node:assert/strict';
+import { journey } from './harness/journey';
+
+const shopper = { intent: 'pickup' } as const;
+
+journey(
+  'the phone’s menu: Escape, a wipe and a choice close it, and give the focus back',
+  async ({ page, open, address }) => {
+    await open('/', shopper);
+    // The open menu hides it from assistive technology.
+    const button = page.getByRole('button', { name: 'Main Menu', exact: true, includeHidden: true });
+    const menu = page.getByRole('dialog', { name: 'Main Menu' });
+    const openMenu = async () => {
+      await button.tap();
+      await menu.waitFor();
+      assert.equal(await button.getAttribute('aria-expanded'), 'true');
+    };
+    const closed = async () => {
+      await menu.waitFor({ state: 'hidden' });
+      await page.waitForFunction(() => document.activeElement?.matches('.menu-toggle'));
+    };
+    await openMenu();
+    await page.keyboard.press('Escape');
+    await closed();
+
+    await openMenu();
+    const touch = await page.context().newCDPSession(page);
+    const at = (x: number) => ({ touchPoints: [{ x, y: 500 }] });
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', ...at(250) });
+    for (const x of [220, 180, 120]) await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(x) });
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await closed();
+
+    await openMenu();
+    await menu.getByRole('link', { name: 'Weekly Ad' }).tap();
+    await closed();
+    await page.waitForFunction(() => document.title.startsWith('Weekly Ad'));
+    assert.equal(address(), '/shop/flyer');
+
+    const search = page.getByRole('searchbox').or(page.locator('#search-nav-input'));
+    await page.evaluate(() => window.scrollTo(0, 59));
+    await search.waitFor();
+    await page.evaluate(() => window.scrollTo(0, 60));
+    await search.waitFor({ state: 'hidden' });
+    await page.evaluate(() => window.scrollTo(0, 0));
+    await search.waitFor();
+  },
+  { only: 'phone' },
+);
+
+journey('a banner that was closed stays away, the others stay', async ({ page, open }) => {
+  await open('/', shopper);
+  const banners = page.getByRole('region', { name: 'Announcement banner' });
+  await banners.nth(2).waitFor();
+  const texts = await banners.allInnerTexts();
+  await banners.first().getByRole('button', { name: 'Close' }).click();
+  await page.waitForFunction((count) => document.querySelectorAll('.nav-banner').length === count, texts.length - 1);
+  await page.reload();
+  await banners.nth(1).waitFor();
+  assert.deepEqual(await banners.allInnerTexts(), texts.slice(1));
+});
