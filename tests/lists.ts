@@ -78,7 +78,11 @@ journey('a search is sorted, and one with a slip finds what was meant', async ({
     await page.getByRole('button', { name: 'Open modal for - filter' }).click();
     await page.getByRole('radio', { name: 'Price (Low to High)' }).check();
     await page.getByRole('button', { name: 'Apply Filters' }).click();
-  } else await page.getByRole('combobox', { name: /^Sort/ }).selectOption('price_low');
+  } else {
+    await page.getByRole('button', { name: 'See All (5)' }).click();
+    await focusedId(page, 'facet-side-filter-checkbox-Dunmore-Organics');
+    await page.getByRole('combobox', { name: /^Sort/ }).selectOption('price_low');
+  }
   await asked;
   await products(page).first().waitFor();
 

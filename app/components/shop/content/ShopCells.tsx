@@ -115,7 +115,8 @@ const EmptyList = observer(function EmptyList({
   const texts = lang.values;
   const tags = listOf(params.tags);
   const reason = useReason(list, tree);
-  const modes = list.available_context_types ?? [];
+  // A page after the last one says nothing of the list.
+  const modes = (!list.item_count && list.available_context_types) || [];
 
   if (current.name === 'main.shop.recipes.saved')
     return (
@@ -167,7 +168,7 @@ function ContinueShopping() {
   );
 }
 
-function useReason({ dynamic }: ShopList, { current: { name } }: ShopTree) {
+function useReason({ dynamic, item_count }: ShopList, { current: { name } }: ShopTree) {
   const { auth, config, lang, router } = useServices();
   const { current } = router.globals;
   const section: string = current.data?.section;
@@ -175,7 +176,7 @@ function useReason({ dynamic }: ShopList, { current: { name } }: ShopTree) {
   const { status, context } = auth.user ?? {};
   if (current.name === 'main.shop.collection' && dynamic) return texts.noItemsInDynamicCollection;
   if ((section === 'coupons' || section === 'offers') && status === 'trial') return texts.loginToViewOffers;
-  if ((section !== 'catalog' && section !== 'recipes') || !context?.intent) return texts.noItemsFound;
+  if ((section !== 'catalog' && section !== 'recipes') || !context?.intent || item_count) return texts.noItemsFound;
   const { title } = config.shoppingSelector[context.intent];
   return lang.templateAsString(texts.noItemsInCategory[section], { category: name, context: title });
 }

@@ -1,0 +1,118 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+import type { FacetGroup } from './faceted/facetedSearchService';
+
+const shopper = { intent: 'pickup' } as const;
+const SHELF = '/shop/categories/101';
+const address = () => decodeURIComponent(window.location.pathname + window.location.search);
+const crumbs = () =>
+  screen
+    .queryAllByRole('button', { name: /^Remove .* Filter$/ })
+    .map((button) => button.getAttribute('aria-label')?.slice('Remove '.length, -' Filter'.length));
+
+test('facets stand in the order of their priority; an answer for a list that was left changes nothing', async () => {
+  const { services } = openShop(SHELF, { shopper });
+  await screen.findByRole('heading', { name: 'Fresh Fruit' });
+  const { facetedSearchService } = services;
+  const group = (title: string, group_priority?: number): FacetGroup => ({
+    group_display_name: title,
+    group_priority,
+    items: [{ name: title.toLowerCase(), display_name: `All ${title}`, item_count: 1 }],
+  });
+  let answerFirst = (_: object) => {};
+  const rest = vi.spyOn(services, 'rest');
+  rest.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answerFirst = resolve;
+    }),
+  );
+  const items = [group('Diet', 2), group('Categories'), group('Brands', 1), group('Other', 0)];
+  rest.mockResolvedValueOnce({ items, default: false });
+  const left = facetedSearchService.getAllFacets({ category_id: '1' });
+  const facets = await facetedSearchService.getAllFacets({ category_id: '2' });
+  answerFirst({ items: [], default: true });
+  await left;
+  expect(facets?.sortedFacets.map(({ group_display_name }) => group_display_name)).toEqual([
+    'Categories',
+    'Other',
+    'Brands',
+    'Diet',
+  ]);
+  const { brands, categories, sideFilters } = facetedSearchService.categorizedFacetsObject;
+  expect([brands, categories, sideFilters]).toEqual([items[2], items[1], [items[2], items[0]]]);
+  expect(facetedSearchService.hideFacets).toBe(false);
+  expect(['diet', 'organic', 'new'].map((id) => facetedSearchService.getTagName(id))).toEqual([
+    'All Diet',
+    'Organic',
+    'new',
+  ]);
+});
+
+test('crumbs keep the order in which filters were added; each takes only its own filter off', async () => {
+  openShop(`${SHELF}?tags=gluten_free`, { shopper });
+  await userEvent.click(await screen.findByRole('checkbox', { name: /^Dunmore Organics/ }));
+  await waitFor(() => expect(crumbs()).toEqual(['Gluten Free', 'Dunmore Organics']));
+  await userEvent.click(screen.getByRole('checkbox', { name: 'Organic' }));
+  await waitFor(() => expect(crumbs()).toEqual(['Gluten Free', 'Dunmore Organics', 'Organic']));
+  // A group for each tag: that of a tag from the address is known from the facets.
+  expect(address()).toBe(
+    `${SHELF}?tags=gluten_free&tags=organic&brand_name=Dunmore Organics&group_display_name=Dietary Preferences&group_display_name=organic`,
+  );
+  await userEvent.click(screen.getByRole('button', { name: 'Remove Gluten Free Filter' }));
+  await waitFor(() =>
+    expect(address()).toBe(`${SHELF}?tags=organic&brand_name=Dunmore Organics&group_display_name=organic`),
+  );
+  await userEvent.click(screen.getAllByRole('button', { name: 'Reset' })[0] as HTMLElement);
+  await waitFor(() => expect(address()).toBe(SHELF));
+  expect(crumbs()).toEqual([]);
+});
+
+test('a guest who doesn’t sign in loses the filter that needs it, and stays where he was', async () => {
+  const { services } = openShop(`${SHELF}?page=2`, { shopper });
+  vi.spyOn(services.registrationService, 'open').mockRejectedValue(undefined);
+  const purchased = await screen.findByRole<HTMLInputElement>('checkbox', { name: 'Purchased' });
+  await userEvent.click(purchased);
+  await waitFor(() => expect(purchased.checked).toBe(false));
+  expect(address()).toBe(`${SHELF}?page=2`);
+});
+
+test('a long group of facets opens and closes', async () => {
+  openShop('/search?search_term=milk', { shopper });
+  const brands = await screen.findByRole('group', { name: 'Brands' });
+  const count = () => within(brands).getAllByRole('checkbox').length;
+  expect(count()).toBe(4);
+  await userEvent.click(within(brands).getByRole('button', { name: 'See All (5)' }));
+  expect(count()).toBe(5);
+  await userEvent.click(within(brands).getByRole('button', { name: 'Minimize' }));
+  expect(count()).toBe(4);
+});
+
+test('the window without facets gives what was chosen; a reset goes back to the page’s defaults', async () => {
+  const { services } = openShop('/shop/flyer', { shopper, phone: true });
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.shop.flyer'));
+  const { filterModalService, tagsService } = services;
+  const options = {
+    content: 'Products',
+    subset: 'search',
+    tagOptions: tagsService.filterBarTags,
+    brandOptions: [{ name: 'Acme', value: 'Acme' }],
+    sort: 'alpha',
+    tags: ['vegan'],
+    brand: 'Acme',
+    defaultSort: 'rank',
+  } as const;
+
+  const chosen = filterModalService.open(options);
+  const filters = await screen.findByRole('dialog', { name: 'Filters' });
+  await userEvent.click(await within(filters).findByRole('checkbox', { name: 'Organic' }));
+  expect(within(filters).getAllByRole('radio', { name: /^(By|Price)/ })).toHaveLength(6);
+  await userEvent.click(within(filters).getByRole('button', { name: 'Apply Filters' }));
+  expect(await chosen).toMatchObject({ sort: 'alpha', tags: ['vegan', 'organic'], brand_name: 'Acme' });
+
+  const reset = filterModalService.open(options);
+  await userEvent.click(await screen.findByRole('button', { name: 'Reset' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Apply Filters' }));
+  expect(await reset).toMatchObject({ sort: 'rank', tags: [], brand_name: null });
+});

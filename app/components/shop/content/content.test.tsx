@@ -1,0 +1,75 @@
+import { screen } from '@testing-library/react';
+import type { Transition } from '@uirouter/react';
+import { expect, test, vi } from 'vitest';
+import type { User } from '../../../shared/records/user';
+import { createServices } from '../../../shell/start';
+import { openShop } from '../../../testing';
+import type { ShopNavItem, ShopSource } from '../states/shopTree';
+import { isInStrip, neighboursOf } from './shopPlace';
+import { listQuery } from './useShopList';
+
+const entry = (name: string): ShopNavItem => ({ name, state: 'shelf', params: { id: name, tags: null } });
+const [A, B, C] = [entry('A'), entry('B'), entry('C')];
+
+test.each([
+  [A, [A, B, C], 'C', 'B'],
+  [C, [A, B, C], 'B', 'A'],
+  [A, [A], undefined, undefined],
+  [entry('new'), [A, B], 'B', 'A'],
+])('lists beside $name', (current, siblings, prev, next) => {
+  // What has no value doesn't count.
+  const tree = { current: { ...current, params: { id: current.name } }, parents: [], children: [], siblings };
+  const { prevCategory, nextCategory } = neighboursOf(tree);
+  expect([prevCategory?.name, nextCategory?.name]).toEqual([prev, next]);
+  expect(isInStrip(tree)).toBe(current.name !== 'new');
+});
+
+const products = ['store_products'];
+test.each<[string, ShopSource, object, User['status'], object]>([
+  ['page 3', { endpoint: products }, { page: '3' }, 'complete', { offset: 120, limit: 60, sort: 'score' }],
+  ['a page that is none', { endpoint: products }, { page: '-x' }, 'trial', { offset: 0, sort: 'popular' }],
+  ['the weekly ad', { endpoint: ['flyer'] }, {}, 'complete', { sort: 'position' }],
+  [
+    'organic purchases',
+    { endpoint: products, params: { tags: ['purchased'], category_id: null } },
+    { tags: 'organic', category_id: '7', sort: 'alpha' },
+    'complete',
+    { tags: ['purchased', 'organic'], category_id: null, sort: 'alpha' },
+  ],
+])('what is asked for: %s', (_, src, params, status, expected) => {
+  const services = createServices({ auth: () => ({ user: { status } }) as never });
+  expect(listQuery(services, src, { params: () => params } as Transition)).toMatchObject(expected);
+});
+
+const shopper = { intent: 'pickup' } as const;
+
+test.each([
+  ['', 'No products in Fresh Fruit are available for Pickup', 'Continue Ordering'],
+  [
+    '?tags=organic&tags=vegan',
+    'No products in Fresh Fruit are available for Pickup for Organic & Vegan',
+    'Try Without Filters',
+  ],
+])('an empty list tells why: %s', async (filters, text, wayOut) => {
+  const { services } = openShop(`/shop/categories/101${filters}`, { shopper });
+  const { rest } = services;
+  vi.spyOn(services, 'rest').mockImplementation(async (method, path, options) =>
+    String(path) === 'store_products' ? { items: [], item_count: 0 } : rest(method, path, options as never),
+  );
+  await screen.findByText(text);
+  screen.getByRole('link', { name: wayOut });
+});
+
+test('the answer for a list that was left changes nothing', async () => {
+  const { sandbox, services } = openShop('/shop/categories/10104', { shopper });
+  await screen.findByText('Limes');
+  const { mock } = vi.spyOn(services, 'rest');
+  sandbox.delay('GET /store_products', 300);
+  services.getHistory().push('/shop/categories/10102');
+  await screen.findByRole('heading', { name: 'Bananas & Tropical' });
+  services.getHistory().push('/shop/categories/10104');
+  await screen.findByText('Limes');
+  await Promise.all(mock.results.map(({ value }) => value));
+  expect(screen.queryByText('Bananas')).toBeNull();
+  screen.getByText('Limes');
+});
