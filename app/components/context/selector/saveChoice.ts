@@ -30,7 +30,7 @@ export async function confirmChange(
 
 /** Shops at another store, in the way that is being chosen. */
 export async function updateHomeStore(services: Services, frame: SelectorFrame, store: Store) {
-  const { auth, config, eComLightService, router, shoppingContextService } = services;
+  const { auth, catalogCategoriesService, config, eComLightService, router, shoppingContextService } = services;
   const mode = shoppingContextService.selectedFulfillmentType ?? shoppingContextService.getIntentFromContext();
   const shown = mode ?? frame.shopContextIntent;
   const { deliveryPostalCode: delivery_postal_code } = auth.getContext();
@@ -40,7 +40,11 @@ export async function updateHomeStore(services: Services, frame: SelectorFrame, 
     await frame.save(() => saveStoreAndContext(services, frame, store, shown));
     eComLightService.setMode(shown === 'catering');
     const { redirectTo, redirectParams } = config.shoppingSelector[shown];
-    if (redirectTo) await router.stateService.go(redirectTo, redirectParams);
+    if (redirectTo) {
+      // The page may be one that only the new store has.
+      await catalogCategoriesService.fetchCategories(true);
+      await router.stateService.go(redirectTo, redirectParams);
+    }
     moveOn(services, frame, shown);
   });
 }
@@ -117,7 +121,7 @@ async function endOnFailure(frame: SelectorFrame, change: () => Promise<void>) {
   try {
     await change();
   } catch (reason) {
-    console.info('The store was not changed:', reason);
+    console.info('The selector ends without the next step:', reason);
     frame.close();
   }
 }
