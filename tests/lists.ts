@@ -70,8 +70,10 @@ journey(
   { only: 'phone' },
 );
 
-journey('a search is sorted, and one with a slip finds what was meant', async ({ page, open, isPhone }) => {
-  await open('/search?search_term=milk', shopper);
+journey('a suggestion is searched for and sorted; a slip finds what was meant', async ({ page, open, isPhone }) => {
+  await open('/shop', shopper);
+  await page.getByPlaceholder('What can we help you find?').fill('mil');
+  await page.getByRole('option', { name: 'milk', exact: true }).click();
   await page.getByRole('heading', { level: 1, name: /^\d+ results for "milk"$/ }).waitFor();
   const asked = listRequest(page, { sort: 'price_low', search_term: 'milk' });
   if (isPhone) {

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo, useSyncExternalStore } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
-import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { mergePlacements, toPlacementTile } from '../../content/placements/placementLists';
 import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
@@ -82,20 +81,26 @@ function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: numbe
   const { mobileService, utilService } = useServices();
   const { prevCategory, nextCategory } = neighboursOf(tree);
   const { pageHeaderButton } = tree.current;
-  const link = (entry: ShopNavItem | undefined, className: string) =>
+  const link = (entry: ShopNavItem | undefined, icon: object) =>
     entry?.state && (
-      <StateLink to={entry.state} params={utilService.withoutPage(entry.params)} className={className}>
+      <ButtonLink
+        variant="plain"
+        size="small"
+        to={entry.state}
+        params={utilService.withoutPage(entry.params)}
+        {...icon}
+      >
         {entry.name}
-      </StateLink>
+      </ButtonLink>
     );
   return (
     <div className="shop-pagination">
-      {link(prevCategory, 'shop-pagination-prev')}
+      {link(prevCategory, { iconBefore: 'icon-chevron-left', className: 'shop-pagination-prev' })}
       <ListPager itemCount={itemCount} clickCategory={CLICK} />
       {mobileService.isMobile && pageHeaderButton && (
         <Button onClick={() => pageHeaderButton.onclick()}>{pageHeaderButton.label}</Button>
       )}
-      {link(nextCategory, 'shop-pagination-next')}
+      {link(nextCategory, { iconAfter: 'icon-chevron-right', className: 'shop-pagination-next' })}
     </div>
   );
 }
