@@ -1,9 +1,8 @@
-import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
 
 const shopper = { intent: 'pickup' } as const;
 
-journey('a product is looked at over the shelf, then on its own page', async ({ page, open, address }) => {
+journey('a product is looked at over the shelf, then on its own page', async ({ page, open }) => {
   await open('/shop/categories/801', shopper);
   await page.getByRole('button', { name: 'Morning Otter Honey Rings' }).first().click();
   const details = page.getByRole('dialog', { name: 'Product Details' });
@@ -12,8 +11,7 @@ journey('a product is looked at over the shelf, then on its own page', async ({ 
   await details.getByRole('link', { name: 'Morning Otter Honey Rings' }).click();
 
   const title = page.getByRole('heading', { name: 'Morning Otter Honey Rings', level: 1 });
-  await title.waitFor();
-  assert.match(address(), /^\/product\/\d+\/morning-otter-honey-rings$/);
+  await page.waitForURL(/\/product\/\d+\/morning-otter-honey-rings$/);
   await page.reload();
   await title.waitFor();
   await page.getByRole('group', { name: 'Product 1 of 5' }).waitFor();
