@@ -1,4 +1,4 @@
-import type { ShoppingIntent } from './types';
+import type { CustomCartCompareRule, ShoppingIntent } from './types';
 
 /** The cart, the in-store list, checkout, fees, tips and payment. */
 export const checkoutConfig = {
