@@ -23,7 +23,7 @@ const openSelector = (page: Page, shoppingSelectorTarget?: string) =>
     });
   }, shoppingSelectorTarget);
 
-journey('a first visit: pickup, a store, and shopping begins there', async ({ page, open }) => {
+journey('a first visit: pickup, a store, and shopping begins there', async ({ page, open, isPhone }) => {
   await open(DAIRY);
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
   await button(page, 'Pickup').click();
@@ -31,9 +31,10 @@ journey('a first visit: pickup, a store, and shopping begins there', async ({ pa
   await button(page, 'Select Dunmore Ninth Street').click();
   await isClosed(page);
   assert.deepEqual(await contextOf(await reloading), { StoreId: 205, FulfillmentType: 'pickup' });
+  if (!isPhone) await page.locator('nav, header').getByText('Dunmore Ninth Street').first().waitFor();
 });
 
-journey('a first visit: delivery to a postal code that somebody serves', async ({ page, open }) => {
+journey('a first visit: delivery to a postal code that somebody serves', async ({ page, open, isPhone }) => {
   const searches: string[] = [];
   page.on('request', (request) => request.url().includes('/retailer_slugs') && searches.push(request.url()));
   await open('/');
@@ -51,6 +52,7 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
   await isClosed(page);
   const { intent, deliveryPostalCode } = (await saving).postDataJSON();
   assert.deepEqual([intent, deliveryPostalCode], ['delivery', '12345']);
+  if (!isPhone) await page.locator('nav, header').getByText('12345').first().waitFor();
 });
 
 journey('another store makes the cart dearer: the shopper stays, then goes all the same', async (visit) => {
