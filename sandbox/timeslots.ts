@@ -9,7 +9,7 @@ dayjs.extend(utc);
 dayjs.extend(timezone);
 
 const DAYS = 10;
-const WINDOWS = [8, 10, 12, 14, 16, 18];
+const WINDOWS = [8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19];
 const MINUTES_HELD = 60;
 /** An order must be in this many hours before its window opens. */
 const LEAD_HOURS = 2;
@@ -24,14 +24,15 @@ export function windows(fulfillment_type: 'pickup' | 'delivery', zone?: string):
   const now = zone ? dayjs().tz(zone) : dayjs();
   return Array.from({ length: DAYS }, (_, day) => now.add(day, 'day')).flatMap((date, day) =>
     WINDOWS.filter((hour) => day > 0 || hour >= now.hour() + LEAD_HOURS).map((hour) => {
-      const unavailable = (date.date() + hour) % 7 === 0;
+      // Saturdays are busy.
+      const unavailable = (date.date() + hour) % 7 === 0 || (date.day() === 6 && hour % 2 === 0);
       const isFree = fulfillment_type === 'pickup';
       return {
         fulfillment_date: date.format('YYYY-MM-DD'),
         timeslot: {
           id: Number(date.format('YYMMDD')) * 1000 + hour * 10 + (isFree ? 0 : 1),
           from_time: time(hour),
-          to_time: time(hour + 2),
+          to_time: time(hour + 1),
           polytype: null,
           within_hours: null,
           label: null,

@@ -23,6 +23,7 @@ export const contextTexts = {
   changeShoppingMethodToPickup: 'Switch to Pickup',
   changeStore: 'Change Store',
   changeTimeslot: 'Reserve a time slot',
+  changeWeek: 'Change Week',
   chooseFromAddressBook: 'Your Address Book',
   chooseShoppingMode: 'Choose a new shopping mode. Press the escape key to exit.',
   continueToExternal: 'See who delivers to you',
@@ -104,6 +105,7 @@ export const contextTexts = {
     cantChangePickupText1: 'You have prescriptions in your cart that are not available for pickup.',
     cantChangePickupText2:
       'If you would like to change to pickup your prescription will be removed from your cart. You will need to add your prescription again by using the link in your SMS message from Generic Rx.',
+    timeslotWarning: 'Recipient must have an ID and be 18+ to accept prescriptions',
   },
   selectAStore: 'Select A Store',
   selected: 'Selected',
@@ -144,6 +146,7 @@ export const contextAria = {
   back: 'Back',
   changeShoppingMode: 'Change shopping mode',
   contentImageAlt: 'Content Image Here',
+  daySelection: 'Day selection',
   enter: 'Enter',
   goToShoppingContextSelector: 'Go to shopping context selector',
   headerLogoAlt: 'Header Logo Here',

@@ -1,7 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Button } from '../../../shared/kit/Button';
-import type { IconClass } from '../../../shared/kit/Icon';
+import { Alert } from '../../../shared/kit/Alert';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
+import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import './ContextSelector.css';
 
 export type ContextButton = 'icon' | 'context' | 'store' | 'reservation';
 
@@ -10,29 +13,68 @@ export interface ContextSelectorProps {
   reservationTimeslotButtonContent?: { prependText: string; bodyText: string };
   /** Logo of the store's brand. */
   bannerImageUrl?: string;
+  /** The icon points at the texts beside it. */
+  showSideTriangle?: boolean;
   isDisabled?: boolean;
+  /** Colour of the icon button, by the way of shopping. */
+  intentBackgroundColors?: Partial<Record<ShoppingMode | 'list', string>>;
 }
 
-/** How and where the shopper shops; each part opens the fitting stage of the shopping selector. */
-export const ContextSelector = observer(function ContextSelector(props: ContextSelectorProps) {
-  const { onContextButtonClick, isDisabled } = props;
-  const { auth, config, lang, shoppingContextService } = useServices();
-  const { deliveryPostalCode, intent = config.defaultShoppingContext } = auth.getContext();
-  const { atStore, selectAStore, to } = lang.values;
-  const place = intent === 'delivery' ? deliveryPostalCode : (auth.user?.store?.name ?? selectAStore);
+/** How, where and when the shopper shops; each part opens the fitting stage of the shopping selector. */
+export function ContextSelector(props: ContextSelectorProps) {
+  const { config, lang } = useServices();
+  return (
+    <SimpleErrorBoundary fallback={<Alert type="error">{lang.values.defaultErrorMessage}</Alert>}>
+      <Buttons {...props} {...config.propOverrides.contextSelector} />
+    </SimpleErrorBoundary>
+  );
+}
+
+const Buttons = observer(function Buttons(props: ContextSelectorProps) {
+  const { onContextButtonClick, reservationTimeslotButtonContent: timeslot, bannerImageUrl, isDisabled } = props;
+  const { showSideTriangle = true, intentBackgroundColors } = props;
+  const { auth, config, lang } = useServices();
+  const { aria, values: texts } = lang;
+  const { defaultShoppingContext, eComLight, multipleBanners, shoppingSelector } = config;
+  const { deliveryPostalCode, intent: chosen, shopping_mode, street_address } = auth.getContext();
+  const intent: ShoppingMode = chosen ?? defaultShoppingContext;
+  const isDelivery = intent === 'delivery';
+  const type = intent === 'instore' ? 'list' : intent;
+  const mode = shoppingSelector[eComLight.enabled && shopping_mode === 'catering' ? 'catering' : intent];
+  const { name: storeName, banner } = auth.user?.store ?? {};
+  const address = [street_address, deliveryPostalCode].filter(Boolean).join(', ');
+  const hasTimeslot =
+    intent !== 'instore' && (auth.user?.status === 'complete' || !config.hideTimeslotReservationFromTrialUsers);
+
+  const button = (name: ContextButton, text?: string, prepended?: string) => (
+    <span>
+      {prepended && <small>{prepended}</small>}
+      <button type="button" disabled={isDisabled} title={text} onClick={() => onContextButtonClick(name)}>
+        {text}
+      </button>
+    </span>
+  );
   return (
     <div className="context-selector">
-      <Button
-        variant="plain"
-        iconBefore={`icon-${intent === 'instore' ? 'list' : intent}` as IconClass}
+      <button
+        type="button"
+        className="context-selector-icon"
+        data-triangle={showSideTriangle || undefined}
+        style={{ backgroundColor: intentBackgroundColors?.[type] }}
+        aria-label={aria.howToShop}
         disabled={isDisabled}
-        onClick={() => onContextButtonClick('context')}
+        onClick={() => onContextButtonClick('icon')}
       >
-        {shoppingContextService.getShoppingModeTitle()}
-      </Button>
-      <Button variant="link" disabled={isDisabled} onClick={() => onContextButtonClick('store')}>
-        {intent === 'delivery' ? to : atStore} {place}
-      </Button>
+        <FontIcon className={`icon-${type}` as IconClass} />
+      </button>
+      {multipleBanners.enabled && bannerImageUrl && <img src={bannerImageUrl} alt={banner} width={20} height={20} />}
+      <div>
+        {button('context', mode.shortTitle || mode.title || defaultShoppingContext)}
+        {isDelivery
+          ? button('store', address, texts.to)
+          : button('store', storeName ?? texts.selectAStore, texts.atStore)}
+        {hasTimeslot && button('reservation', timeslot?.bodyText || texts.changeTimeslot, timeslot?.prependText)}
+      </div>
     </div>
   );
 });

@@ -1,5 +1,12 @@
 import { observer } from 'mobx-react-lite';
+import { useIsMobile, useSideCartVisibility } from '../../../shared/hooks/shopState';
+import { retailerImage } from '../../../shared/images/assets';
+import { Button } from '../../../shared/kit/Button';
+import { Image } from '../../../shared/kit/Image';
 import type { ShoppingMode } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { reservationTimeslotContent } from '../../nav/context/timeslotContent';
+import { ContextSelector } from './ContextSelector';
 
 export interface HeaderContextSelectorProps {
   className?: string;
@@ -8,6 +15,53 @@ export interface HeaderContextSelectorProps {
 }
 
 /** How, where and when the shopper shops, for headers that only know their place. */
-export const HeaderContextSelector = observer(function HeaderContextSelector(_props: HeaderContextSelectorProps) {
-  return null;
+export const HeaderContextSelector = observer(function HeaderContextSelector(props: HeaderContextSelectorProps) {
+  const { className, shopMode } = props;
+  const services = useServices();
+  const { appEventBus, auth, utilService } = services;
+  const { cartOrder } = useSideCartVisibility();
+  const isMobile = useIsMobile();
+  const banner = auth.user?.store?.store_banner?.key;
+  return (
+    <div className={className}>
+      {isMobile ? (
+        <MobileContextSelector shopMode={shopMode} />
+      ) : (
+        <ContextSelector
+          onContextButtonClick={(button) => appEventBus.emit('context-selector-button-click', button)}
+          reservationTimeslotButtonContent={reservationTimeslotContent(services)}
+          bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
+          isDisabled={Boolean(cartOrder)}
+        />
+      )}
+    </div>
+  );
+});
+
+/** Names the way of shopping, or the shop where there is nothing to choose. */
+const MobileContextSelector = observer(function MobileContextSelector({
+  shopMode,
+}: Pick<HeaderContextSelectorProps, 'shopMode'>) {
+  const { appEventBus, config, lang } = useServices();
+  const { delivery, pickup } = config.shoppingSelector;
+  if (!pickup.exists && !delivery.exists)
+    return (
+      <Image
+        eager
+        src={retailerImage('images/header-logo-light')}
+        fallback={retailerImage('images/footer-logo')}
+        alt={lang.aria.headerLogoAlt}
+      />
+    );
+  const mode = config.shoppingSelector[shopMode ?? 'instore'];
+  return (
+    <Button
+      variant="plain"
+      fullWidth
+      iconAfter="icon-chevron-down"
+      onClick={() => appEventBus.emit('mobile-context-selector')}
+    >
+      {mode?.shortTitle || mode?.title || shopMode}
+    </Button>
+  );
 });

@@ -7,13 +7,32 @@ declare module '../../../shell/services' {
   }
 }
 
+const EVENT = 'context-selector-button-click';
+
 /** Leads from the buttons of the header to the fitting stage of the shopping selector. */
 export class ContextSelectorButtonService {
   constructor(private readonly services: Services) {}
 
+  /** Nobody else may answer the buttons: one press opens one window. */
+  start() {
+    const { appEventBus } = this.services;
+    appEventBus.removeAllListeners(EVENT);
+    appEventBus.on(EVENT, (button) => this.triageSelectorButtonClicks(button as ContextButton));
+  }
+
   triageSelectorButtonClicks(button: ContextButton) {
-    const { config, shoppingSelectorService } = this.services;
-    const { desktopHomeContext, desktopHomeStore } = config.defaultSelectorService;
-    void shoppingSelectorService.open(button === 'store' ? desktopHomeStore : desktopHomeContext);
+    const { auth, config, modalOptions, reservationService, shoppingSelectorService } = this.services;
+    const stages = config.defaultSelectorService;
+    const isDelivery = auth.getContext().intent === 'delivery';
+    const stage = {
+      icon: stages.desktopHomeIcon,
+      context: stages.desktopHomeContext,
+      store: isDelivery ? stages.desktopHomeDelivery : stages.desktopHomeStore,
+      reservation: reservationService.displayReservation ? stages.desktopHomeReservation : 'timeslot',
+    }[button];
+    if (!stage) return;
+    modalOptions.reset();
+    const isNew = button === 'reservation' && !reservationService.displayReservation;
+    void shoppingSelectorService.open(stage, undefined, isNew ? { showBackButton: false } : undefined);
   }
 }

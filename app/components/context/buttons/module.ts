@@ -4,4 +4,5 @@ import { ContextSelectorButtonService } from './contextSelectorButtonService';
 export const contextButtonsModule: FeatureModule = {
   name: 'contextSelectorButtonServiceModule',
   services: { contextSelectorButtonService: (services) => new ContextSelectorButtonService(services) },
+  run: ({ contextSelectorButtonService }) => contextSelectorButtonService.start(),
 };

@@ -1,5 +1,14 @@
-import type { UserAddress } from '../../../shared/records/user';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
+import type { Lang } from '../../../shell/config/lang';
+import { type Services, useServices } from '../../../shell/services';
 import type { CartCompareResult } from '../compare/compareCartService';
+import type { OwnPickerTexts } from './pickerTexts';
+import { TimeSlots } from './TimeSlots';
+import { useTimeslots } from './useTimeslots';
 
 export interface TimeslotSelectorsProps {
   /** Where the order goes to, where that isn't the shopper's own context. */
@@ -13,12 +22,88 @@ export interface TimeslotSelectorsProps {
   navigateToNextStepFailed?: () => void;
   onLoad?: () => void;
   onReady?: () => void;
-  /** Of the list or of a reservation. */
+  /** Of the list or of a reservation. Nothing is given when the shopper stays with what he has. */
   onError?: (failure: unknown) => void;
   onAfterCartCompareConfirm?: (comparison: CartCompareResult) => void;
 }
 
-/** The times at which orders can be had, for the shopper to reserve one. None show yet. */
-export function TimeslotSelectors(_: TimeslotSelectorsProps) {
-  return null;
+/** The times at which orders can be had, for the shopper to reserve one. */
+export const TimeslotSelectors = observer(function TimeslotSelectors(props: TimeslotSelectorsProps) {
+  const { timeslotsAreSelectable, isCondensed } = props;
+  const services = useServices();
+  const { analytics, cartService, config, lang, reservationService, router } = services;
+  const [type] = useState(() => typeOfOrder(services));
+  const { entries, error, failure, load, refusal, reserve } = useTimeslots(type, props);
+  const { fulfilledByTrellisco, showAvailableTimeslotsOnlyCheckbox } = config.shoppingSelector.delivery;
+  const isDelivery = type === 'delivery';
+  const classes = [
+    'timeslot-selectors',
+    isCondensed && 'checkout-width-override',
+    isDelivery && fulfilledByTrellisco && 'fulfilled-by-trellisco',
+  ];
+  return (
+    <div className={classes.filter(Boolean).join(' ')}>
+      {failure && !refusal ? (
+        <Alert type="error" live>
+          <p>{lang.values.cantLoadTimeslots}</p>
+          <Button size="small" onClick={() => void load()}>
+            {lang.values.reload}
+          </Button>
+        </Alert>
+      ) : (
+        <TimeSlots
+          timeSlots={entries ?? []}
+          isLoading={!entries}
+          onTimeSlotSelected={reserve}
+          selectedTimeSlot={reservationService.reservation}
+          i18n={textsOf(lang, isDelivery, refusal)}
+          error={error}
+          readOnly={!timeslotsAreSelectable}
+          onDaySelected={() => analytics.logEvent('fulfillment timeslot day of week button', 'click')}
+          onWeekChanged={({ currentPage, newPage }) =>
+            analytics.logEvent(`fulfillment timeslot ${newPage > currentPage ? 'next' : 'last'} week button`, 'click')
+          }
+          alwaysShowAvailabilityCheckbox={isDelivery && showAvailableTimeslotsOnlyCheckbox}
+          availabilityCheckboxThreshold={config.shoppingSelector[type].timeslotAvailabilityCheckboxThreshold}
+          onGoToCart={() => void router.stateService.go('main.checkout.cartV2')}
+          hasRxItem={cartService.cartHasRxItem()}
+        />
+      )}
+    </div>
+  );
+});
+
+/** The way of shopping that is being chosen, as the server knows it. */
+function typeOfOrder({ auth, config, shoppingContextService }: Services): ShoppingMode {
+  const mode =
+    shoppingContextService.selectedFulfillmentType ?? auth.getContext().intent ?? config.defaultShoppingContext;
+  return config.shoppingSelector[mode].behaveAs ?? mode;
+}
+
+function textsOf({ aria, values: texts }: Lang, isDelivery: boolean, refusal?: string): OwnPickerTexts {
+  return {
+    availabilityCheckboxLabel: texts.availableTimeslotsOnly,
+    goToCart: texts.goToCart,
+    moreTimes: texts.moreTimes,
+    nextWeek: texts.nextWeek,
+    previousWeek: texts.lastWeek,
+    changeWeek: texts.changeWeek,
+    noTimeslotsAvailableMessage:
+      refusal || (isDelivery ? texts.noTimeslotsAvailableDelivery : texts.noTimeslotsAvailablePickup),
+    rxWarning: texts.rx.timeslotWarning,
+    aria: { daySelection: aria.daySelection },
+    day: { today: texts.today },
+    timeSlot: {
+      selected: texts.selected,
+      unavailable: texts.unavailable,
+      hideDetail: texts.hideDetails,
+      showDetail: texts.showDetails,
+      select: texts.select,
+      deliveryFeeLabel: texts.deliveryFees,
+      shopFeeLabel: texts.pickFees,
+      free: texts.free,
+      noAlcohol: texts.noAlcohol,
+      highDemand: texts.timeslotsHighDemand,
+    },
+  };
 }

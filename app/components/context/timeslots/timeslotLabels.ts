@@ -16,6 +16,10 @@ interface LabelOptions {
 
 export const format12Hour = (time: string) => dayjs(time, 'H:m:s').format('h:mmA');
 
+/** "Tue", or the text for today. */
+export const formatDayOfTheWeek = (date: string, today: string) =>
+  dayjs(date).isSame(dayjs(), 'day') ? today : dayjs(date).format('ddd');
+
 /** "Mar 5" on level 0, "March 5" on level 1, "Tuesday March 5, 2024" on level 2. */
 export const formatDayOfTheMonth = (date: string, level: 0 | 1 | 2 = 0, format?: string) =>
   dayjs(date, format).format(['MMM D', 'MMMM D', 'dddd MMMM D, YYYY'][level]);

@@ -1,0 +1,116 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
+import { useServices } from '../../../shell/services';
+import type { PickerTexts } from './pickerTexts';
+import { isAvailable } from './timeslotFacts';
+import { getMainLabel } from './timeslotLabels';
+import './TimeSlot.css';
+
+interface TimeSlotProps {
+  entry: TimeslotEntry;
+  texts: PickerTexts['timeSlot'];
+  readOnly?: boolean;
+  isSelected: boolean;
+  /** It was pressed, and the answer is on its way. */
+  isBusy: boolean;
+  /** Why it can't be had after all. */
+  error?: string;
+  onSelect: (entry: TimeslotEntry) => void;
+}
+
+/** One timeslot: when, what it costs, and whether it can be had. */
+export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
+  const { entry, texts, readOnly, isSelected, isBusy, error, onSelect } = props;
+  const { lang } = useServices();
+  const [showsReasons, setShowsReasons] = useState(false);
+  const { timeslot } = entry;
+  const { allow_alcohol, during_blackout, unavailability_reasons: reasons = [] } = timeslot;
+  const isUnavailable = !isAvailable(entry) || reasons.length > 0;
+  const label = getMainLabel(entry, { showDate: false }, lang);
+  const isSelectable = !readOnly && !isUnavailable && !isBusy && !error;
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the button's, whose press comes here too
+    <li
+      className="time-slot"
+      tabIndex={-1}
+      data-selected={isSelected || undefined}
+      data-selectable={isSelectable || undefined}
+      onClick={() => isSelectable && onSelect(entry)}
+    >
+      <div>
+        <b>{label}</b>
+        {/* Unknown is null. */}
+        {!allow_alcohol && allow_alcohol !== null && <small>{texts.noAlcohol}</small>}
+        {timeslot.polytype === 'asap' && <small>{texts.highDemand}</small>}
+        {isUnavailable && (
+          <Button
+            variant="link"
+            size="small"
+            aria-expanded={showsReasons}
+            onClick={() => setShowsReasons(!showsReasons)}
+          >
+            {showsReasons ? texts.hideDetail : texts.showDetail}
+          </Button>
+        )}
+      </div>
+      {isUnavailable ? (
+        <span className="time-slot-unavailable">{texts.unavailable}</span>
+      ) : (
+        <>
+          <Fee timeslot={timeslot} texts={texts} />
+          {!readOnly && (
+            <Button
+              variant={isSelected ? 'filled' : 'outline'}
+              size="small"
+              aria-label={`${isSelected ? texts.selected : texts.select} ${label}`}
+              aria-current={isSelected || undefined}
+              loading={isBusy && !error}
+              disabled={Boolean(error)}
+            >
+              {isSelected ? texts.selected : texts.select}
+            </Button>
+          )}
+        </>
+      )}
+      {error && (
+        <Alert type="error" smallText live>
+          {error}
+        </Alert>
+      )}
+      {isUnavailable && showsReasons && (
+        <ul>
+          {reasons.map((reason) => (
+            <li key={reason}>{reason}</li>
+          ))}
+          {during_blackout && <li>{texts.blackoutUnavailableReason}</li>}
+        </ul>
+      )}
+    </li>
+  );
+});
+
+/** Which fee of a timeslot the shopper pays, by who fulfils the order and how. */
+const TIMESLOT_FEE_FIELDS = {
+  tl_timeslot: { delivery: 'delivery_fee', pickup: 'delivery_fee' },
+  internal: { delivery: 'delivery_fee', pickup: 'shop_fee' },
+  DEFAULT: { delivery: 'shop_fee', pickup: 'shop_fee' },
+} as const;
+
+const Fee = observer(function Fee({ timeslot, texts }: { timeslot: Timeslot; texts: PickerTexts['timeSlot'] }) {
+  const { enabled, text, value } = useServices().config.shopperFeeTextChange;
+  const { fulfillment_type, is_free, source } = timeslot;
+  const fields = TIMESLOT_FEE_FIELDS[source] ?? TIMESLOT_FEE_FIELDS.DEFAULT;
+  const amount = Number(timeslot[fields[fulfillment_type] ?? 'shop_fee']);
+  if (!is_free && !Number.isFinite(amount)) return null;
+  return (
+    <span className="time-slot-fee">
+      <VisuallyHidden>{fulfillment_type === 'delivery' ? texts.deliveryFeeLabel : texts.shopFeeLabel} </VisuallyHidden>
+      {enabled && amount === value ? text : is_free || !amount ? texts.free : formatCurrency(amount)}
+    </span>
+  );
+});

@@ -1,0 +1,208 @@
+import { type ComponentProps, useEffect, useMemo, useRef, useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { Heading } from '../../../shared/kit/Text';
+import { BREAKPOINTS, useMediaQuery } from '../../../shared/kit/useMediaQuery';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import { type OwnPickerTexts, pickerTexts } from './pickerTexts';
+import { TimeSlot } from './TimeSlot';
+import { TimeSlotDays } from './TimeSlotDays';
+import { TimeSlotsLoading } from './TimeSlotsLoading';
+import {
+  DAYS_ON_PAGE,
+  entriesOf,
+  firstAvailableDay,
+  pageOf,
+  SHOWN_AT_FIRST,
+  startingDay,
+  summarize,
+} from './timeslotDays';
+import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotFacts';
+import './TimeSlots.css';
+
+/** A timeslot that was refused. Its message stands in its row, or above all when the list has no such row. */
+export interface TimeslotError {
+  message: string;
+  payload?: { invalid_params?: { timeslot?: TimeslotEntry } };
+}
+
+export interface TimeSlotsProps extends Omit<ComponentProps<'div'>, 'onError'> {
+  timeSlots: readonly TimeslotEntry[];
+  /** The row shows that it is busy until the promise has settled. */
+  onTimeSlotSelected: (entry: TimeslotEntry) => Promise<void> | void;
+  onDaySelected?: (day: string) => void;
+  onWeekChanged?: (change: { currentPage: number; newPage: number }) => void;
+  /** The button in place of an empty list. */
+  onGoToCart: () => void;
+  /** The one that is held. */
+  selectedTimeSlot?: TimeslotEntry | null;
+  i18n?: OwnPickerTexts;
+  readOnly?: boolean;
+  error?: TimeslotError;
+  alwaysShowAvailabilityCheckbox?: boolean;
+  /** The checkbox shows when a day has this many timeslots that can't be had. */
+  availabilityCheckboxThreshold?: number;
+  isLoading?: boolean;
+  hasRxItem?: boolean;
+}
+
+/** Timeslots by day, for the shopper to pick one. */
+export function TimeSlots({
+  timeSlots,
+  onTimeSlotSelected,
+  onDaySelected,
+  onWeekChanged,
+  onGoToCart,
+  selectedTimeSlot,
+  i18n,
+  readOnly,
+  error,
+  alwaysShowAvailabilityCheckbox = false,
+  availabilityCheckboxThreshold = 0,
+  isLoading,
+  hasRxItem,
+  className = '',
+  ...root
+}: TimeSlotsProps) {
+  const texts = pickerTexts(i18n);
+  const summary = useMemo(() => summarize(timeSlots), [timeSlots]);
+  const { days, unavailableCount, unavailableDays } = summary;
+  const [chosenDay, setChosenDay] = useState<string>();
+  const [onlyAvailable, setOnlyAvailable] = useState(true);
+  const [isExpanded, setExpanded] = useState(false);
+  /** The row that was pressed, until its owner has an answer. */
+  const [busyRow, setBusyRow] = useState<string>();
+  const showsAllDays = !useMediaQuery(BREAKPOINTS.small);
+  const panel = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (isExpanded) panel.current?.querySelectorAll<HTMLElement>('.time-slot')[SHOWN_AT_FIRST]?.focus();
+  }, [isExpanded]);
+
+  if (isLoading) return <TimeSlotsLoading hasCheckbox={alwaysShowAvailabilityCheckbox} />;
+  if (!timeSlots.length)
+    return (
+      <div {...root} className={`time-slots ${className}`}>
+        <Heading level={3} look={2}>
+          {texts.noTimeslotAvailable}
+        </Heading>
+        <Alert type="warning">
+          <p>{texts.noTimeslotsAvailableMessage}</p>
+          <Button onClick={onGoToCart}>{texts.goToCart}</Button>
+        </Alert>
+      </div>
+    );
+
+  // The shopper's day stays, also when the list is replaced by one that still has it.
+  const day = chosenDay && days.includes(chosenDay) ? chosenDay : startingDay(summary, timeSlots, selectedTimeSlot);
+  if (day !== chosenDay) setChosenDay(day);
+  const page = Math.floor(days.indexOf(day ?? '') / DAYS_ON_PAGE) + 1;
+  const hasCheckbox =
+    alwaysShowAvailabilityCheckbox ||
+    (availabilityCheckboxThreshold > 0 && unavailableCount >= availabilityCheckboxThreshold);
+  const ofDay = entriesOf(timeSlots, day).filter((entry) => !(hasCheckbox && onlyAvailable) || isAvailable(entry));
+  const shown = isExpanded ? ofDay : ofDay.slice(0, SHOWN_AT_FIRST);
+  const isSoon = ({ timeslot }: TimeslotEntry) => Boolean(timeslot.within_hours);
+  const rows = [...shown.filter(isSoon), ...shown.filter((entry) => !isSoon(entry))];
+  const refused = error?.payload?.invalid_params?.timeslot;
+  const isRefusedListed = timeSlots.some((entry) => isEqualTimeSlot(entry, refused));
+
+  function showDay(target: string) {
+    setExpanded(false);
+    setChosenDay(target);
+  }
+  function showPage(newPage: number) {
+    showDay(firstAvailableDay(summary, newPage) ?? '');
+    onWeekChanged?.({ currentPage: page, newPage });
+  }
+  async function select(entry: TimeslotEntry) {
+    const row = getUniqIdFromTimeSlot(entry);
+    setBusyRow(row);
+    try {
+      await onTimeSlotSelected(entry);
+    } finally {
+      setBusyRow((busy) => (busy === row ? undefined : busy));
+    }
+  }
+
+  return (
+    <div {...root} className={`time-slots ${className}`}>
+      {hasRxItem && <Alert type="warning">{texts.rxWarning}</Alert>}
+      {error && !isRefusedListed && (
+        <Alert type="error" live>
+          {error.message}
+        </Alert>
+      )}
+      <div className="time-slots-title">
+        {hasCheckbox && (
+          <Checkbox
+            checked={onlyAvailable}
+            onChange={({ target }) => setOnlyAvailable(target.checked)}
+            labelText={texts.availabilityCheckboxLabel}
+          />
+        )}
+        {!showsAllDays && days.length > DAYS_ON_PAGE && (
+          <nav aria-label={texts.changeWeek}>
+            <Button
+              variant="plain"
+              size="small"
+              iconBefore="icon-chevron-left"
+              disabled={page === 1}
+              onClick={() => showPage(page - 1)}
+            >
+              {texts.previousWeek}
+            </Button>
+            <Button
+              variant="plain"
+              size="small"
+              iconAfter="icon-chevron-right"
+              disabled={page * DAYS_ON_PAGE >= days.length}
+              onClick={() => showPage(page + 1)}
+            >
+              {texts.nextWeek}
+            </Button>
+          </nav>
+        )}
+      </div>
+      <TimeSlotDays
+        days={showsAllDays ? days : pageOf(days, page)}
+        selected={day}
+        unavailableDays={unavailableDays}
+        texts={texts}
+        onSelect={(target) => {
+          showDay(target);
+          onDaySelected?.(target);
+        }}
+        onEnter={() => panel.current?.focus()}
+      />
+      <div
+        ref={panel}
+        role="tabpanel"
+        id={`timeslots-${day}`}
+        aria-labelledby={`reservation-select-day-${day}`}
+        tabIndex={-1}
+      >
+        <ul>
+          {rows.map((entry) => (
+            <TimeSlot
+              key={getUniqIdFromTimeSlot(entry)}
+              entry={entry}
+              texts={texts.timeSlot}
+              readOnly={readOnly}
+              isSelected={isEqualTimeSlot(entry, selectedTimeSlot)}
+              isBusy={busyRow === getUniqIdFromTimeSlot(entry)}
+              error={isEqualTimeSlot(entry, refused) ? error?.message : undefined}
+              onSelect={select}
+            />
+          ))}
+          {!rows.length && <li>{texts.noTimeslotsForDayError}</li>}
+        </ul>
+      </div>
+      {ofDay.length > shown.length && (
+        <Button variant="link" fullWidth iconAfter="icon-chevron-down" onClick={() => setExpanded(true)}>
+          {texts.moreTimes}
+        </Button>
+      )}
+    </div>
+  );
+}

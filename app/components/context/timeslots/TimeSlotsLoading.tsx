@@ -1,0 +1,19 @@
+import { Skeleton } from '../../../shared/kit/Skeleton';
+import { DAYS_ON_PAGE, SHOWN_AT_FIRST } from './timeslotDays';
+import './TimeSlots.css';
+
+/** Keeps the place of the picker. */
+export function TimeSlotsLoading({ hasCheckbox }: { hasCheckbox?: boolean }) {
+  const blocks = (count: number, width: number | string, height: number) =>
+    Array.from({ length: count }, (_, index) => <Skeleton key={index} width={width} height={height} />);
+  return (
+    <div className="time-slots" aria-busy="true">
+      <div className="time-slots-title">
+        {hasCheckbox && <Skeleton width={180} height={20} />}
+        <Skeleton width={180} height={32} />
+      </div>
+      <div className="time-slots-days">{blocks(DAYS_ON_PAGE, 64, 64)}</div>
+      {blocks(SHOWN_AT_FIRST, '100%', 42)}
+    </div>
+  );
+}

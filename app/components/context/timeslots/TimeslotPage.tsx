@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { parseUrl } from '../../../shared/util/text';
+import { type Services, useServices } from '../../../shell/services';
+import { TimeslotSelectors } from './TimeslotSelectors';
+import './TimeslotPage.css';
+
+/** Reserves a timeslot on the way to another page. */
+export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redirect?: string }) {
+  const services = useServices();
+  const { lang, mobileService, router, timeslotService } = services;
+  const { reserveATimeslot, skipForNow } = lang.values;
+  const [isChosen, setChosen] = useState(false);
+
+  function redirectToPreviousState() {
+    setChosen(true);
+    if (router.globals.current.name === 'main.timeslot') void goBack(services, redirect);
+  }
+  if (isChosen) return null;
+  return (
+    <section className="timeslot-page">
+      <nav>
+        <Button variant="link" iconBefore="icon-chevron-left" onClick={() => void goBack(services, redirect)}>
+          {lang.aria.back}
+        </Button>
+        <ButtonLink variant="link" to="main.home">
+          {skipForNow}
+        </ButtonLink>
+      </nav>
+      <h1>{reserveATimeslot}</h1>
+      <TimeslotSelectors
+        timeslotsAreSelectable={!timeslotService.areTimeslotsSelectableAtCheckoutOnly()}
+        isCondensed={mobileService.isMobile}
+        navigateToNextStep={redirectToPreviousState}
+      />
+    </section>
+  );
+});
+
+/** The address may come from anybody: only the shop's own pages and the retailer's web site are gone to. */
+async function goBack({ getHistory, redirectService, utilService }: Services, redirect = '') {
+  const url = parseUrl(redirect, window.location.href);
+  const isPage = redirect && url?.host === window.location.host && utilService.getStateFromPath(url.pathname);
+  if (isPage) getHistory().push(url.pathname + url.search + url.hash);
+  else await redirectService.goToRedirectUrl({ href: redirect }, { state: 'main.home' });
+}

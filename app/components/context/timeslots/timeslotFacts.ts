@@ -1,0 +1,35 @@
+import dayjs from 'dayjs';
+import type { TimeslotEntry } from '../../../shared/records/store';
+
+type Entry = TimeslotEntry | null | undefined;
+
+/** Neither full nor at a time when something in the cart can't be had. */
+export const isAvailable = ({ timeslot }: TimeslotEntry) => !timeslot.unavailable && !timeslot.during_blackout;
+
+/** The date of a reservation has a time, that of a timeslot has none. */
+export const isEqualDay = (one: string, other: string) => dayjs(one).isSame(other, 'day');
+
+export const getTimeSlotId = ({ timeslot }: TimeslotEntry) => timeslot.ext_id ?? timeslot.id;
+
+export const isEqualTimeSlot = (one: Entry, other: Entry) =>
+  !!one &&
+  !!other &&
+  isEqualDay(one.fulfillment_date, other.fulfillment_date) &&
+  getTimeSlotId(one) === getTimeSlotId(other);
+
+/** The same window of two days may have one id. */
+export const getUniqIdFromTimeSlot = (entry: TimeslotEntry) => `${entry.fulfillment_date}${getTimeSlotId(entry)}`;
+
+export const getTimeSlotFromUniqId = (id: string, entries: readonly TimeslotEntry[]) =>
+  entries.find((entry) => getUniqIdFromTimeSlot(entry) === id);
+
+const startOf = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
+  dayjs(`${dayjs(fulfillment_date).format('YYYY-MM-DD')}T${timeslot.from_time}`);
+
+/** Whether the entry starts within the time that the list spans. */
+export function isTimeSlotBetween(entry: Entry, entries: readonly TimeslotEntry[]) {
+  const [first, last] = [entries[0], entries.at(-1)];
+  if (!entry || !first || !last) return false;
+  const start = startOf(entry);
+  return !start.isBefore(startOf(first)) && !start.isAfter(startOf(last));
+}

@@ -1,0 +1,101 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { API_ERROR_CODES, type ApiError, readApiError } from '../../../platform/http/apiFailure';
+import type { Query } from '../../../platform/http/path';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import type { ShoppingMode } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import type { TimeslotError } from './TimeSlots';
+import type { TimeslotSelectorsProps } from './TimeslotSelectors';
+import { userTimezone } from './timeslotService';
+
+const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
+
+interface List {
+  /** None while they are on their way. */
+  entries?: readonly TimeslotEntry[];
+  /** Why they can't be had. */
+  failure?: ApiError;
+}
+
+/** The timeslots for a way of shopping, and the way to reserve one. */
+export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
+  const services = useServices();
+  const { analytics, analyticsHelper, api, auth, cartService, lang, router } = services;
+  const [list, setList] = useState<List>({});
+  const [error, setError] = useState<TimeslotError>();
+  const isCheckoutPage = router.globals.current.name === CHECKOUT_PAGE;
+  const cartId = () => cartService.getCartId(cartService.getCurrentCartType());
+
+  async function fetchTimeslots(query: Query = {}) {
+    host.onLoad?.();
+    try {
+      const reply = await api.getTimeSlotsList({
+        fulfillment_type: type,
+        filter_product_blackouts_timeslots: host.filterBlackouts,
+        ...query,
+        cart_id: cartId(),
+        user_timezone: userTimezone(),
+      });
+      setList({ entries: reply.items });
+      analyticsHelper.availabilityViewEvent(reply);
+    } catch (failure) {
+      setList({ entries: [], failure: readApiError(failure) });
+      host.onError?.(failure);
+      return;
+    }
+    host.onReady?.();
+  }
+
+  /** The checkout asks for the place that the order goes to. */
+  function load() {
+    const place = { ...(host.address ?? auth.getContext()) } as Record<string, string | undefined>;
+    setList({});
+    return fetchTimeslots(
+      isCheckoutPage
+        ? {
+            above_threshold: false,
+            street_address: place.address1 ?? place.street_address,
+            deliveryPostalCode: place.postal_code ?? place.deliveryPostalCode,
+          }
+        : { above_threshold: true },
+    );
+  }
+
+  const loadAtStart = useEffectEvent(load);
+  useEffect(() => void loadAtStart(), []);
+
+  async function reserve(entry: TimeslotEntry) {
+    const { compareCartService, reservationService } = services;
+    const { fulfillment_date, timeslot } = entry;
+    setError(undefined);
+    try {
+      const change = { timeslot, fulfillment_date: `${fulfillment_date} ${timeslot.from_time}` };
+      const comparison = await compareCartService.compareCart(true, 'timeslot', change);
+      if (!comparison) return fail();
+      host.onAfterCartCompareConfirm?.(comparison);
+      await reservationService.makeReservation({ ...entry, cart_id: cartId() });
+      if (!isCheckoutPage) analytics.logSegmentEvent('availability.select_timeslot', { fulfillment_date, timeslot });
+      await cartService.fetch();
+    } catch (failure) {
+      const { data, message, status } = readApiError(failure);
+      if (status === 403) {
+        await fetchTimeslots();
+        setError({ message: lang.values.expiredTimeslotError, payload: { invalid_params: { timeslot: entry } } });
+      } else {
+        const { payload } = (data ?? {}) as Pick<TimeslotError, 'payload'>;
+        setError({ message: message || lang.values.defaultErrorMessage, payload });
+      }
+      return fail(failure);
+    }
+    host.navigateToNextStep?.();
+  }
+
+  /** Without a failure the shopper stays with what he has. */
+  function fail(failure?: unknown) {
+    host.navigateToNextStepFailed?.();
+    host.onError?.(failure);
+  }
+
+  const isAlcoholRefused = list.failure?.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR;
+  return { ...list, error, load, reserve, refusal: isAlcoholRefused ? list.failure?.message : undefined };
+}
