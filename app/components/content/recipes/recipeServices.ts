@@ -1,3 +1,4 @@
+import type { RawParams } from '@uirouter/react';
 import type { Id } from '../../../shared/records/common';
 import type { PlacedTag } from '../../filters/tags/tagsService';
 import type { ShopNavItem } from '../../shop/states/shopTree';
@@ -30,6 +31,10 @@ export class RecipeCategoriesService {
     return [];
   }
   getSiblings(_category?: ShopNavItem): ShopNavItem[] {
+    return [];
+  }
+  /** The categories in which a search finds recipes. */
+  async searchCategories(_search: RawParams): Promise<{ id: Id; item_count?: number }[]> {
     return [];
   }
 }

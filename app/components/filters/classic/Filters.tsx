@@ -12,6 +12,8 @@ interface FiltersProps {
   brands?: readonly string[];
 }
 
+const BRANDS_ID = 'brands-dropdown';
+
 const byName = (one: string, other: string) => one.toLowerCase().localeCompare(other.toLowerCase());
 
 /** Over a list without facets: its tags, its brands, and how it is sorted. */
@@ -25,12 +27,13 @@ export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersPro
       {showSort && subset && (
         <SortSelect
           subset={subset}
-          onChange={(sort) => void enter({ sort }).then(() => utilService.focusSelector('a.skip-link'))}
+          onChange={(sort) => void enter({ sort, page: null }).then(() => utilService.focusSelector('a.skip-link'))}
         />
       )}
       {brands.length > 0 && (
         <div className="brands-dropdown">
           <Select
+            id={BRANDS_ID}
             size="small"
             label={lang.aria.chooseBrand}
             hideLabel
@@ -40,7 +43,9 @@ export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersPro
             ]}
             defaultValue={params.brand_name ?? ''}
             onClick={() => analytics.logEvent('brands dropdown', 'click')}
-            onChange={({ target }) => void enter({ brand_name: target.value || null, page: '1' })}
+            onChange={({ target }) =>
+              void enter({ brand_name: target.value || null, page: '1', toggledFilterId: BRANDS_ID })
+            }
           />
         </div>
       )}

@@ -27,7 +27,7 @@ export function FacetedFiltersBar({ tags = [], showSort, subset = 'search' }: Fa
           <VisuallyHidden>{lang.values.facetedFilterScreenReaderText}</VisuallyHidden>
           <SortSelect
             subset={subset}
-            onChange={(sort) => void router.stateService.go('.', { sort, toggledFilterId: SORT_ID })}
+            onChange={(sort) => void router.stateService.go('.', { sort, page: null, toggledFilterId: SORT_ID })}
           />
         </>
       )}

@@ -11,12 +11,6 @@ declare module '../../../shell/services' {
   }
 }
 
-declare module '../../../shell/rootScope' {
-  interface Broadcasts {
-    facetsDataReceived: [facets: Facets | undefined];
-  }
-}
-
 /** Title of the group whose items are brands instead of tags. */
 export const BRANDS = 'Brands';
 
@@ -110,11 +104,17 @@ export class FacetedSearchService {
   }
 
   categorizeFacets(groups: FacetGroup[]) {
+    const { allowedBrands, excludeSideFiltersByGroupDisplayName: excluded } = this.services.config.facets;
     const titled = (title: string) => groups.find(({ group_display_name }) => group_display_name === title);
+    const isAllowed = ({ name }: FacetItem) => !allowedBrands || allowedBrands.includes(name);
     return {
       brands: titled(BRANDS),
       categories: titled('Categories'),
-      sideFilters: groups.filter((group) => priority(group) >= 1),
+      sideFilters: groups
+        .filter((group) => priority(group) >= 1 && !excluded.includes(group.group_display_name))
+        .map((group) =>
+          group.group_display_name === BRANDS ? { ...group, items: group.items.filter(isAllowed) } : group,
+        ),
     };
   }
 

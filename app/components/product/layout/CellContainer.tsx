@@ -48,6 +48,8 @@ export interface CellContainerProps {
   department?: { label?: string; params?: Record<string, unknown> };
   breadcrumbs?: Breadcrumb[];
   handleImagePlacementClick?: (placement: Placement, index?: number) => void;
+  /** What analytics call a press on a picture, before its id. */
+  pictureClick?: string;
 }
 
 type WrappedItem = Extract<CellItem, { store_product?: StoreProduct }>;
@@ -99,6 +101,7 @@ export function CellContainer(props: CellContainerProps) {
                 <PictureCell
                   placement={placement}
                   onClick={() => props.handleImagePlacementClick?.(placement, index)}
+                  click={props.pictureClick}
                 />
               </Place>
             ),
@@ -194,16 +197,22 @@ function Place({ media, isPlacement, isWide, children }: PlaceProps) {
   );
 }
 
+interface PictureCellProps {
+  placement: Placement;
+  onClick: () => void;
+  click?: string;
+}
+
 /** A picture between the products. */
-function PictureCell({ placement, onClick }: { placement: Placement; onClick: () => void }) {
-  const { click } = useAnalyticsProps();
+function PictureCell({ placement, onClick, click = 'catalog placement ID' }: PictureCellProps) {
+  const analytics = useAnalyticsProps();
   const { name, promoted_media } = placement;
   return (
     <button
       type="button"
       className="cell image-cell image-cover"
       aria-label={promoted_media?.desktop?.alt_text || name}
-      {...click(`catalog placement ID ${placement.id}`, 'click')}
+      {...analytics.click(`${click} ${placement.id}`, 'click')}
       onClick={onClick}
     >
       <CellImage promotedMedia={promoted_media} useImageTag />

@@ -87,7 +87,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
   const { reply, placements, primary, secondary, isFaceted } = props;
   const services = useServices();
   const { lang, mobileService, router, tagsService } = services;
-  const { search_term: term = '', tags, brand_name, brand_names } = router.globals.params;
+  const { search_term, tags, brand_name, brand_names } = router.globals.params;
   const { isMobile } = mobileService;
   const brands = listOf(brand_name ?? brand_names);
   const initial = reply?.initial_search_term;
@@ -95,7 +95,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
   return (
     <PageHeader
       label={searchHeading(services, {
-        term,
+        term: String(search_term ?? ''),
         reply,
         pictures: placements.length,
         hasPrimaryResults: primary.length + placements.length > 0,

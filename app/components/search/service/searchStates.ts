@@ -49,9 +49,29 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
       name: 'main.search.recipes',
       url: '/recipes',
       redirectTo: () => onlyIf(services.searchService.isRecipesEnabled()),
-      ...page(() => import('../results/SearchRecipesPage').then((code) => code.SearchRecipesPage)),
+      ...page(() => import('../results/SearchRecipesPage').then((code) => code.SearchRecipesPage), {
+        recipeTags: () => findRecipeTags(services),
+        recipeCategories: async () => (await services.recipeCategoriesService.fetch()).categories,
+        searchCategories(transition) {
+          const { search_term, category_id: recipe_category_id, tags } = transition.params();
+          return services.recipeCategoriesService.searchCategories({ search_term, recipe_category_id, tags });
+        },
+      }),
     },
   ];
+}
+
+/** The tags of recipes that can be drawn. */
+async function findRecipeTags({ rest, tagsService }: Services) {
+  interface RecipeTag {
+    tag_name: string;
+    tag_display_name: string;
+  }
+  const { tags } = await rest<{ tags: RecipeTag[] }>('GET', ['recipes', 'tags']);
+  return tags.flatMap(({ tag_name, tag_display_name: name }) => {
+    const tag = tagsService.byVal(tag_name);
+    return name && tag?.icon ? [{ ...tag, name }] : [];
+  });
 }
 
 /** Where the term is found, for filters without facets. */

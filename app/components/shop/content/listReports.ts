@@ -50,8 +50,8 @@ export function reportPlacements({ analytics, config }: Services, shown: ShownPa
 /** The filters of a request, with the names of its categories. */
 export const reportedFilters = (
   { utilService }: Services,
-  { category_id, ...query }: RawParams,
+  { tags, category_id, category_ids = category_id, brand_name, brand_names = brand_name }: RawParams,
   nameOf: (id: unknown) => unknown,
-) => utilService.filterParams(nameOf, { ...query, category_ids: category_id ?? query.category_ids });
+) => utilService.filterParams(nameOf, { tags, category_ids, brand_names });
 
 export const externalIds = (products: readonly StoreProduct[]) => products.map(({ ext_id }) => String(ext_id));

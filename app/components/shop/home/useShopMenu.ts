@@ -14,7 +14,7 @@ const idOf = ({ state = '', params = {} }: ShopNavItem) => {
 
 /** What the menus at the side and on phones have in common. */
 export function useShopMenu({ tree, src }: ShopMenuProps) {
-  const { eComLightService, facetedSearchService, rootScope, router, tagsService, utilService } = useServices();
+  const { eComLightService, facetedSearchService, router, tagsService, utilService } = useServices();
   const { siblings = [], promoted = [] } = tree;
   const children = tree.children.filter(({ id = '' }) => eComLightService.isNonEComLightCategory({ id }));
   const isCurrent = ({ state = '', params }: ShopNavItem) => utilService.stateIs(state, params);
@@ -22,16 +22,11 @@ export function useShopMenu({ tree, src }: ShopMenuProps) {
 
   const offerSources = src?.params?.offer_sources;
   useEffect(() => {
-    let isHere = true;
     const { params } = router.globals;
-    facetedSearchService.getAllFacets({ ...params, ...(offerSources && { offer_sources: offerSources }) }).then(
-      (facets) => isHere && facets && rootScope.broadcast('facetsDataReceived', facets),
-      () => {},
-    );
-    return () => {
-      isHere = false;
-    };
-  }, [facetedSearchService, offerSources, rootScope, router]);
+    facetedSearchService
+      .getAllFacets({ ...params, ...(offerSources && { offer_sources: offerSources }) })
+      .catch(() => {});
+  }, [facetedSearchService, offerSources, router]);
 
   return {
     children,
