@@ -12,6 +12,7 @@ import './HeaderBanners.css';
 export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: NavState }) {
   const { headerBanners } = nav;
   usePlacementImpression(headerBanners.length ? headerBanners : undefined, 'homepage', 'header_banner');
+  if (nav.keepsRoomForBanners) return <div className="nav-banners" />;
   if (!nav.hasShowableBanners()) return null;
   return (
     <div className="nav-banners">

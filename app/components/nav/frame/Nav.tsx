@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useServices } from '../../../shell/services';
+import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { MobileBar } from '../mobile/MobileBar';
 import { SideNav } from '../side/SideNav';
@@ -36,6 +37,7 @@ export const Nav = observer(function Nav() {
   const Bar = isMobile ? MobileBar : DesktopBar;
   return (
     <>
+      <SkipLink />
       {hasBar && <Bar nav={nav} />}
       <SideNav nav={nav} />
     </>

@@ -3,6 +3,7 @@ import type { Placement } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
 const CLOSED_BANNERS = 'acknowledgedHeaderBanners';
+const HAD_BANNERS = 'hadHeaderBanners';
 
 /** What the bars and the side menu share. It lives as long as the navigation stands. */
 export class NavState {
@@ -10,12 +11,19 @@ export class NavState {
   dotComHeader = '';
   dotComHeaderIsLoading = false;
   headerSyncError = false;
+  /** The banners are on their way: their row is there already, unless the last page had none. */
+  keepsRoomForBanners: boolean;
   /** What the search box starts with: the page that comes first may be a search. */
   readonly searchTerm: string;
   private fetchedBanners: Placement[] = [];
 
   constructor(private readonly services: Services) {
-    const { params, transition } = services.router.globals;
+    const { config, legacyStorage, rootScope, router } = services;
+    const { params, transition } = router.globals;
+    this.keepsRoomForBanners =
+      !config.react.enableHeaderBanner &&
+      !rootScope.headerBanners.length &&
+      legacyStorage.getItem(HAD_BANNERS) !== false;
     this.searchTerm = (transition?.params() ?? params).search_term ?? '';
     makeAutoObservable(this, {}, { deep: false });
   }
@@ -87,8 +95,11 @@ export class NavState {
   }
 
   private listBanners() {
+    const { legacyStorage, rootScope } = this.services;
     const closed = this.closedBanners();
-    this.services.rootScope.headerBanners = this.fetchedBanners.filter(({ id }) => !closed.includes(id));
+    rootScope.headerBanners = this.fetchedBanners.filter(({ id }) => !closed.includes(id));
+    this.keepsRoomForBanners = false;
+    legacyStorage.setItem(HAD_BANNERS, this.hasShowableBanners());
   }
 }
 
