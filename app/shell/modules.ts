@@ -9,6 +9,7 @@ import { checkoutModule } from '../components/checkout/module';
 import { homeModule } from '../components/content/home/module';
 import { mediaModule } from '../components/content/media/module';
 import { placementsModule } from '../components/content/placements/module';
+import { addressAutocompleteModule } from '../components/context/addressInput/module';
 import { addressValidationModule } from '../components/context/addressRules/module';
 import { contextButtonsModule } from '../components/context/buttons/module';
 import { compareCartModule } from '../components/context/compare/module';
@@ -108,6 +109,7 @@ export const appComponents: FeatureModule = {
   name: 'app.components',
   requires: [
     errorPagesModule,
+    addressAutocompleteModule,
     addressValidationModule,
     demoModule,
     checkoutModule,

@@ -2,6 +2,7 @@ import type { ConfigLayer } from '../../app/shell/config/config';
 import { mergeConfigs } from '../../app/shell/config/layers';
 import { catering } from './catering';
 import { cateringShop } from './cateringShop';
+import { fullAddress } from './fullAddress';
 import { inAppCheckout } from './inAppCheckout';
 import { membership } from './membership';
 import { merchandising } from './merchandising';
@@ -23,6 +24,7 @@ export const profiles = {
   /** With an in-store list too. */
   catering,
   cateringShop,
+  fullAddress,
   reserving,
   membership,
   merchandising,

@@ -1,5 +1,10 @@
 export const contextTexts = {
   address: 'Address',
+  addressAutocomplete: {
+    loading: 'Loading...',
+    noOptions: 'No addresses found',
+    placeholder: 'Address or ZIP Code',
+  },
   addressValidation: {
     confirm: 'CONFIRM',
     couldNotValidate: 'The following address could not be validated:',

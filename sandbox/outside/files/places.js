@@ -8,6 +8,7 @@
     const [number, ...street] = label.split(' ');
     return {
       name: label,
+      geometry: { location: {} },
       address_components: [
         part(number, ['street_number']),
         part(street.join(' '), ['route']),

@@ -1,18 +1,27 @@
-import type { ReactNode } from 'react';
-import { TextField } from '../../../shared/kit/TextField';
+import { type ReactNode, useState } from 'react';
+import { useAddressAutocomplete } from '../../../platform/session/useAddressAutocomplete';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Typeahead } from '../../../shared/kit/Typeahead';
 import type { LocationSuggestions } from '../../../shared/records/suggestions';
+import { useServices } from '../../../shell/services';
+import './AddressAutocomplete.css';
 
 export type AddressSuggestion = LocationSuggestions['options'][number];
+
+interface AddressOption {
+  label: string;
+  value: AddressSuggestion;
+}
 
 export interface AddressAutocompleteProps {
   selectId?: string;
   ariaLabel?: string;
   /** Nothing when the shopper has emptied the field. */
   onAddressSelected?: (address?: AddressSuggestion) => void;
-  country?: string;
+  country?: 'US' | 'CA';
   /** Suggests no postal codes and towns. */
   requireFullAddress?: boolean;
-  initialOption?: { label: string; value: AddressSuggestion };
+  initialOption?: AddressOption;
   error?: ReactNode;
   valid?: boolean;
   disabled?: boolean;
@@ -25,7 +34,70 @@ export interface AddressAutocompleteProps {
   onBlur?: () => void;
 }
 
-/** Takes an address, and suggests some while it is typed. */
-export function AddressAutocomplete({ selectId, ariaLabel, placeholder, error }: AddressAutocompleteProps) {
-  return <TextField id={selectId} aria-label={ariaLabel} placeholder={placeholder} error={error} />;
+/** Takes an address from those that the maker's service suggests while one is typed. */
+export function AddressAutocomplete(props: AddressAutocompleteProps) {
+  const { selectId, ariaLabel, onAddressSelected, country, requireFullAddress, initialOption, valid } = props;
+  const { fullWidth = true, inputSize, onBlur, ...field } = props;
+  const texts = useServices().lang.values.addressAutocomplete;
+  const [initial, setInitial] = useState(initialOption);
+  const [selected, setSelected] = useState(initialOption);
+  const [typed, setTyped] = useState(initialOption?.label ?? '');
+  if (initialOption && initialOption.label !== initial?.label) {
+    setInitial(initialOption);
+    select(initialOption);
+  }
+  const isAsked = typed !== '' && typed !== selected?.label;
+  const { data, isError, isFetching } = useAddressAutocomplete({ query: typed, country }, { enabled: isAsked });
+  const found = isError ? [] : data?.options;
+  const isOffered = ({ location_type }: AddressSuggestion) => !requireFullAddress || location_type === 'address';
+
+  function select(option?: AddressOption) {
+    setSelected(option);
+    setTyped(option?.label ?? '');
+  }
+  return (
+    <div className="address-autocomplete" data-valid={valid || undefined} data-full-width={fullWidth || undefined}>
+      <Typeahead
+        id={selectId}
+        aria-label={ariaLabel}
+        size={inputSize}
+        error={field.error}
+        disabled={field.disabled}
+        placeholder={field.placeholder ?? texts.placeholder}
+        selectAllOnFocus={field.selectAllOnFocus}
+        minLength={1}
+        loading={isFetching}
+        loadingMessage={field.loadingMessage ?? texts.loading}
+        noItemsMessage={field.noOptionsMessage ?? texts.noOptions}
+        value={typed}
+        onChange={(text) => {
+          setTyped(text);
+          if (text) return;
+          setSelected(undefined);
+          onAddressSelected?.();
+        }}
+        items={isAsked ? found?.filter(isOffered) : undefined}
+        itemKey={({ label, detail }) => `${label} ${detail}`}
+        renderItem={({ label, detail }) => (
+          <>
+            <FontIcon className="icon-pin" />
+            <span>
+              {label}
+              <small>{detail}</small>
+            </span>
+          </>
+        )}
+        onSelect={(value) => {
+          select({ label: `${value.label} ${value.detail}`, value });
+          (document.activeElement as HTMLElement | null)?.blur();
+          onAddressSelected?.(value);
+        }}
+        onBlur={() => {
+          // What was typed over a choice and not chosen is forgotten.
+          if (selected) setTyped(selected.label);
+          onBlur?.();
+        }}
+      />
+    </div>
+  );
 }

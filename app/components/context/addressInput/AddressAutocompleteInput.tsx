@@ -1,27 +1,21 @@
-import { TextField } from '../../../shared/kit/TextField';
-import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import type { AutocompleteAddress } from './addressSearchService';
+import { PlacesField } from './PlacesField';
 
 export interface AddressAutocompleteInputProps {
   inputChangedCallback: () => void;
-  addressChosenCallback: (address: UserAddress) => void;
+  addressChosenCallback: (address: AutocompleteAddress) => void;
 }
 
-/** Takes an address in one line. It suggests none yet: a postal code has to do. */
+/** Asks for the whole address that orders are brought to. */
 export function AddressAutocompleteInput(props: AddressAutocompleteInputProps) {
-  const { inputChangedCallback, addressChosenCallback } = props;
-  const { config, lang } = useServices();
-  const { address, enter } = lang.values;
+  const { address, enter } = useServices().lang.values;
   return (
-    <TextField
+    <PlacesField
       id="shopping-selector-postal-code"
-      label={`${enter} ${address}`}
-      hideLabel
-      onChange={({ target }) => {
-        const postalCode = target.value.trim();
-        if (new RegExp(config.postalCodePattern).test(postalCode)) addressChosenCallback({ postal_code: postalCode });
-        else inputChangedCallback();
-      }}
+      placeholder={`${enter} ${address}`}
+      onChange={props.inputChangedCallback}
+      onPlace={props.addressChosenCallback}
     />
   );
 }

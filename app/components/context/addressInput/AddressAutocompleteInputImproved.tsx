@@ -1,5 +1,9 @@
-import { TextField } from '../../../shared/kit/TextField';
+import { useState } from 'react';
+import { readApiError } from '../../../platform/http/apiFailure';
 import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import type { AutocompleteAddress } from './addressSearchService';
+import { PlacesField } from './PlacesField';
 
 export interface AddressAutocompleteInputImprovedProps {
   componentId: string;
@@ -7,20 +11,35 @@ export interface AddressAutocompleteInputImprovedProps {
   placeholder?: string;
   initialAddress?: UserAddress;
   /** An empty address says that the text is only typed. */
-  onAddressSelected: (address: UserAddress, typed: string) => void;
+  onAddressSelected: (address: AutocompleteAddress, typed: string) => void;
 }
 
 /** The address field of forms. */
 export function AddressAutocompleteInputImproved(props: AddressAutocompleteInputImprovedProps) {
   const { componentId, required, placeholder, initialAddress, onAddressSelected } = props;
+  const { errorModalService, lang } = useServices();
+  const [typed, setTyped] = useState(initialAddress?.address1 ?? '');
   return (
-    <TextField
+    <PlacesField
       id={componentId}
       name="address"
+      // No name that browsers know: they would lay their own list over the suggestions.
+      autoComplete="new-user-address"
       required={required}
       placeholder={placeholder}
-      defaultValue={initialAddress?.address1 ?? ''}
-      onBlur={({ target }) => onAddressSelected({}, target.value)}
+      value={typed}
+      onChange={({ target }) => setTyped(target.value)}
+      onBlur={() => onAddressSelected({}, typed)}
+      onPlace={(address, text) => {
+        const street = address.address1 || text;
+        setTyped(street);
+        onAddressSelected(address, street);
+      }}
+      onLibraryFailure={(failure) => {
+        const { data, message } = readApiError(failure);
+        const { message: told } = (data ?? {}) as { message?: string };
+        errorModalService.open(told ?? message, lang.values.ok).catch(() => {});
+      }}
     />
   );
 }

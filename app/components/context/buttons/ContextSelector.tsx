@@ -47,12 +47,18 @@ const Buttons = observer(function Buttons(props: ContextSelectorProps) {
     intent !== 'instore' && (auth.user?.status === 'complete' || !config.hideTimeslotReservationFromTrialUsers);
 
   const button = (name: ContextButton, text?: string, prepended?: string) => (
-    <span>
+    <>
       {prepended && <small>{prepended}</small>}
-      <button type="button" disabled={isDisabled} title={text} onClick={() => onContextButtonClick(name)}>
+      <button
+        type="button"
+        data-part={name}
+        title={text}
+        disabled={isDisabled}
+        onClick={() => onContextButtonClick(name)}
+      >
         {text}
       </button>
-    </span>
+    </>
   );
   return (
     <div className="context-selector">
@@ -69,11 +75,15 @@ const Buttons = observer(function Buttons(props: ContextSelectorProps) {
       </button>
       {multipleBanners.enabled && bannerImageUrl && <img src={bannerImageUrl} alt={banner} width={20} height={20} />}
       <div>
-        {button('context', mode.shortTitle || mode.title || defaultShoppingContext)}
-        {isDelivery
-          ? button('store', address, texts.to)
-          : button('store', storeName ?? texts.selectAStore, texts.atStore)}
-        {hasTimeslot && button('reservation', timeslot?.bodyText || texts.changeTimeslot, timeslot?.prependText)}
+        <p>
+          {button('context', mode.shortTitle || mode.title || defaultShoppingContext)}
+          {isDelivery
+            ? button('store', address, texts.to)
+            : button('store', storeName ?? texts.selectAStore, texts.atStore)}
+        </p>
+        {hasTimeslot && (
+          <p>{button('reservation', timeslot?.bodyText || texts.changeTimeslot, timeslot?.prependText)}</p>
+        )}
       </div>
     </div>
   );

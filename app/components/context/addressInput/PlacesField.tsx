@@ -1,0 +1,111 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentProps, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { TextField } from '../../../shared/kit/TextField';
+import { LiveRegion, VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { addServices, useServices } from '../../../shell/services';
+import { AddressSearchService, type AutocompleteAddress } from './addressSearchService';
+import './PlacesField.css';
+
+const LIST_ID = 'autocomplete-results';
+
+interface PlacesFieldProps extends ComponentProps<typeof TextField> {
+  onPlace: (address: AutocompleteAddress, typed: string) => void;
+  /** The suggestions can't be had; the field works without them. */
+  onLibraryFailure?: (failure: unknown) => void;
+}
+
+/** An address field with the suggestions of the places library below it. A page may have one. */
+export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFailure, ...field }: PlacesFieldProps) {
+  const services = useServices();
+  const { lang } = services;
+  const box = useRef<HTMLDivElement>(null);
+  const [count, setCount] = useState(0);
+  const [active, setActive] = useState<string>();
+  const choose = useEffectEvent((address: AutocompleteAddress) =>
+    onPlace(address, box.current?.querySelector('input')?.value ?? ''),
+  );
+  const fail = useEffectEvent((failure: unknown) => onLibraryFailure?.(failure));
+
+  useEffect(() => {
+    if (!('addressSearchService' in services))
+      addServices(services, { addressSearchService: (all) => new AddressSearchService(all) });
+    const { addressSearchService, mobileService } = services;
+    const ends: (() => void)[] = [];
+    let isGone = false;
+    addressSearchService.sdkLoaded.then(
+      () => {
+        const input = box.current?.querySelector('input');
+        if (isGone || !box.current || !input) return;
+        ends.push(addressSearchService.addAutoCompleteWidget(input, choose));
+        ends.push(takeList(box.current, mobileService.isMobileApp(), setCount));
+      },
+      (failure) => isGone || fail(failure),
+    );
+    return () => {
+      isGone = true;
+      for (const end of ends) end();
+    };
+  }, [services]);
+
+  const label = `${lang.aria.enter} ${lang.aria.address}`;
+  return (
+    <div ref={box} className="places-field">
+      <TextField
+        aria-label={label}
+        {...field}
+        role="combobox"
+        aria-autocomplete="list"
+        aria-haspopup="listbox"
+        aria-expanded={count > 0}
+        aria-controls={count ? LIST_ID : undefined}
+        aria-activedescendant={active}
+        help={
+          <VisuallyHidden id="address-autocomplete-instructions">
+            {lang.aria.addressAutocompleteInstructions}
+          </VisuallyHidden>
+        }
+        onKeyUp={() => setActive(box.current?.querySelector('.pac-item-selected')?.id)}
+        onBlur={(event) => {
+          setActive(undefined);
+          field.onBlur?.(event);
+        }}
+      />
+      <LiveRegion assertive>
+        {count > 0 && lang.templateAsString(lang.aria.addressAutocompleteResultsMessage, { number: count })}
+      </LiveRegion>
+    </div>
+  );
+});
+
+/** The library hangs its list somewhere into the page: it belongs to the field, and its rows have to be told as such. */
+function takeList(box: HTMLElement, isApp: boolean, onCount: (count: number) => void) {
+  function describe(list: Element) {
+    const rows = [...list.children].filter((row) => row.matches('.pac-item')) as HTMLElement[];
+    for (const row of rows) {
+      row.id = row.textContent?.replace(/\s/g, '') ?? '';
+      row.role = 'option';
+      // Screen readers of phones go from row to row themselves.
+      if (isApp) row.tabIndex = 0;
+    }
+    onCount(rows.length);
+  }
+  const rowsChange = new MutationObserver(([change]) => change && describe(change.target as Element));
+  const pageChanges = new MutationObserver(take);
+
+  function take() {
+    const list = document.querySelector<HTMLElement>('body > .pac-container');
+    if (!list) return;
+    pageChanges.disconnect();
+    Object.assign(list, { id: LIST_ID, role: 'listbox' });
+    list.addEventListener('touchstart', (event) => event.stopPropagation());
+    box.append(list);
+    rowsChange.observe(list, { childList: true });
+    describe(list);
+  }
+  pageChanges.observe(document.body, { childList: true });
+  take();
+  return () => {
+    pageChanges.disconnect();
+    rowsChange.disconnect();
+  };
+}

@@ -1,0 +1,10 @@
+import type { Profile } from './index';
+
+/** Deliveries need a whole address, not just a postal code; the sign-up asks for it too. */
+export const fullAddress: Profile = {
+  config: {
+    collectAddressDuringRegistration: true,
+    enableTrelliscoAddressAutocomplete: true,
+    shoppingContextProcess: { delivery: { requireFullAddress: true } },
+  },
+};
