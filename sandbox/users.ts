@@ -31,13 +31,16 @@ export function newGuest({
   intent?: UserContext['intent'];
 } = {}): Shopper {
   const id = nextId();
+  const store = storeById(storeId);
+  // Who has chosen delivery has said where to.
+  const deliveryPostalCode = (intent === 'delivery' && store?.address.postal_code) || '';
   const user: User = {
     id,
     ext_id: String(id),
     href: '/user',
     status: 'trial',
-    store: storeById(storeId),
-    context: { intent, shopping_mode: intent, storeNumber: storeId, deliveryPostalCode: '' },
+    store,
+    context: { intent, shopping_mode: intent, storeNumber: storeId, deliveryPostalCode },
     loyalty_cards: [],
     social_accounts: [],
     always_allow_substitution: true,

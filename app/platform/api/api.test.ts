@@ -13,7 +13,8 @@ test('an address goes out with just its own members', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch');
   const address = { id: 5, address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
   const { id } = await userApi.userAddresses.create({ ...address, postal_code: '27701' });
-  expect(JSON.parse(String(fetch.mock.lastCall?.[1]?.body))).toEqual({
+  const [, sent] = fetch.mock.calls.find(([url, init]) => /user_addresses/.test(String(url)) && init?.body) ?? [];
+  expect(JSON.parse(String(sent?.body))).toEqual({
     address1: '1 Main St',
     address2: null,
     city: 'Durham',

@@ -18,10 +18,10 @@ test('a new context shows at once; catering is kept as the way of shopping that 
 });
 
 test('a shopper who signs in during the checkout keeps store and way of shopping', async () => {
-  const { services } = openShop('/', { shopper: { storeId: 205, intent: 'delivery' } });
+  const { services } = openShop('/', { profile: 'inAppCheckout', shopper: { storeId: 205, intent: 'pickup' } });
   const { auth, router } = services;
   await auth.ready();
-  router.stateRegistry.register({ name: 'main.checkout', url: '/checkout' });
+  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27514' });
   await router.stateService.go('main.checkout');
   await expect(auth.login('emma@example.com', 'wrong')).rejects.toBe('Your email or password is incorrect.');
   await auth.login('emma@example.com', 'groceries1');

@@ -39,7 +39,7 @@ test('a closed notice that is remembered stays closed, beside those closed befor
 });
 
 test('a light box shows the uploaded image in a window', async () => {
-  const { services } = openShop('/404');
+  const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   await screen.findByRole('heading', { name: 'Page not found' });
   const view = render(
     <ServicesContext value={services}>
@@ -50,5 +50,5 @@ test('a light box shows the uploaded image in a window', async () => {
   await userEvent.click(screen.getByText('cake.png'));
   expect((await screen.findByAltText('Content Image Here')).getAttribute('src')).toBe('/cake.png');
   await userEvent.click(screen.getByRole('button', { name: 'Close' }));
-  await expect.poll(() => screen.queryByRole('dialog')).toBeNull();
+  await expect.poll(() => services.modals.windows).toEqual([]);
 });

@@ -11,7 +11,7 @@ const Question = ({ name, close }: { name: string } & WindowProps<string>) => (
 );
 
 async function openPage(address: string) {
-  const shop = openShop(address);
+  const shop = openShop(address, { shopper: { intent: 'pickup' } });
   const { globals } = shop.services.router;
   await expect.poll(() => globals.current.name && !globals.transition).toBe(true);
   return shop;
