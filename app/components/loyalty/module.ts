@@ -7,6 +7,6 @@ export const loyaltyModule: FeatureModule = {
     userService: () => new UserService(),
     loyaltyService: () => new LoyaltyService(),
     loyaltyOnboardingService: () => new LoyaltyOnboardingService(),
-    loyaltyInfoService: () => new LoyaltyInfoService(),
+    loyaltyInfoService: (services) => new LoyaltyInfoService(services),
   },
 };

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { LoyaltyCard } from '../../shared/records/user';
+import type { Services } from '../../shell/services';
 
 declare module '../../shell/services' {
   interface Services {
@@ -64,5 +65,12 @@ export class LoyaltyOnboardingService {
 
 /** Tells shoppers without a card what the loyalty programme gives. */
 export class LoyaltyInfoService {
-  async open() {}
+  constructor(private readonly services: Services) {}
+
+  async open(): Promise<void> {
+    const { lang, modals } = this.services;
+    await lang.fetchLateTexts();
+    const load = () => import('./LoyaltyInfoWindow').then((code) => code.LoyaltyInfoWindow);
+    await modals.open(load, {}, { label: lang.values.loyaltyCard }).result;
+  }
 }

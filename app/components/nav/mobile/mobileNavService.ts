@@ -40,9 +40,9 @@ export class MobileNavService {
   /** The focus goes back to the button that opens the menu, where there is one. */
   hideSlideOutMenu() {
     this.slideOutMenuIsVisible = false;
-    // By the next turn the menu has let the focus go. A window that opens meanwhile keeps it.
+    // By the next turn the menu has let the focus go. What opens meanwhile keeps it.
     setTimeout(() => {
-      if (!this.services.modals.windows.length)
+      if (!this.slideOutMenuIsVisible && !this.services.modals.windows.length)
         document.querySelector<HTMLElement>('button.menu-toggle')?.focus({ preventScroll: true });
     });
   }

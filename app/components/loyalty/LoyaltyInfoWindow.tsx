@@ -1,0 +1,26 @@
+import { ButtonLink } from '../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
+import { Markup } from '../../shared/markup/Markup';
+import type { WindowProps } from '../../shared/modals/modals';
+import { useServices } from '../../shell/services';
+
+/** What the loyalty programme gives, and the way to take part. */
+export function LoyaltyInfoWindow({ dismiss }: WindowProps) {
+  const { auth, lang } = useServices();
+  const { getStarted, loginOrRegister, loyaltyCard, loyaltyInfo } = lang.values;
+  return (
+    <>
+      <WindowHeader closeLabel={lang.aria.modalClose} onClose={() => dismiss()}>
+        {loyaltyCard}
+      </WindowHeader>
+      <WindowBody>
+        <Markup html={loyaltyInfo} />
+      </WindowBody>
+      <WindowButtons>
+        <ButtonLink to="main.account.loyalty" options={{ reload: true }} onClick={() => dismiss()}>
+          {auth.user?.status === 'trial' ? loginOrRegister : getStarted}
+        </ButtonLink>
+      </WindowButtons>
+    </>
+  );
+}

@@ -1,0 +1,57 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Store } from '../../../shared/records/store';
+import { openShop } from '../../../testing';
+
+test('phones say how the shopper shops, and lead to another way', async () => {
+  const { services } = openShop('/shop', { phone: true, shopper: { intent: 'pickup' } });
+  const button = await screen.findByRole('button', { name: /Pickup$/ });
+  act(() => {
+    services.rootScope.modifyingOrder = true;
+  });
+  expect(button).toHaveProperty('disabled', false);
+  act(() => services.appEventBus.emit('mobile-context-selector'));
+  await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));
+});
+
+test('a retailer with several brands of stores offers the store of another one first', async () => {
+  const banner = (key: string) => ({ bannerSlug: key, bannerExtId: key, name: `${key} Market` });
+  const multipleBanners = { enableNonTabulatedView: true, banners: [banner('elm'), banner('oak')] };
+  const { sandbox, services } = openShop('/shop', {
+    phone: true,
+    profile: { config: { multipleBanners } },
+    shopper: { intent: 'pickup' },
+  });
+  await screen.findByRole('heading', { level: 1 });
+  const own = services.auth.user?.store as Store;
+  const { latitude, longitude } = own.location;
+  const other = (id: number, key: string, degrees: number, has_pickup: boolean) => ({
+    id,
+    store_banner: { key, name: `${key} Market` },
+    location: { latitude: Number(latitude) + degrees, longitude },
+    has_pickup,
+    has_delivery: true,
+  });
+  const store = {
+    ...own,
+    ext_id: 'elm',
+    store_banner: { key: 'elm', name: 'elm Market' },
+    associated_stores: [other(205, 'oak', 0.1, true), other(431, 'ash', 0.2, false)],
+  };
+  act(() => services.auth.updateUser({ store }));
+  fireEvent.click(await screen.findByRole('button', { name: /elm Market/ }));
+
+  const window = await screen.findByRole('dialog', { name: 'Please Select' });
+  const rows = await within(window).findAllByRole('listitem');
+  expect(rows.map((row) => row.querySelector('small')?.textContent)).toEqual(['0 m', '6.9 m', '14 m']);
+  const buttons = within(window).getAllByRole('button', { name: 'Select' });
+  expect(buttons.map((button) => (button as HTMLButtonElement).disabled)).toEqual([false, false, true]);
+
+  sandbox.fail('PATCH /user', 400);
+  fireEvent.click(buttons[1] as HTMLElement);
+  await waitFor(() => expect(services.modals.windows).toHaveLength(2));
+  act(() => services.modals.windows[1]?.close());
+  fireEvent.click(within(window).getAllByRole('button', { name: 'Select' })[1] as HTMLElement);
+  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
+  expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
+});

@@ -1,0 +1,77 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { Placement } from '../../../shared/records/placement';
+import { openShop } from '../../../testing';
+
+const shopper = { intent: 'pickup' } as const;
+const banner = (id: number, changes: Partial<Placement> = {}): Placement => ({
+  id,
+  name: `${id}`,
+  media: { type: 'text', text: `Banner ${id}` },
+  target: { url: `/shop/categories?banner=${id}` },
+  ...changes,
+});
+
+test('banners: the newest first, those with something to show, each closed for good or followed', async () => {
+  const banners = [
+    banner(1, { target: { type: 'collection', url: '/elsewhere', collection: { id: 12 } } }),
+    banner(2, { target: { url: '/shop/flyer', dismissOnClick: true } }),
+    banner(3, { media: { type: 'text' } }),
+    banner(4),
+  ];
+  const { sandbox, services } = openShop('/shop', { shopper });
+  sandbox.fail('GET /placements/header_banner', 200, 1, { items: banners });
+  const log = vi.spyOn(services.placementsService, 'logPromotedPlacement');
+  const shown = () => screen.queryAllByRole('region', { name: /^Announcement banner/ }).map((one) => one.textContent);
+  await waitFor(() => expect(shown()).toEqual(['Banner 4', 'Banner 2', 'Banner 1']));
+  expect(screen.getByRole('link', { name: 'Banner 1' }).getAttribute('href')).toBe('/shop/collections/12');
+
+  fireEvent.click(screen.getByRole('link', { name: 'Banner 4' }));
+  expect(shown()).toHaveLength(3);
+  fireEvent.click(screen.getByRole('link', { name: 'Banner 2' }));
+  await waitFor(() => expect(shown()).toEqual(['Banner 4', 'Banner 1']));
+  expect(log).toHaveBeenLastCalledWith(expect.objectContaining({ id: 2 }), 'Header Banner', 2);
+  fireEvent.click(within(screen.getByRole('region', { name: /Banner 4/ })).getByRole('button'));
+  await waitFor(() => expect(shown()).toEqual(['Banner 1']));
+  expect(services.legacyStorage.getItem('acknowledgedHeaderBanners')).toEqual([2, 4]);
+});
+
+test('the navigation stands while the first page is on its way', async () => {
+  const { sandbox, services } = openShop('/shop/categories/1', { shopper });
+  sandbox.delay('GET /store_products', 2000);
+  sandbox.delay('GET /categories', 2000);
+  expect(await screen.findByRole('link', { name: 'Weekly Ad' })).toBeTruthy();
+  expect(services.router.globals.current.name).toBe('');
+});
+
+test('the loyalty entry leads to the card, or says what a card is for', async () => {
+  const { services } = openShop('/shop', { shopper });
+  const go = vi.spyOn(services.router.stateService, 'go');
+  fireEvent.click(await screen.findByRole('button', { name: 'Gather & Gain Rewards' }));
+  expect(await screen.findByRole('dialog', { name: 'Gather & Gain Rewards' })).toBeTruthy();
+  services.userService.loyaltyCards = [{ card_number: '1', primary_card: true }];
+  go.mockReturnValue(Promise.resolve() as never);
+  act(() => services.appEventBus.emit('open-loyalty-context'));
+  expect(go).toHaveBeenLastCalledWith('main.account.loyalty');
+});
+
+test('the retailer’s own header holds live controls; without it the shop’s own shows', async () => {
+  const { services } = openShop('/shop', {
+    profile: { config: { dotComModule: { enableHeaderFooterSync: true } } },
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 2 }] },
+  });
+  expect(await screen.findByRole('link', { name: 'Dunmore' })).toBeTruthy();
+
+  const { headerFooterSyncService } = services;
+  const tags = ['first-name-label', 'cart-total-label label-id="total"', 'storeid-label change-store-link="true"'];
+  const html = `Our site ${tags.map((tag) => `<kovra-${tag}></kovra-${tag.split(' ')[0]}>`).join(' ')}`;
+  vi.spyOn(headerFooterSyncService, 'fetchHeader').mockResolvedValue(html);
+  const loaded = vi.spyOn(headerFooterSyncService, 'afterHeaderLoaded');
+  await act(() => services.rootScope.reloadState());
+  expect(await screen.findByRole('img', { name: 'Logged in as Emma' })).toBeTruthy();
+  await waitFor(() => expect(document.getElementById('total')?.textContent).toBe('$1.38'));
+  expect(screen.queryByRole('link', { name: 'Dunmore' })).toBeNull();
+  expect(loaded).toHaveBeenCalledOnce();
+  fireEvent.click(screen.getByRole('button', { name: 'Change' }));
+  await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));
+});

@@ -1,0 +1,46 @@
+import { act, fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { openShop } from '../../../testing';
+import { countFitting } from './useFittingItems';
+
+test.each([
+  ['all of them', 300, [50, 100, 100, 100], Number.POSITIVE_INFINITY],
+  ['those beside the one that lists them all', 298, [50, 100, 100, 100], 2],
+  ['none', 40, [50, 100], 0],
+])('a row has room for %s', (_, room, widths, count) => {
+  expect(countFitting(room, widths)).toBe(count);
+});
+
+test('the departments’ bar: what is configured, what is featured, and where the page stands', async () => {
+  const link = (text: string, href: string) => ({ text, href });
+  const profile = {
+    config: {
+      categoriesMenuAdditionalLinks: {
+        prependedLinks: [link('First', '/shop/categories/502')],
+        appendedLinks: [link('Last', '/faq')],
+      },
+    },
+  };
+  const { services } = openShop('/shop/categories/502', { profile, shopper: { intent: 'pickup' } });
+  const bar = await screen.findByRole('navigation', { name: 'Store Departments Navigation' });
+  await within(bar).findByRole('link', { name: 'Dairy & Eggs' });
+  await screen.findByRole('heading', { level: 1 });
+  const current = () => [...bar.querySelectorAll('[aria-current="page"]')].map((one) => one.textContent);
+  expect(current()).toEqual(['First', 'Dairy & Eggs']);
+  const links = within(bar).getAllByRole('link');
+  expect([links[0]?.textContent, links.at(-1)?.textContent]).toEqual(['First', 'Last']);
+
+  const featured = await within(bar).findByRole('button', { name: 'Featured' });
+  fireEvent.click(featured);
+  expect(featured.getAttribute('aria-expanded')).toBe('true');
+  expect(
+    within(bar)
+      .getByRole('link', { name: /^In Season/ })
+      .getAttribute('href'),
+  ).toBe('/shop/featured/40');
+  fireEvent.keyDown(document, { key: 'Escape' });
+  expect([featured.getAttribute('aria-expanded'), document.activeElement]).toEqual(['false', featured]);
+
+  await act(() => services.router.stateService.go('main.shop.flyer'));
+  expect(current()).toEqual([]);
+});

@@ -1,0 +1,98 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+import { MobileBarState } from './mobileBar';
+
+async function openPhone(shopper = {}) {
+  const shop = openShop('/shop', { phone: true, shopper: { intent: 'pickup', ...shopper } });
+  await screen.findByRole('heading', { level: 1 });
+  return shop;
+}
+
+test('the way to an order has a bar with a title and a way back', async () => {
+  const { services } = await openPhone();
+  const bar = new MobileBarState(services);
+  const current = vi.spyOn(services.router.globals, 'current', 'get');
+  const on = (name: string, url = '') => {
+    current.mockReturnValue({ name, url });
+    services.getHistory().location = { ...services.getHistory().location };
+    const { showAltNavBar, showSearchBar, inCheckoutConfirmationPage, isCloseButtonVisible, title } = bar;
+    return [showAltNavBar && title, showSearchBar, inCheckoutConfirmationPage, isCloseButtonVisible];
+  };
+  expect(on('main.home')).toEqual([false, true, false, false]);
+  expect(on('main.checkout.cart')).toEqual(['Cart', false, false, false]);
+  expect(on('main.checkout.confirmation')).toEqual(['Checkout', true, true, true]);
+  expect(on('main.inStoreList.review')).toEqual(['In-Store List', false, false, false]);
+  bar.focusSearch();
+  expect(bar.showSearchBar).toBe(true);
+  bar.focusSearch();
+  expect(bar.showSearchBar).toBe(false);
+
+  const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(Promise.resolve() as never);
+  on('main.checkout.cartV2', '/v2/cart');
+  services.cartService.isSubstitutionNotesOpen = true;
+  bar.goBack();
+  expect([services.cartService.isSubstitutionNotesOpen, go.mock.calls.length]).toEqual([false, 0]);
+  bar.goBack();
+  expect(go).toHaveBeenLastCalledWith('main.home');
+});
+
+test('the search bar makes room from 60 pixels on, but not while the shopper searches', async () => {
+  await openPhone();
+  const searchBar = document.getElementById('mobile-search-bar');
+  const scrollTo = (top: number) => {
+    Object.defineProperty(window, 'scrollY', { configurable: true, value: top });
+    fireEvent.scroll(document);
+  };
+  const isHidden = (hidden: boolean) => waitFor(() => expect(searchBar?.hasAttribute('data-hidden')).toBe(hidden));
+  scrollTo(60);
+  await isHidden(true);
+  fireEvent.click(screen.getByRole('button', { name: 'Search' }));
+  await isHidden(false);
+  expect(document.getElementById('content')?.getAttribute('aria-hidden')).toBe('true');
+  scrollTo(200);
+  fireEvent.click(document.querySelector('.mobile-nav-backdrop') as Element);
+  expect(document.getElementById('content')?.getAttribute('aria-hidden')).toBeNull();
+  scrollTo(61);
+  await isHidden(true);
+  scrollTo(59);
+  await isHidden(false);
+});
+
+test('the menu follows commands and messages, and the shopper’s way out of it', async () => {
+  const { services } = await openPhone({ signedIn: true });
+  const { appEventBus, kovraCommService, mobileNavService } = services;
+  const menu = () => screen.queryByRole('dialog', { name: 'Main Menu' });
+  act(() => appEventBus.emit('toggle-slideout-menu'));
+  expect(menu()?.contains(document.activeElement)).toBe(true);
+  fireEvent.keyDown(document, { key: 'Escape' });
+  await waitFor(() => expect(document.activeElement?.className).toContain('menu-toggle'));
+
+  const eventType = kovraCommService.EventType.TOGGLEMOBILESIDENAV;
+  kovraCommService.send({ eventType, payload: { showMobileSideNav: true } });
+  await waitFor(() => expect(mobileNavService.slideOutMenuIsVisible).toBe(true));
+  kovraCommService.send({ eventType, payload: {} });
+  kovraCommService.send({ eventType, payload: { showMobileSideNav: false } });
+  await waitFor(() => expect(mobileNavService.slideOutMenuIsVisible).toBe(false));
+
+  act(() => mobileNavService.showSlideOutMenu());
+  fireEvent.click(screen.getByRole('link', { name: 'Departments' }));
+  expect(mobileNavService.slideOutMenuIsVisible).toBe(true);
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.shop.categories'));
+  expect(mobileNavService.slideOutMenuIsVisible).toBe(false);
+  act(() => mobileNavService.showSlideOutMenu());
+  fireEvent.click(screen.getByRole('link', { name: 'Departments' }));
+  expect(mobileNavService.slideOutMenuIsVisible).toBe(false);
+});
+
+test.each([
+  ['pickup', ['Ways to Shop', 'Review Cart'], {}],
+  ['catering', ['catering', 'Review Cart'], { category_id: 17 }],
+] as const)('the way to the review of the cart, for %s', async (mode, labels, params) => {
+  const { services } = openShop('/shop', { profile: 'cateringShop', shopper: { intent: 'pickup' } });
+  await services.auth.ready();
+  vi.spyOn(services.auth, 'getCurrentShoppingMode').mockReturnValue(mode);
+  const items = services.navService.getCartListReviewItems();
+  expect(items.map(({ label }) => label)).toEqual(labels);
+  expect(items[0]?.params).toEqual(params);
+});

@@ -1,0 +1,97 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { ConfigLayer } from '../../../shell/config/config';
+import { openShop } from '../../../testing';
+import { relativeLink } from './SiteMenus';
+
+/** A shop whose menu is open. */
+async function openMenu(shopper = {}, config: ConfigLayer = {}, prepare = (_: ReturnType<typeof openShop>) => {}) {
+  const shop = openShop('/shop', { phone: true, profile: { config }, shopper: { intent: 'pickup', ...shopper } });
+  prepare(shop);
+  await screen.findByRole('heading', { level: 1 });
+  act(() => shop.services.mobileNavService.showSlideOutMenu());
+  const menu = screen.getByRole('dialog', { name: 'Main Menu' });
+  return {
+    ...shop,
+    menu,
+    entries: () => [...menu.querySelectorAll('.side-nav-list li')].map((one) => one.textContent),
+  };
+}
+
+test('the shop’s own menu, with the account of who has one', async () => {
+  const open = vi.fn();
+  const { entries, menu, services } = await openMenu({ signedIn: true }, {}, ({ services }) => {
+    vi.spyOn(services.accountMenuService, 'getAccountMenuItems').mockReturnValue([
+      { label: 'Profile', sref: 'main.shop', id: 'account-menu-main-shop' },
+      { label: 'Membership', sref: 'main.home', ngIf: () => false },
+      { label: 'Password', onClick: open },
+      { label: 'Purse', extLink: 'https://purse.example' },
+    ]);
+  });
+  const pages = ['Home', 'Departments', 'Weekly Ad', 'Collections', 'Previous Purchases'];
+  expect(entries()).toEqual([...pages, 'Profile', 'Password', 'Purse']);
+  expect(within(menu).getByRole('link', { name: 'Profile' }).getAttribute('aria-current')).toBe('page');
+  fireEvent.click(within(menu).getByRole('button', { name: 'Password' }));
+  expect(open).toHaveBeenCalledOnce();
+
+  const context = within(menu).getByRole('button', { name: /^Pickupat Dunmore/ });
+  act(() => {
+    services.rootScope.modifyingTrelliscoOrder = true;
+  });
+  expect(context).toHaveProperty('disabled', true);
+  act(() => {
+    services.rootScope.modifyingTrelliscoOrder = false;
+  });
+  fireEvent.click(context);
+  await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));
+  expect(services.mobileNavService.slideOutMenuIsVisible).toBe(false);
+});
+
+const siteMenus = (stickyLogout: boolean): ConfigLayer => ({
+  dotComModule: {
+    showSideMenu: true,
+    mobileNav: {
+      logoutButton: { sticky: stickyLogout },
+      wordpressMenuItems: [{ api: 'shop', title: 'Shop', appendProfileAfter: true }],
+    },
+  },
+});
+
+test('the menus of the retailer’s web site take the place of the shop’s own, until there are none', async () => {
+  const items = [
+    { url: 'https://www.dunmore.example/recipes', title: 'Recipes', post_name: 'recipes' },
+    { url: '/hidden', title: 'Hidden', post_name: 'hidden', state: 'main.shop' },
+  ];
+  const { entries, services } = await openMenu({}, siteMenus(false), ({ services }) => {
+    vi.spyOn(services.wordpressRestApiService, 'getWordpressMenuItems').mockResolvedValue([
+      { name: 'shop-menu', slug: 'shop', items },
+    ]);
+  });
+  await waitFor(() => expect(entries()).toEqual(['Recipes']));
+  expect(screen.queryByRole('button', { name: 'Sign In / Sign Up' })).toBeNull();
+  act(() => services.rootScope.broadcast('sidenav:fallback'));
+  expect(entries()).toContain('Departments');
+});
+
+test.each([
+  ['https://shop.example/', '/'],
+  ['https://shop.example', '/'],
+  ['https://shop.example/shop/flyer?page=2', '/shop/flyer?page=2'],
+  ['https://shop.example.org/shop', 'https://shop.example.org/shop'],
+  ['https://www.example/a', 'https://www.example/a'],
+])('a link of the web site to %s', (url, href) => {
+  const config = { env: { webUrl: 'https://shop.example/' } } as Parameters<typeof relativeLink>[1]['config'];
+  expect(relativeLink(url, { config })).toBe(href);
+});
+
+test('who was asked to sign in from the menu finds it open again', async () => {
+  const { menu, services } = await openMenu({}, { auth: { serviceName: '' } });
+  const button = within(menu).getByRole('button', { name: 'Sign In / Sign Up' });
+  button.focus();
+  fireEvent.click(button);
+  await screen.findByRole('dialog', { name: 'Sign In / Sign Up' });
+  act(() => services.mobileNavService.hideSlideOutMenu());
+  act(() => services.modals.dismissAll());
+  await waitFor(() => expect(services.mobileNavService.slideOutMenuIsVisible).toBe(true));
+  await waitFor(() => expect(document.activeElement).toBe(button));
+});
