@@ -31,7 +31,12 @@ test('an expired session is told once, whoever notices it, and then the shopper 
   await screen.findByText(EXPIRED.message);
   expect(services.modals.windows).toHaveLength(1);
 
-  await userEvent.click(screen.getByRole('button', { name: 'OK' }));
+  // Dismissed, it comes back with the next refusal.
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => services.modals.windows).toEqual([]);
+  sandbox.fail('GET /user/profile', 401, 1, EXPIRED);
+  await services.auth.getProfile().catch(() => {});
+  await userEvent.click(await screen.findByRole('button', { name: 'OK' }));
   await expect.poll(() => services.sessionToken.getToken()).toBeNull();
   expect(services.modals.windows).toEqual([]);
 });

@@ -6,10 +6,11 @@ const { REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_C
 
 /** Tells the shopper, once, that the server has ended the session, and then logs out. */
 export function watchSessionEnd(services: Services) {
+  const { auth, http, loadingModule } = services;
   let isTold = false;
 
   async function tell({ error, message }: ApiError) {
-    const { auth, errorModalService, lang } = services;
+    const { errorModalService, lang } = services;
     if (isTold || auth.isLoggingOut) return;
     isTold = true;
     const { acknowledge, defaultErrorMessage, expiredTokenErrorMessage } = lang.values;
@@ -24,25 +25,19 @@ export function watchSessionEnd(services: Services) {
     }
   }
 
-  services.http.hook('sessionEnd', {
+  http.hook('sessionEnd', {
     failure(failure) {
       const isEnded = failure.error === SESSION_EXPIRED_ERROR || failure.error === REFRESH_TOKEN_ERROR;
       if (failure.status === UNAUTHORIZED && isEnded) void tell(failure);
     },
   });
   reaction(
-    () => findEnd(services),
-    (failure) => failure && void tell(readApiError(failure)),
+    () =>
+      [SESSION_EXPIRED_ERROR, REFRESH_TOKEN_ERROR].flatMap((code) => loadingModule.getErrorsByProperty('error', code)),
+    (failures, known) => {
+      const failure = failures.find((one) => !known.includes(one));
+      // While a session starts, a refusal only means that a new one is needed.
+      if (failure && auth.user) void tell(readApiError(failure));
+    },
   );
-}
-
-/** A failure of the stores' requests that says so. While a session starts, a refusal only means that a new one is needed. */
-function findEnd({ auth, loadingModule }: Services) {
-  const expected = [
-    loadingModule.getError('CREATE_USER_SESSION'),
-    auth.user ? undefined : loadingModule.getError('GET_USER'),
-  ];
-  const find = (code: number) =>
-    loadingModule.getErrorsByProperty('error', code).find((failure) => !expected.includes(failure));
-  return find(SESSION_EXPIRED_ERROR) ?? find(REFRESH_TOKEN_ERROR);
 }

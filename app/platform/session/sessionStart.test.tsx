@@ -11,6 +11,11 @@ test.each<[name: string, trouble: (server: Troubles) => void, status: string | u
   ['continues the shopper’s session', () => {}, SIGNED_IN],
   ['makes a guest of a shopper whose token is stale', (server) => server.fail('POST /user_sessions', 401), GUEST],
   ['makes a guest when the session has no user', (server) => server.fail('GET /user', 403), GUEST],
+  [
+    'makes a guest, without a word, of a shopper whose session has ended',
+    (server) => server.fail('GET /user', 401, 1, { error: 40102 }),
+    GUEST,
+  ],
   ['says so when the server fails', (server) => server.fail('POST /user_sessions', 500), undefined],
   ['keeps a shopper whose record can’t be read just now', (server) => server.fail('GET /user', 500), undefined],
   [
