@@ -63,21 +63,17 @@ async function enterAfterSignIn(services: Services, transition: Transition) {
 }
 
 function answerFailure(services: Services, transition: Transition) {
-  const { errorInspector, errorModalService, lang, redirectService, registrationService, router } = services;
+  const { errorInspector, errorModalService, lang, registrationService, router } = services;
   const reason = transition.error().detail;
-  const { error, message, requestId, status } = readApiError(reason);
+  const { error, message, status } = readApiError(reason);
   const { backHome, defaultErrorMessage, loginToContinue, reload } = lang.values;
   if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
     const { state, params } = targetOf(transition);
-    redirectService.wanted = { state, params };
     registrationService
       .promptLogin(state, params, transition.from().name, transition.params('from'), loginToContinue)
-      .catch(() => {})
-      .finally(() => {
-        redirectService.wanted = undefined;
-      });
+      .catch(() => {});
   } else if (status === 500 && !errorInspector.hasShown(reason)) {
-    errorModalService.open(message || defaultErrorMessage, reload, backHome, undefined, false, { requestId }).then(
+    errorModalService.open(message || defaultErrorMessage, reload, backHome).then(
       () => window.location.reload(),
       () => void router.stateService.go('main.home'),
     );
