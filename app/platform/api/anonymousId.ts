@@ -3,7 +3,16 @@ import type { Services } from '../../shell/services';
 
 const KEY = 'kov_anonymous_id';
 
-const isGiven = (id: string | null | undefined): id is string => Boolean(id) && id !== 'null';
+/** Some hold the word "null" for none. */
+export const isAnonymousId = (id: string | null | undefined): id is string => Boolean(id) && id !== 'null';
+
+export const buildAnonymousId = ({ config }: Services, { id }: User) => `${config.env.shortCode}_${id}`;
+
+/** A registered shopper keeps the one of the first visit. */
+export function anonymousIdOf(services: Services, user: User) {
+  const known = user.status === 'trial' ? null : user.segment_trial_id;
+  return isAnonymousId(known) ? known : buildAnonymousId(services, user);
+}
 
 /** The visitor's name in events, kept with the stored values. */
 export class AnonymousId {
@@ -12,12 +21,12 @@ export class AnonymousId {
   constructor(private readonly services: Services) {}
 
   buildId(user: User) {
-    return `${this.services.config.env.shortCode}_${user.id}`;
+    return buildAnonymousId(this.services, user);
   }
 
   async getId() {
     const stored = await this.services.storage.getItem<string>(KEY);
-    return isGiven(stored) ? stored : this.buildId(this.user ?? (await this.services.userApi.user.get()));
+    return isAnonymousId(stored) ? stored : this.buildId(this.user ?? (await this.services.userApi.user.get()));
   }
 
   async setId(id: string) {
@@ -28,11 +37,9 @@ export class AnonymousId {
     await this.services.storage.removeItem(KEY);
   }
 
-  /** A registered shopper keeps the name of the first visit. */
   async init(user: User) {
     this.user = user;
-    const known = user.status === 'trial' ? null : user.segment_trial_id;
-    await this.setId(isGiven(known) ? known : this.buildId(user));
+    await this.setId(anonymousIdOf(this.services, user));
   }
 
   async updateBackendId() {

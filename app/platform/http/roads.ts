@@ -57,11 +57,7 @@ export const roads = {
       FulfillmentType: intent ?? undefined,
       DeliveryPostalCode: (intent === 'delivery' && deliveryPostalCode) || undefined,
     }),
-    isCatering({ auth, config }) {
-      const { enabled, fulfillmentType } = config.eComLight;
-      const { intent, shopping_mode } = auth.user?.context ?? {};
-      return enabled && intent === fulfillmentType && shopping_mode === 'catering';
-    },
+    isCatering: ({ shoppingListUtils }) => shoppingListUtils.inCateringMode(),
     contextForOutside: false,
     sendsNull: true,
     typeWithoutBody: true,

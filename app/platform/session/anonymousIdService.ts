@@ -1,5 +1,6 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
+import { anonymousIdOf, buildAnonymousId, isAnonymousId } from '../api/anonymousId';
 import { pageStorage } from '../storage/legacyStorage';
 
 declare module '../../shell/services' {
@@ -10,28 +11,24 @@ declare module '../../shell/services' {
 
 const KEY = 'kov_anonymous_id';
 
-const isGiven = (id: string | null | undefined): id is string => Boolean(id) && id !== 'null';
-
 /** The visitor's name in the analytics, kept on this device and copied to the server. */
 export class AnonymousIdService {
   anonymousUser: User | null = null;
 
   constructor(private readonly services: Services) {}
 
-  /** A registered shopper keeps the name of his first visit. */
   init(user: User) {
     this.anonymousUser = user;
-    const known = user.status === 'trial' ? null : user.segment_trial_id;
-    this.setId(isGiven(known) ? known : this.buildId(user));
+    this.setId(anonymousIdOf(this.services, user));
   }
 
   buildId(user: User) {
-    return `${this.services.config.env.shortCode}_${user.id}`;
+    return buildAnonymousId(this.services, user);
   }
 
   async getId(): Promise<string | null> {
     const stored = pageStorage()?.getItem(KEY);
-    if (isGiven(stored)) return stored;
+    if (isAnonymousId(stored)) return stored;
     return this.anonymousUser && this.buildId(this.anonymousUser);
   }
 
