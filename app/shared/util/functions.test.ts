@@ -11,6 +11,10 @@ test('a tree has a key for each leaf and comes back with its lists', () => {
   expect(flattenToDotKeys(undefined)).toEqual({});
   expect(unflattenDotKeys({ 'a.b': 1, a: 3 })).toEqual({ a: 3 });
   expect(unflattenDotKeys({ a: 3, 'a.1': 1 })).toEqual({ a: { 1: 1 } });
+  expect(unflattenDotKeys({ 'a.1': 'y', 'a.0': 'x', b: { c: 1 }, 'b.d': 2 })).toEqual({
+    a: ['x', 'y'],
+    b: { c: 1, d: 2 },
+  });
 });
 
 test.each([

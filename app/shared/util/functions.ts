@@ -27,7 +27,7 @@ export function unflattenDotKeys(flat: Tree): Tree {
     let branch = root;
     for (const part of path) {
       const next = branch.get(part);
-      const inner = next instanceof Map ? next : new Map<string, unknown>();
+      const inner = next instanceof Map ? next : new Map<string, unknown>(isObject(next) ? Object.entries(next) : []);
       branch.set(part, inner);
       branch = inner;
     }
@@ -38,9 +38,9 @@ export function unflattenDotKeys(flat: Tree): Tree {
 
 function toTree(branch: unknown): unknown {
   if (!(branch instanceof Map)) return branch;
-  const entries = [...branch].map(([key, value]) => [key, toTree(value)] as const);
-  const isList = entries.every(([key], index) => key === String(index));
-  return isList ? entries.map(([, value]) => value) : Object.fromEntries(entries);
+  const places = [...branch.keys()].map((_, index) => String(index));
+  if (places.every((place) => branch.has(place))) return places.map((place) => toTree(branch.get(place)));
+  return Object.fromEntries([...branch].map(([key, value]) => [key, toTree(value)]));
 }
 
 export { flattenToDotKeys as objectToDotNotationMap, unflattenDotKeys as objectFromDotNotationMap };
