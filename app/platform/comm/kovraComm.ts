@@ -109,7 +109,7 @@ export class KovraComm {
   /** Scripts with an older bus use window messages. A frame of another site must not reach the shopper's session. */
   private readonly relayWindowMessage = (event: MessageEvent) => {
     const { data, origin } = event;
-    if (origin !== window.location.origin || typeof data?.eventType !== 'string') return;
+    if (origin !== window.origin || typeof data?.eventType !== 'string') return;
     if (!data.eventType.toLowerCase().startsWith('kovra') || data.kovraCommCompatibility) return;
     console.warn('[Kovra Comm] Legacy Event detected. Please use newer version of KovraComm');
     this.localComm.dispatchEvent(busEvent(data.eventType, data));
