@@ -13,8 +13,9 @@ export class QualitricsService {
   constructor(private readonly services: Services) {}
 
   initQualitrics() {
-    const { id } = this.services.config.qualitricsScript;
-    if (!id) return;
+    const { outsideHosts, qualitricsScript } = this.services.config;
+    const { id } = qualitricsScript;
+    if (!id || !outsideHosts.survey) return;
     const zone = document.createElement('div');
     zone.id = id;
     document.body.append(zone);

@@ -4,12 +4,15 @@ import { KovraComm } from './kovraComm';
 import { KovraCommInterceptorService } from './kovraCommInterceptorService';
 import { KovraCommService } from './kovraCommService';
 
+const interceptorModule: FeatureModule = {
+  name: 'KovraCommInterceptorServicesModule',
+  services: { kovraCommInterceptorService: (services) => new KovraCommInterceptorService(services) },
+};
+
 export const kovraCommModule: FeatureModule = {
   name: 'kovraCommServicesModule',
-  services: {
-    kovraCommService: (services) => new KovraCommService(services),
-    kovraCommInterceptorService: (services) => new KovraCommInterceptorService(services),
-  },
+  requires: [interceptorModule],
+  services: { kovraCommService: (services) => new KovraCommService(services) },
   run() {
     Object.assign(window, { KovraComm, EventType });
   },
