@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { isMobileApp, isMobileWeb, readUserAgent } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
-import { deviceReady, getCodePushLabel, getPushChannelId, isNativeBridgeAvailable, shell } from './shell';
+import { deviceReady, getCodePushLabel, getPushChannelId, shell } from './shell';
 
 declare module '../../shell/services' {
   interface Services {
@@ -60,7 +60,7 @@ export class MobileService {
   }
 
   isNativeBridgeAvailable() {
-    return isNativeBridgeAvailable();
+    return Boolean(shell.Capacitor?.isPluginAvailable('NativeBridgePlugin'));
   }
 
   /** The app's own pages lie at addresses that mean nothing elsewhere. */

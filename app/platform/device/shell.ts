@@ -35,7 +35,7 @@ export interface NativeReply {
 }
 
 type StorageOperation = (...args: never[]) => void;
-export type NativeStoragePlugin = Record<'getItem' | 'setItem' | 'remove' | 'clear' | 'keys', StorageOperation>;
+export type NativeStoragePlugin = Record<'getItem' | 'setItem' | 'remove' | 'keys', StorageOperation>;
 
 export const shell = globalThis as ShellGlobals;
 
@@ -72,8 +72,6 @@ export const NativeBridgePlugin = plugin<{
   logout(): Promise<void>;
 }>('NativeBridgePlugin');
 const CodePushPlugin = plugin<{ getCurrentPackage(): Promise<{ label: string } | null> }>('CodePush');
-
-export const isNativeBridgeAvailable = () => Boolean(shell.Capacitor?.isPluginAvailable('NativeBridgePlugin'));
 
 /** May answer twice, once for each runtime that knows an id, or never. */
 export function getPushChannelId(answer: Answer<string>) {

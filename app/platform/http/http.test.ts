@@ -8,7 +8,7 @@ import type { HookPlace, RoadName } from './roads';
 /** A shop whose session has started, and what it sends from then on. */
 async function openStarted(options?: Parameters<typeof openShop>[1]) {
   const shop = openShop('/', options);
-  await vi.waitFor(() => expect(shop.services.auth.user && !shop.services.rootScope.isAppLoading).toBe(true));
+  await expect.poll(() => shop.services.auth.user && !shop.services.rootScope.isAppLoading).toBe(true);
   const fetch = vi.spyOn(globalThis, 'fetch');
   const sentTo = (path: string) => {
     const [url, init] = fetch.mock.calls.find(([url]) => String(url).includes(path)) ?? [];

@@ -194,8 +194,8 @@ export class Http {
 async function readJson(reply: Response) {
   if (!reply.headers.get('content-type')?.includes('application/json')) return undefined;
   const data = await reply.json().catch(() => undefined);
-  // An empty list may come as null.
-  if (data?.items === null) data.items = [];
+  // An empty list may come as null, or not at all.
+  if (data?.items === null || data?.item_count === 0) data.items ??= [];
   return data;
 }
 

@@ -55,7 +55,7 @@ export class LoadingModule {
     return this.entries.get(type)?.error;
   }
 
-  /** The failures that have just this value in the named member, each with the type of its request. */
+  /** The failures that have just this value in the named member. */
   getErrorsByProperty(name: string, value: unknown): unknown[] {
     return [...this.entries.values()]
       .map(({ error }) => error)
