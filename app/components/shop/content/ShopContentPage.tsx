@@ -87,6 +87,7 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
       ) : (
         <FilterBar src={src} current={current} />
       )}
+      {name === 'main.shop.flyer' && <PreviewNotice />}
       {src.endpoint ? (
         <>
           <PlaceholderImage type="productCell" removeOn={Boolean(list)} showMax={10} />
@@ -105,7 +106,6 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
       ) : (
         <Subcategories tree={tree} />
       )}
-      {name === 'main.shop.flyer' && <PreviewNotice />}
     </>
   );
 });
@@ -235,11 +235,13 @@ const PreviewNotice = observer(function PreviewNotice() {
   const startDate = flyerPreviewService.getPreviewTimestampDate();
   if (startDate)
     return (
-      <Alert type="info-positive">{lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, { startDate })}</Alert>
+      <Alert noticeClass="shop-notice">
+        {lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, { startDate })}
+      </Alert>
     );
   if (!flyerPreviewService.getPreviewToken()) return null;
   return (
-    <Alert type="info-positive">
+    <Alert noticeClass="shop-notice">
       {config.overrideFlyerPreviewNotice ? (
         <Markup html={texts.flyerPreviewNoticeOverride} />
       ) : (
