@@ -1,9 +1,13 @@
+import { observer } from 'mobx-react-lite';
+import { type MouseEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import type { ProductPlacement } from '../../product/details/productDetailsModal';
+import { CartIconButton } from '../cartButtons/CartIconButton';
+import { MobileHeaderHomeButton } from '../menu/buttons';
 import './ShopModalHeader.css';
 
 interface ShopModalHeaderProps {
@@ -17,20 +21,43 @@ interface ShopModalHeaderProps {
   dismiss: () => void;
 }
 
-/** The top of the windows that show a product or an offer. */
-export function ShopModalHeader({ product, offer, dismiss }: ShopModalHeaderProps) {
-  const { analytics, lang, mobileService } = useServices();
+/** The top of the windows that show a product or an offer. Phones have the way to the cart in it. */
+export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModalHeaderProps) {
+  const { analytics, auth, config, lang, mobileService, rootScope, router } = useServices();
+  const isAddOnPage = router.globals.current.name === 'orderAddOn';
+  const { product, offer, searching, inOrderAddOnMode = isAddOnPage, placement, dismiss } = props;
   const name = (product ?? offer)?.name;
+  const hasLists = mobileService.isMobile && !inOrderAddOnMode && !searching;
+  const isInStore = auth.intent.inStore();
+  const [hasCart] = useState(hasLists && !isInStore && !placement?.isExternalRoutesDisabled);
 
-  function close() {
+  function close(event: MouseEvent) {
+    event.stopPropagation();
     analytics.logEvent('shop modal close button', 'click');
+    dismiss();
+  }
+
+  function openCart() {
+    rootScope.broadcast('sideCart', 'open');
+    dismiss();
+  }
+
+  function openList() {
+    void router.stateService.go('main.inStoreList.review');
     dismiss();
   }
 
   return (
     <header className="shop-modal-header">
       <Button variant="plain" round iconBefore="icon-close" aria-label={lang.aria.modalClose} onClick={close} />
-      {mobileService.isMobile && name && <h1>{plainText(name)}</h1>}
+      {mobileService.isMobile && (
+        <>
+          {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
+          {name && <h1>{plainText(name)}</h1>}
+          {hasCart && !isInStore && <CartIconButton onClick={config.oneCart.enabled ? openCart : undefined} />}
+          {hasLists && isInStore && <CartIconButton onClick={openList} />}
+        </>
+      )}
     </header>
   );
-}
+});
