@@ -22,6 +22,7 @@ import { storesModule } from '../components/context/stores/module';
 import { timeslotsModule } from '../components/context/timeslots/module';
 import { filterModalModule } from '../components/filters/classic/module';
 import { tagsModule } from '../components/filters/tags/module';
+import { footerModule } from '../components/footer/module';
 import { savedListsModule } from '../components/lists/saved/module';
 import { loyaltyModule } from '../components/loyalty/module';
 import { membershipModule } from '../components/membership/module';
@@ -115,6 +116,7 @@ export const appComponents: FeatureModule = {
     checkoutModule,
     compareCartModule,
     mediaModule,
+    footerModule,
     homeModule,
     maintenanceModule,
     mobileOnboardingModule,

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { EventType } from '../../platform/comm/eventType';
+import { useIsMobile, useSideCartVisibility, useUserState } from '../../shared/hooks/shopState';
+import { useServices } from '../../shell/services';
+import { SiteMarkup } from '../content/site/SiteMarkup';
+import { buildFooterPrimaryLinks, buildFooterSecondaryLinks, fetchCmsFooter, isFooterSyncEnabled } from './footerLinks';
+import { PlatformFooter } from './PlatformFooter';
+
+/** The newer footer, in builds that show it. */
+export const AppFooter = observer(function AppFooter() {
+  const { config, eComLightService, lang, rootScope } = useServices();
+  const { isLoggedIn } = useUserState();
+  const { isSideCartVisible } = useSideCartVisibility();
+  const isMobile = useIsMobile();
+  if (isMobile || !(config.react.enableFooter || rootScope.isReactDemo())) return null;
+  const marks = ['footer', config.oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
+  return (
+    <footer className={marks.filter(Boolean).join(' ')}>
+      {isFooterSyncEnabled(config.dotComModule) ? (
+        <CmsFooter address={config.dotComModule.footerSyncUrl} />
+      ) : (
+        <PlatformFooter
+          primary={buildFooterPrimaryLinks({
+            inEComLightMode: eComLightService.inEComLightMode,
+            isLoggedIn,
+            customPrimaryLinks: config.customFooterPrimaryLinks,
+            lang: lang.values,
+            disableFooterLinksConfig: config.disableFooterLinks,
+          })}
+          secondary={buildFooterSecondaryLinks(config.footerSecondaryLinks)}
+        />
+      )}
+    </footer>
+  );
+});
+
+/** Without an address, or when it can't be had, it stays empty. */
+function CmsFooter({ address }: { address: string }) {
+  const { kovraCommService } = useServices();
+  const [html, setHtml] = useState('');
+
+  useEffect(() => {
+    let isCurrent = true;
+    if (address)
+      fetchCmsFooter(address).then(
+        (footer) => isCurrent && setHtml(footer),
+        () => {},
+      );
+    return () => {
+      isCurrent = false;
+    };
+  }, [address]);
+
+  const tellHost = () => kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
+  return html && <SiteMarkup html={html} onLoaded={tellHost} />;
+}

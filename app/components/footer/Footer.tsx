@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { useServices } from '../../shell/services';
+import { SiteMarkup } from '../content/site/SiteMarkup';
+import { primaryLinks, secondaryLinks } from './footerLinks';
+import { PlatformFooter } from './PlatformFooter';
+
+/** Ends every page: the footer of the retailer's web site where that is to be had, else the shop's own. */
+export const Footer = observer(function Footer() {
+  const services = useServices();
+  const { config, getHistory, headerFooterSyncService, rootScope, utilService } = services;
+  const { enableHeaderFooterSync } = config.dotComModule;
+  const isShown = !config.react.enableFooter && !rootScope.isReactDemo();
+  const [footerSyncError, setFooterSyncError] = useState(false);
+  const [dotComFooter, setDotComFooter] = useState('');
+
+  useEffect(() => {
+    if (isShown && enableHeaderFooterSync)
+      headerFooterSyncService.fetchFooter().then(setDotComFooter, () => setFooterSyncError(true));
+  }, [isShown, enableHeaderFooterSync, headerFooterSyncService]);
+
+  // It is another one after each change of page.
+  void getHistory().location;
+  if (!isShown || utilService.isFixedLayout()) return null;
+  return (
+    <footer className={config.oneCart.enabled ? 'footer one-cart' : 'footer'}>
+      {enableHeaderFooterSync && !footerSyncError ? (
+        dotComFooter && (
+          <SiteMarkup html={dotComFooter} onLoaded={(element) => headerFooterSyncService.afterFooterLoaded(element)} />
+        )
+      ) : (
+        <PlatformFooter primary={primaryLinks(services)} secondary={secondaryLinks(services)} />
+      )}
+    </footer>
+  );
+});

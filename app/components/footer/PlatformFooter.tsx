@@ -1,0 +1,60 @@
+import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
+import { AddressLink } from '../../shared/markup/AddressLink';
+import { Markup } from '../../shared/markup/Markup';
+import { useServices } from '../../shell/services';
+import { buildFooterSocialLinks, type FooterLinkRecord } from './footerLinks';
+import './PlatformFooter.css';
+
+interface PlatformFooterProps {
+  primary: FooterLinkRecord[];
+  secondary: FooterLinkRecord[];
+}
+
+/** Logo, links and small print, as the configuration has them. */
+export function PlatformFooter({ primary, secondary }: PlatformFooterProps) {
+  const { config, frameViews, lang, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { customFooter: CustomFooter } = frameViews;
+  const copyright = lang.getValue('copyright');
+  return (
+    <>
+      {CustomFooter && <CustomFooter />}
+      <div className="footer-row">
+        <img
+          src={utilService.loadAssetImage('images/header-logo.svg')}
+          alt={lang.values.clientName}
+          width="150"
+          height="36"
+        />
+        <Links links={primary} />
+        <ul className="footer-social">
+          {buildFooterSocialLinks(config.footerSocialLinks).map(({ ariaLabel, analyticsClick, platform, ...link }) => (
+            <li key={platform}>
+              <AddressLink {...link} aria-label={ariaLabel} {...click(analyticsClick, 'click')} />
+            </li>
+          ))}
+        </ul>
+      </div>
+      <div className="footer-row">
+        {typeof copyright === 'string' && (
+          <small>
+            <Markup html={lang.template(copyright, { year: new Date().getFullYear() })} />
+          </small>
+        )}
+        <Links links={secondary} />
+      </div>
+    </>
+  );
+}
+
+function Links({ links }: { links: FooterLinkRecord[] }) {
+  return (
+    <ul className="footer-links">
+      {links.map(({ text, ...link }) => (
+        <li key={text}>
+          <AddressLink {...link}>{text}</AddressLink>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,135 @@
+import type { ClientConfig } from '../../shell/config/config';
+import type { Texts } from '../../shell/config/texts';
+import { STATE_PATHS } from '../../shell/history';
+import type { Services } from '../../shell/services';
+
+export interface FooterLinkRecord {
+  id?: string;
+  text: string;
+  href?: string;
+  target?: string;
+}
+
+interface StateLinkRecord extends FooterLinkRecord {
+  sref?: string;
+  /** For those who have an account. */
+  loggedIn?: boolean;
+}
+
+type CustomLink = ClientConfig['customFooterPrimaryLinks'][number];
+
+/** The retailer's own links, each before the one that has its place. */
+function insertCustomLinks<Link>(links: Link[], custom: readonly CustomLink[], make: (link: CustomLink) => Link) {
+  for (const link of custom) links.splice(link.index, 0, make(link));
+  return links;
+}
+
+/** The links that the shopper sees. A link whose page the shop doesn't have stays away. */
+function withAddress({ router }: Services, links: readonly StateLinkRecord[], prefix: string): FooterLinkRecord[] {
+  return links.flatMap(({ sref, href, loggedIn: _, ...link }) => {
+    const address = href || (sref && router.stateService.href(sref, {}, { inherit: false }));
+    const id = sref && `${prefix}-${sref.replaceAll('.', '-')}`;
+    return address ? [{ id, ...link, href: address }] : [];
+  });
+}
+
+export function primaryLinks(services: Services) {
+  const { auth, config, eComLightService, lang } = services;
+  const { disableFooterLinks: disabled, disableSaveForLaterLists } = config;
+  const { orderHistory, saveForLaterLists, waysToShop, weeklyAd } = lang.values;
+  const { inEComLightMode } = eComLightService;
+  const links: StateLinkRecord[] = [];
+  if (!disabled.waysToShop && !inEComLightMode) links.push({ text: waysToShop, sref: 'main.shop' });
+  if (!disabled.weeklyAd && !inEComLightMode) links.push({ text: weeklyAd, sref: 'main.shop.flyer' });
+  if (!disabled.orderHistory) links.push({ text: orderHistory, sref: 'main.account.orderHistory', loggedIn: true });
+  if (!disabled.saveForLaterLists && !disableSaveForLaterLists)
+    links.push({ text: saveForLaterLists, sref: 'lists', loggedIn: true });
+  insertCustomLinks(links, config.customFooterPrimaryLinks, ({ label, sref, loggedIn }) => ({
+    text: label,
+    sref,
+    loggedIn,
+  }));
+  const isGuest = auth.user?.status === 'trial';
+  return withAddress(
+    services,
+    links.filter(({ loggedIn }) => !(loggedIn && isGuest)),
+    'footer-primary',
+  );
+}
+
+export const secondaryLinks = (services: Services) =>
+  withAddress(services, services.config.footerSecondaryLinks, 'footer-secondary');
+
+// Those of the newer footer.
+
+export const isFooterSyncEnabled = ({ enable, enableHeaderFooterSync }: ClientConfig['dotComModule']) =>
+  enable && enableHeaderFooterSync;
+
+const pathOf = (sref?: string): string | undefined => (STATE_PATHS as Record<string, string>)[sref ?? ''];
+
+interface PrimaryLinksInput {
+  inEComLightMode: boolean;
+  isLoggedIn: boolean;
+  customPrimaryLinks: readonly CustomLink[];
+  lang: Pick<Texts, 'orderHistory' | 'saveForLaterLists' | 'waysToShop' | 'weeklyAd'>;
+  disableFooterLinksConfig: ClientConfig['disableFooterLinks'];
+}
+
+export function buildFooterPrimaryLinks(input: PrimaryLinksInput): FooterLinkRecord[] {
+  const { inEComLightMode, isLoggedIn, customPrimaryLinks, lang, disableFooterLinksConfig: disabled } = input;
+  const links = [
+    {
+      id: 'footer-primary-main-shop',
+      href: '/shop',
+      text: lang.waysToShop,
+      isVisible: !disabled.waysToShop && !inEComLightMode,
+    },
+    {
+      id: 'footer-primary-main-shop-flyer',
+      href: '/shop/flyer',
+      text: lang.weeklyAd,
+      isVisible: !disabled.weeklyAd && !inEComLightMode,
+    },
+    {
+      id: 'footer-primary-main-account-orderHistory',
+      href: '/account/order-history',
+      text: lang.orderHistory,
+      isVisible: isLoggedIn,
+    },
+    { id: 'footer-primary-lists', href: '/account/lists', text: lang.saveForLaterLists, isVisible: isLoggedIn },
+  ];
+  insertCustomLinks(links, customPrimaryLinks, ({ index, label, loggedIn, sref }) => ({
+    id: `footer-primary-custom-${index}`,
+    href: pathOf(sref) ?? '',
+    text: label,
+    isVisible: Boolean(pathOf(sref)) && (!loggedIn || isLoggedIn),
+  }));
+  return links.filter(({ isVisible }) => isVisible).map(({ isVisible: _, ...link }) => link);
+}
+
+export const buildFooterSecondaryLinks = (links: ClientConfig['footerSecondaryLinks'] = []): FooterLinkRecord[] =>
+  links.map(({ sref, ...link }) => ({
+    ...link,
+    id: `footerSecondaryLink-${link.text}`,
+    href: link.href ?? pathOf(sref) ?? '/',
+  }));
+
+export const buildFooterSocialLinks = (links: ClientConfig['footerSocialLinks'] = {}) =>
+  Object.entries(links).map(([platform, href]) => ({
+    platform,
+    ariaLabel: platform,
+    href,
+    id: `footer-social-${platform}`,
+    className: `icon-social-${platform}`,
+    target: '_blank',
+    analyticsClick: `footer ${platform} link`,
+  }));
+
+/** The footer of the retailer's web site, from a folder or a file. */
+export async function fetchCmsFooter(address: string) {
+  const file = address.endsWith('/') ? `${address}desktop-footer.html` : address;
+  const url = file && !file.endsWith('.html') ? `${file}.html` : file;
+  const reply = await fetch(`${url}?ignoreCache=${Date.now()}`);
+  if (!reply.ok) throw new Error(`The footer can't be had: ${reply.status}`);
+  return reply.text();
+}
