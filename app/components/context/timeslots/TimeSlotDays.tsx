@@ -46,19 +46,19 @@ export function TimeSlotDays({ days, selected, unavailableDays, texts, onSelect,
             id={`reservation-select-day-${day}`}
             aria-controls={`timeslots-${day}`}
             aria-selected={day === selected}
-            aria-label={isUnavailable ? `${name} (${texts.day.unavailable})` : name}
             tabIndex={day === selected ? 0 : -1}
             data-unavailable={isUnavailable || undefined}
             onClick={(event) => press(event, day)}
           >
-            {day === ASAP ? (
-              texts.day.fastestPossible
-            ) : (
-              <>
+            {day !== ASAP && (
+              <span aria-hidden="true">
                 <b>{formatDayOfTheWeek(day, texts.day.today)}</b>
                 <small>{formatDayOfTheMonth(day)}</small>
-              </>
+              </span>
             )}
+            <span className={day === ASAP ? undefined : 'visually-hidden'}>
+              {isUnavailable ? `${name} (${texts.day.unavailable})` : name}
+            </span>
           </button>
         );
       })}

@@ -12,7 +12,7 @@ const isAsap = ({ timeslot }: TimeslotEntry) => timeslot.polytype === 'asap';
 /** What the tabs and the checkbox of the picker need to know of its list. */
 export function summarize(entries: readonly TimeslotEntry[]) {
   const dates = [...new Set(entries.map((entry) => entry.fulfillment_date))];
-  const ofDate = (date: string) => entries.filter((entry) => entry.fulfillment_date === date);
+  const ofDate = (date: string) => entriesOf(entries, date);
   return {
     days: entries.some(isAsap) ? [ASAP, ...dates] : dates,
     unavailableDays: new Set(dates.filter((date) => !ofDate(date).some(isAvailable))),

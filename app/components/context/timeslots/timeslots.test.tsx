@@ -1,0 +1,195 @@
+import { render, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
+import { ServicesContext } from '../../../shell/services';
+import { openShop } from '../../../testing';
+import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
+import { isEqualTimeSlot } from './timeslotFacts';
+import { getMainLabel } from './timeslotLabels';
+
+const basics = {
+  id: 1,
+  from_time: '08:00:00',
+  to_time: '09:00:00',
+  polytype: null,
+  source: 'internal',
+  fulfillment_type: 'delivery',
+  unavailable: false,
+  unavailability_reasons: [],
+  allow_alcohol: true,
+  delivery_fee: '3.99',
+} as unknown as Timeslot;
+
+/** "2099-03-05" at eight. Each has an id of its own. */
+let made = 0;
+const slot = (fulfillment_date: string, timeslot: Partial<Timeslot> = {}): TimeslotEntry => ({
+  fulfillment_date,
+  timeslot: { ...basics, id: ++made, ...timeslot },
+});
+const at = (hour: number) => ({ from_time: `${String(hour).padStart(2, '0')}:00:00` });
+const soon = (hours: number) => ({ polytype: 'immediate', within_hours: hours }) as const;
+
+const buyer = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } as const;
+const openBuyer = (address: string) =>
+  openShop(address, { profile: 'reserving', shopper: { ...buyer, cart: [...buyer.cart] } });
+
+test.each<[string, Partial<Timeslot>, Parameters<typeof getMainLabel>[1]]>([
+  ['Mar 5, 8:00AM - 9:00AM', {}, {}],
+  ['March 5, 8:00AM - 9:00AM', {}, { verboseLevel: 1 }],
+  ['Between 8:00AM and 9:00AM', {}, { verboseLevel: 1, showDate: false }],
+  ['8:00AM - 9:00AM', {}, { showDate: false }],
+  ['Within 1 hour', soon(1), {}],
+  ['Right away', { polytype: 'asap', label: 'Right away' }, {}],
+  ['First Available', { polytype: 'asap', label: 'Right away' }, { returnLabel: false }],
+])('a timeslot is called "%s"', (label, timeslot, options) => {
+  const { lang } = openShop('/no-such-page').services;
+  expect(getMainLabel(slot('2099-03-05', timeslot), options, lang)).toBe(label);
+});
+
+test('a reservation is its timeslot, although its date has a time', () => {
+  const entry = slot('2099-03-05', { ext_id: 'a' });
+  expect(isEqualTimeSlot(entry, slot('2099-03-05T00:00:00', { ext_id: 'a' }))).toBe(true);
+  expect(isEqualTimeSlot(entry, slot('2099-03-06', { ext_id: 'a' }))).toBe(false);
+});
+
+const full = { unavailable: true };
+test.each<[string, TimeslotEntry[], number | undefined]>([
+  ['one within hours, also of a later day', [slot('2099-03-05'), slot('2099-03-06', soon(3))], 1],
+  ['the first that is free', [slot('2099-03-05', full), slot('2099-03-06', at(9)), slot('2099-03-06')], 2],
+  ['the first, where all are taken', [slot('2099-03-06', full), slot('2099-03-05', full)], 1],
+  ['none, where there are none', [], undefined],
+])('before a timeslot is chosen the shop shows %s', async (_, items, expected) => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
+  await services.auth.ready();
+  sandbox.fail('GET /timeslots', 200, 9, { items });
+  expect(await services.timeslotService.getPreviewTimeslot()).toEqual(items[expected ?? -1]);
+});
+
+test('timeslots that can’t be had for a preview are no news for the shopper', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
+  await services.auth.ready();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  sandbox.fail('GET /timeslots', 400, 9);
+  expect(await services.timeslotService.getPreviewTimeslot(undefined, false)).toBeUndefined();
+  expect(services.modals.windows).toEqual([]);
+  await services.timeslotService.getPreviewTimeslot();
+  await screen.findByText('Sorry we cannot load time slots, please try again later.');
+});
+
+/** The picker alone, on a wide window. */
+function showPicker(props: Partial<TimeSlotsProps> & Pick<TimeSlotsProps, 'timeSlots'>) {
+  vi.stubGlobal('matchMedia', () => ({ matches: true, addEventListener() {}, removeEventListener() {} }));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { services } = openShop('/no-such-page');
+  const picker = { onTimeSlotSelected: vi.fn(), onGoToCart: vi.fn(), onWeekChanged: vi.fn(), ...props };
+  const page = render(
+    <ServicesContext value={services}>
+      <TimeSlots {...picker} />
+    </ServicesContext>,
+  );
+  onTestFinished(page.unmount);
+  return picker;
+}
+const tabs = () => screen.getAllByRole('tab').map((tab) => tab.lastChild?.textContent);
+const rows = () => [...document.querySelectorAll<HTMLElement>('.time-slot')];
+
+test('days stand in weeks; the arrow keys stop at the first and the last', async () => {
+  const days = Array.from({ length: 9 }, (_, day) => slot(`2099-03-0${day + 1}`, day > 5 ? full : {}));
+  const { onWeekChanged } = showPicker({ timeSlots: [...days, slot('2099-03-09', { polytype: 'asap' })] });
+  expect(tabs()).toEqual(['Fastest Possible', ...[1, 2, 3, 4, 5, 6].map((day) => expect.stringContaining(` ${day},`))]);
+  await userEvent.click(screen.getByRole('button', { name: 'Next Week' }));
+  expect(onWeekChanged).toHaveBeenCalledWith({ currentPage: 1, newPage: 2 });
+  expect(tabs()).toHaveLength(3);
+  const selected = () => screen.getByRole('tab', { selected: true }).id.slice(-2);
+  // All days of this week are taken.
+  expect(selected()).toBe('07');
+  screen.getByRole('tab', { selected: true }).focus();
+  await userEvent.keyboard('{ArrowLeft}');
+  expect(selected()).toBe('07');
+  await userEvent.keyboard('{ArrowRight}{ArrowDown}{ArrowRight}');
+  expect(selected()).toBe('09');
+  expect(document.activeElement?.id).toBe('reservation-select-day-2099-03-09');
+  await userEvent.keyboard('{Enter}');
+  expect(document.activeElement?.id).toBe('timeslots-2099-03-09');
+});
+
+test('a day shows six timeslots, then all; those that can’t be had only on request', async () => {
+  const day = (date: string) => Array.from({ length: 8 }, (_, hour) => slot(date, at(hour + 8)));
+  const taken = [1, 2, 3].map(() => slot('2099-03-06', full));
+  const timeSlots = [...day('2099-03-05'), slot('2099-03-06'), ...taken];
+  timeSlots[4] = slot('2099-03-05', soon(2));
+  showPicker({ timeSlots, availabilityCheckboxThreshold: 3 });
+  expect(rows()).toHaveLength(6);
+  expect(rows()[0]).toHaveProperty('textContent', expect.stringContaining('Within 2 hours'));
+  await userEvent.click(screen.getByRole('button', { name: 'More Times' }));
+  expect(rows()).toHaveLength(8);
+  expect(document.activeElement).toBe(rows()[6]);
+  expect(screen.queryByRole('button', { name: 'More Times' })).toBeNull();
+  await userEvent.click(screen.getByRole('tab', { name: /March 6/ }));
+  expect(rows()).toHaveLength(1);
+  await userEvent.click(screen.getByRole('checkbox', { name: 'Available Timeslots Only' }));
+  expect(rows()).toHaveLength(4);
+});
+
+test.each<[string, Partial<Timeslot>, string]>([
+  ['its fee', {}, '8:00AM - 9:00AMDelivery Fees $3.99Select'],
+  ['that it is free', { delivery_fee: '0.00' }, '8:00AM - 9:00AMDelivery Fees FreeSelect'],
+  ['the fee of its kind', { fulfillment_type: 'pickup', shop_fee: '2' }, '8:00AM - 9:00AMPickup Fee $2.00Select'],
+  [
+    'that it has no alcohol',
+    { allow_alcohol: false, is_free: true },
+    '8:00AM - 9:00AMNo AlcoholDelivery Fees FreeSelect',
+  ],
+  ['why it can’t be had', { unavailability_reasons: ['Full.'] }, '8:00AM - 9:00AMHide detailUnavailableFull.'],
+])('a timeslot says %s', async (_, timeslot, text) => {
+  showPicker({ timeSlots: [slot('2099-03-05', timeslot)] });
+  const details = screen.queryByRole('button', { name: 'Show detail' });
+  if (details) await userEvent.click(details);
+  expect(rows()[0]?.textContent).toBe(text);
+});
+
+test('the shopper reserves a timeslot and goes on; the page leads to the shop’s own pages only', async () => {
+  const { services } = openBuyer('/timeslot?redirect=https://elsewhere.example/shop');
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Select / }))[0] as HTMLElement);
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+  expect(services.reservationService.reservation?.timeslot.fulfillment_type).toBe('pickup');
+});
+
+const EXPIRED = 'The time slot you selected is expired. Please try again.';
+test.each<[string, number, object | undefined, string, boolean]>([
+  ['is gone', 403, undefined, EXPIRED, false],
+  ['is refused for a reason', 400, { message: 'Too much for one hour.' }, 'Too much for one hour.', true],
+  ['can’t be reserved', 400, { message: '' }, 'Something went wrong...', true],
+])('a timeslot that %s: the shopper reads so on the spot, and nothing spins', async (_, status, body, text, again) => {
+  const { sandbox, services } = openBuyer('/timeslot');
+  const [select] = await screen.findAllByRole('button', { name: /^Select / });
+  sandbox.fail('POST /cart/reservation', status, 1, body);
+  await userEvent.click(select as HTMLElement);
+  const notice = await screen.findByText(text);
+  expect(Boolean(notice.closest('.time-slot'))).toBe(!again);
+  await waitFor(() => expect(document.querySelector('.time-slot [aria-busy=true]')).toBeNull());
+  expect(services.reservationService.reservation).toBeNull();
+});
+
+test('who cancels the comparison of his cart reserves nothing', async () => {
+  const { sandbox, services } = openBuyer('/timeslot');
+  const [select] = await screen.findAllByRole('button', { name: /^Select / });
+  sandbox.fail('POST /cart/compare/timeslot', 200, 1, { product_inventory: [{ id: 101 }] });
+  await userEvent.click(select as HTMLElement);
+  const window = await screen.findByRole('dialog');
+  await userEvent.click(await within(window).findByRole('button', { name: 'Cancel' }));
+  await waitFor(() => expect(document.querySelector('.time-slot [aria-busy=true]')).toBeNull());
+  expect(services.reservationService.reservation).toBeNull();
+});
+
+test('a list that can’t be had can be asked for again; a refusal of alcohol says so', async () => {
+  const { sandbox, services } = openBuyer('/no-such-page');
+  await services.auth.ready();
+  sandbox.fail('GET /timeslots', 400, 1);
+  await services.router.stateService.go('main.timeslot');
+  await screen.findByText('Sorry we cannot load time slots, please try again later.');
+  sandbox.fail('GET /timeslots', 403, 1, { error: 40307, message: 'No beer on Sundays.' });
+  await userEvent.click(screen.getByRole('button', { name: 'Reload' }));
+  await screen.findByText('No beer on Sundays.');
+});

@@ -1,0 +1,118 @@
+import assert from 'node:assert/strict';
+import type { Page, Request } from 'playwright-core';
+import { journey, type Visit } from './harness/journey';
+
+const buyer = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } satisfies Parameters<
+  Visit['open']
+>[1];
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const isClosed = (page: Page) => page.locator('.shopping-selector').waitFor({ state: 'detached' });
+const isReservation = (request: Request, method: string) =>
+  request.method() === method && request.url().includes('/cart/reservation');
+const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent ?? '');
+
+journey('nothing is found for pickup: the shopper switches to delivery, and the search runs again', async (visit) => {
+  const { page, sandbox, open, address } = visit;
+  sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0, available_context_types: ['delivery'] });
+  const term = '<img src=x onerror=alert(1)> milk';
+  await open(`/search?search_term=${encodeURIComponent(term)}`, buyer);
+  await page.getByText(`Unavailable for Pickup: ${term}`).waitFor();
+  await button(page, 'Switch to Delivery').click();
+  const code = page.getByRole('textbox', { name: 'Enter zip code' });
+  await code.waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByText('Enter a valid Zip code to continue').waitFor();
+  const searching = page.waitForRequest((request) => request.url().includes('/store_products?'));
+  await code.fill('27514');
+  await code.press('Enter');
+  await isClosed(page);
+  await searching;
+  await button(page, 'Switch to Delivery').waitFor({ state: 'detached' });
+  assert.match(address(), /^\/search/);
+});
+
+journey(
+  'the header leads to the timeslots, which are only to look at before the checkout',
+  async ({ page, open }) => {
+    await open('/404', buyer);
+    await page.getByText('Available', { exact: true }).waitFor();
+    await button(page, /^\w{3} \d+, \d+:00[AP]M - \d+:00[AP]M$/).click();
+    const days = page.getByRole('tab');
+    await days.nth(2).click();
+    await page.keyboard.press('ArrowRight');
+    await page.getByRole('tab', { selected: true }).and(days.nth(3)).waitFor();
+    assert.equal(await focused(page), await days.nth(3).textContent());
+    await button(page, 'More times').click();
+    assert.equal(await focused(page), await page.locator('.time-slot').nth(6).textContent());
+    assert.equal(await button(page, /^Select /).count(), 0);
+  },
+  { only: 'desktop' },
+);
+
+journey(
+  'a timeslot is reserved from the header, another one was taken meanwhile, and the held one runs out',
+  async ({ page, sandbox, open }) => {
+    await page.clock.install();
+    await open('/404', buyer);
+    await button(page, 'Reserve A Time Slot').click();
+    await page.getByRole('tab').nth(2).click();
+    const reserving = page.waitForRequest((request) => isReservation(request, 'POST'));
+    const rows = page.locator('.time-slot');
+    const time = await rows.nth(1).locator('b').innerText();
+    await rows.nth(1).click();
+    await reserving;
+    await page.clock.runFor(1000);
+    await isClosed(page);
+    await page.getByText('On', { exact: true }).waitFor();
+
+    await button(page, new RegExp(`, ${time}$`)).click();
+    sandbox.fail('POST /cart/reservation', 403);
+    await rows.nth(2).click();
+    await page.getByText('The time slot you selected is expired. Please try again.').waitFor();
+    assert.equal(await page.locator('.time-slot [aria-busy=true]').count(), 0);
+    await button(page, `Selected ${time}`).waitFor();
+    await page.keyboard.press('Escape');
+    await page.clock.runFor(1000);
+    await isClosed(page);
+
+    const given: string[] = [];
+    page.on('request', (request) => isReservation(request, 'DELETE') && given.push(request.url()));
+    await page.clock.fastForward('01:01:00');
+    await page.clock.runFor(90_000);
+    await page.getByRole('dialog', { name: 'Reservation Expired.' }).waitFor();
+    await button(page, 'Ok').click();
+    await button(page, 'Reserve A Time Slot').waitFor();
+    assert.equal(given.length, 1);
+  },
+  { only: 'desktop', profile: 'reserving' },
+);
+
+journey(
+  'a phone reserves a timeslot on the way to another page',
+  async ({ page, open, address }) => {
+    await open('/timeslot?redirect=/shop/categories/5', buyer);
+    await page.getByRole('tab').nth(1).tap();
+    await page.locator('.time-slot').first().tap();
+    await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+    assert.equal(address(), '/shop/categories/5');
+  },
+  { only: 'phone', profile: 'reserving' },
+);
+
+journey(
+  'a delivery to a whole address, from the suggestions of the places library',
+  async ({ page, open }) => {
+    await open('/');
+    await button(page, 'Delivery').click();
+    const field = page.getByRole('combobox', { name: 'Enter Address' });
+    await field.pressSequentially('100 west');
+    await page.getByRole('option', { name: /^100 Westwood Drive/ }).click();
+    const saving = page.waitForRequest((request) => request.method() === 'PATCH' && /\/context$/.test(request.url()));
+    await page.locator('.delivery-search [type=submit]').click();
+    await isClosed(page);
+    const { street_address, city, deliveryPostalCode } = (await saving).postDataJSON();
+    assert.deepEqual([street_address, city, deliveryPostalCode], ['100 Westwood Drive', 'Chapel Hill', '27514']);
+  },
+  { profile: 'fullAddress' },
+);
