@@ -24,7 +24,11 @@ const nativeFetch =
         status > 0
           ? resolve(new Response(WITHOUT_BODY.includes(status) ? null : (data ?? error), { status, headers }))
           : reject(new TypeError(error));
-      const serializer = body instanceof FormData ? 'multipart' : 'utf8';
-      const options = { method: method.toLowerCase(), headers: Object.fromEntries(new Headers(headers)), serializer };
-      native.sendRequest(url, { ...options, serializer, data: body ?? '' }, take, take);
+      const options: Parameters<NativeHttp['sendRequest']>[1] = {
+        method: method.toLowerCase(),
+        headers: Object.fromEntries(new Headers(headers)),
+        serializer: body instanceof FormData ? 'multipart' : 'utf8',
+        data: body ?? '',
+      };
+      native.sendRequest(url, options, take, take);
     });
