@@ -1,0 +1,55 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import type { Profile } from '../../../../sandbox/profiles';
+import { openShop } from '../../../testing';
+
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+
+test('a store without pickup: the shopper stays, or switches to delivery and says where to', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
+  const { appEventBus, auth, errorModalService, modals, shoppingContextService } = services;
+  await auth.ready();
+  errorModalService.open('Another window').catch(() => {});
+  appEventBus.emit('open-fulfillment-not-available-modal');
+  expect(modals.windows).toHaveLength(1);
+  await press('Back to Groceries');
+  expect(auth.getContext().intent).toBe('pickup');
+
+  appEventBus.emit('open-fulfillment-not-available-modal');
+  await press('Switch to Delivery');
+  await screen.findByRole('textbox', { name: 'Enter zip code' });
+  expect(auth.getContext().intent).toBe('delivery');
+  expect(shoppingContextService.selectedFulfillmentType).toBe('delivery');
+});
+
+const catering: Profile = {
+  config: { shoppingSelector: { catering: { exists: true } }, eComLight: { enabled: true, fulfillmentType: 'pickup' } },
+};
+
+/** A search that finds nothing for pickup. */
+async function searchInVain(modes: string[], profile?: Profile) {
+  const shop = openShop('/no-such-page', { profile, shopper: { intent: 'pickup', storeId: 312 } });
+  await shop.services.auth.ready();
+  shop.sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0, available_context_types: modes });
+  await shop.services.router.stateService.go('main.search', { search_term: `${'<b>'.padEnd(50, '-')}more` });
+  await screen.findByText(`Unavailable for Pickup: ${'<b>'.padEnd(50, '-')}`);
+  return shop;
+}
+
+test('a way of shopping that the server refuses leaves the old one', async () => {
+  const { sandbox, services } = await searchInVain(['delivery']);
+  sandbox.fail('PATCH /user/context', 400, 1, { message: 'Not today.' });
+  await press('Switch to Delivery');
+  await screen.findByText('Not today.');
+  expect(services.auth.getContext().intent).toBe('pickup');
+  expect(services.shoppingSelectorService.isShowing()).toBe(false);
+});
+
+test('who doesn’t want to leave the cart behind stays with pickup', async () => {
+  const { services } = await searchInVain(['catering'], catering);
+  await press('Switch to Catering');
+  await press('Cancel');
+  await waitFor(() => expect(services.shoppingContextService.selectedFulfillmentType).toBe('pickup'));
+  expect(services.auth.getContext().shopping_mode).not.toBe('catering');
+});
