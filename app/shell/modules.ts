@@ -26,8 +26,10 @@ import { footerModule } from '../components/footer/module';
 import { savedListsModule } from '../components/lists/saved/module';
 import { loyaltyModule } from '../components/loyalty/module';
 import { membershipModule } from '../components/membership/module';
+import { cartButtonsModule } from '../components/nav/cartButtons/module';
 import { navModule } from '../components/nav/frame/module';
 import { mobileOnboardingModule } from '../components/nav/onboarding/module';
+import { userMenuModule } from '../components/nav/userMenu/module';
 import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
 import { productCellModule } from '../components/product/cell/module';
@@ -99,6 +101,8 @@ export const appShared: FeatureModule = {
     imagesModule,
     barcodeScannerModule,
     widgetsModule,
+    cartButtonsModule,
+    userMenuModule,
     productCellModule,
     cellLayoutModule,
     filterModalModule,

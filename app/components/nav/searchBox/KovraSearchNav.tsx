@@ -1,3 +1,4 @@
+import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
@@ -52,19 +53,25 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     if (isMobile && focusSearchBar) field.current?.focus();
   }, [isMobile, focusSearchBar]);
 
-  const followPage = useEffectEvent((name: string, term?: string) => {
-    if (!isSearchState(name)) clearSearch();
-    else if (term !== undefined) box.write(term);
+  const followPage = useEffectEvent((transition: Transition) => {
+    const { search_term } = transition.params();
+    if (!isSearchState(transition.to().name)) clearSearch();
+    else if (search_term !== transition.params('from').search_term) box.write(search_term ?? '');
   });
-  useEffect(
-    () =>
-      router.transitionService.onSuccess({}, (transition) => {
-        const { search_term } = transition.params();
-        const isNew = search_term !== transition.params('from').search_term;
-        followPage(transition.to().name ?? '', isNew ? search_term : undefined);
-      }) as () => void,
-    [router],
-  );
+  useEffect(() => {
+    let before = box.searchTerm;
+    const { transitionService } = router;
+    const forget = [
+      transitionService.onStart({}, () => {
+        before = box.searchTerm;
+      }),
+      // What was written while the page was on its way stays.
+      transitionService.onSuccess({}, (transition) => before === box.searchTerm && followPage(transition)),
+    ];
+    return () => {
+      for (const stop of forget) stop();
+    };
+  }, [box, router]);
 
   async function search(entry?: SearchSuggestion, source?: SearchSource) {
     await box.search(entry, source);

@@ -1,0 +1,49 @@
+import { act, screen, waitFor, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../testing';
+import { buildFooterPrimaryLinks, fetchCmsFooter } from './footerLinks';
+
+const custom = { index: 0, sref: 'main.faq', label: 'Questions', loggedIn: true };
+
+test('the shop’s own footer shows where the retailer’s can’t be had; links follow the shopper', async () => {
+  const config = { customFooterPrimaryLinks: [custom], dotComModule: { enableHeaderFooterSync: true } };
+  const { services } = openShop('/faq', { profile: { config }, shopper: { intent: 'pickup' } });
+  const footer = within(await screen.findByRole('contentinfo'));
+  const primary = await waitFor(() => within(footer.getAllByRole('list')[0] as HTMLElement));
+  const addresses = () => primary.getAllByRole('link').map((link) => [link.id, link.getAttribute('href')]);
+  const shop = ['footer-primary-main-shop', '/shop'];
+  expect(addresses()).toEqual([shop]);
+  expect(footer.getByRole('link', { name: 'Privacy Policy' }).id).toBe('footer-secondary-main-privacyPolicy');
+  expect(footer.getByRole('link', { name: 'youtube' }).getAttribute('target')).toBe('_blank');
+  act(() => services.auth.updateUser({ status: 'complete' }));
+  expect(addresses().slice(0, 2)).toEqual([['footer-primary-main-faq', '/faq'], shop]);
+});
+
+test.each([
+  ['a guest', false, false, ['Shop']],
+  ['a guest of the shop for catering', false, true, []],
+  ['who has an account', true, false, ['Questions', 'Shop', 'Orders', 'Lists']],
+])('the newer footer’s links for %s', (_, isLoggedIn, inEComLightMode, texts) => {
+  const links = buildFooterPrimaryLinks({
+    isLoggedIn,
+    inEComLightMode,
+    customPrimaryLinks: [custom, { ...custom, sref: 'main.nowhere' }],
+    lang: { waysToShop: 'Shop', weeklyAd: 'Ad', orderHistory: 'Orders', saveForLaterLists: 'Lists' },
+    disableFooterLinksConfig: { orderHistory: false, saveForLaterLists: false, waysToShop: false, weeklyAd: true },
+  });
+  expect(links.map(({ text }) => text)).toEqual(texts);
+});
+
+test('a footer’s address is a folder or a file; a missing one is no footer', async () => {
+  const fetch = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('<p>Footer</p>'));
+  for (const address of ['https://cms.example/', 'https://cms.example/foot', 'https://cms.example/foot.html'])
+    expect(await fetchCmsFooter(address)).toBe('<p>Footer</p>');
+  expect(fetch.mock.calls.map(([url]) => String(url).replace(/\d+$/, 'now'))).toEqual([
+    'https://cms.example/desktop-footer.html?ignoreCache=now',
+    'https://cms.example/foot.html?ignoreCache=now',
+    'https://cms.example/foot.html?ignoreCache=now',
+  ]);
+  fetch.mockResolvedValueOnce(new Response('', { status: 404 }));
+  await expect(fetchCmsFooter('https://cms.example/')).rejects.toThrow();
+  fetch.mockRestore();
+});

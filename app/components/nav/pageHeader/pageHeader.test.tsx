@@ -1,0 +1,60 @@
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { ServicesContext } from '../../../shell/services';
+import { openShop } from '../../../testing';
+import { PageHeader, type PageHeaderProps } from './PageHeader';
+
+type Options = Parameters<typeof openShop>[1];
+
+async function openHeader(props: PageHeaderProps, options?: Options, address = '/faq') {
+  const { services } = openShop(address, { shopper: { intent: 'pickup' }, ...options });
+  await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
+  const { container } = render(
+    <ServicesContext value={services}>
+      <PageHeader {...props} />
+    </ServicesContext>,
+  );
+  return { services, header: within(container) };
+}
+
+const department = { label: 'Dairy', state: 'main.shop.category', params: { category_id: 5, page: 3 } };
+const milk = { label: 'Milk' };
+
+test('on a desktop it shows the way here and what can be done', async () => {
+  const onclick = vi.fn();
+  const { header } = await openHeader({
+    label: 'Milk',
+    breadcrumbs: [department, milk],
+    button: { label: 'Add a code', onclick },
+    link: { label: 'Print', sref: 'main.faq' },
+  });
+  const crumbs = within(header.getByRole('navigation', { name: 'breadcrumbs' }));
+  expect(crumbs.getAllByRole('link').map((link) => link.getAttribute('href'))).toEqual(['/', '/shop/categories/5']);
+  expect(crumbs.getByText('Milk').getAttribute('aria-current')).toBe('page');
+  expect(header.getByRole('link', { name: 'Print' }).getAttribute('href')).toBe('/faq');
+  fireEvent.click(header.getByRole('button', { name: 'Add a code' }));
+  expect(onclick).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['home from the top', [milk], 'main.home', undefined],
+  ['home from what stands under the shop', [{ label: 'Shop', state: 'main.shop' }, milk], 'main.home', undefined],
+  ['one step up', [department, milk], 'main.shop.category', { category_id: 5, page: null }],
+])('on a phone the way back leads %s', async (_, breadcrumbs, state, params) => {
+  const { header, services } = await openHeader({ label: 'Milk', breadcrumbs }, { phone: true });
+  const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(Promise.resolve() as never);
+  fireEvent.click(header.getByRole('button', { name: 'Back' }));
+  expect(go).toHaveBeenCalledExactlyOnceWith(state, params);
+});
+
+test('a search has tabs where there are several, with the new one marked', async () => {
+  const config = { enableRecipeSearch: true, searchTabTag: { enabled: true, label: 'NEW', tab: 'recipes' } };
+  const address = '/search?search_term=milk&tags=vegan';
+  openShop(address, { profile: { config }, shopper: { intent: 'pickup' } });
+  const tabs = await screen.findByRole('navigation', { name: 'search categories' });
+  const shown = within(tabs).getAllByRole('link');
+  expect(shown.map((tab) => [tab.textContent, tab.getAttribute('aria-current'), tab.getAttribute('href')])).toEqual([
+    ['Products', 'page', '/search?search_term=milk'],
+    ['RecipesNEW', null, '/search/recipes?search_term=milk'],
+  ]);
+});

@@ -1,0 +1,44 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+
+const links = () => [...document.querySelectorAll('#user-drop-down li')].map((item) => item.textContent);
+
+test('the menu opens, gives the focus back, and leads out', async () => {
+  const { services } = openShop('/faq', { shopper: { intent: 'pickup', signedIn: true } });
+  const button = await screen.findByRole('button', { name: 'Logged in as Emma' });
+  await userEvent.click(button);
+  expect(links()).toEqual([
+    'My Profile',
+    'Order History',
+    'Save for Later Lists',
+    'Saved Recipes',
+    'Price Alerts',
+    'Logout',
+  ]);
+  screen.getByRole('link', { name: 'My Profile' }).focus();
+  await userEvent.keyboard('{Escape}');
+  expect([links(), document.activeElement]).toEqual([[], button]);
+
+  const logout = vi.spyOn(services.auth, 'logout').mockResolvedValue();
+  await userEvent.click(button);
+  await userEvent.click(screen.getByRole('button', { name: 'Logout' }));
+  expect([logout.mock.calls.length, links()]).toEqual([1, []]);
+});
+
+test('the membership is offered once, then stands among the links', async () => {
+  const { services } = openShop('/faq', { shopper: { intent: 'pickup', signedIn: true } });
+  const { express } = services;
+  vi.spyOn(express, 'isPlacementConfigEnabled').mockReturnValue(true);
+  vi.spyOn(express, 'shouldShowDynamicPlacement').mockImplementation((place) => place === 'popover');
+  const acknowledge = vi.spyOn(express, 'acknowledgePlacement');
+  const button = await screen.findByRole('button', { name: /^Logged in as/ });
+  expect(screen.getByText('Sign up to Trellisco Express for unlimited FREE delivery!')).toBeTruthy();
+  express.hasLoaded = true;
+  services.auth.updateUser({ tl_linked: true });
+  fireEvent.click(button);
+  expect(acknowledge).toHaveBeenCalledExactlyOnceWith('popover');
+  const entry = await waitFor(() => screen.getByRole('link', { name: 'Trellisco ExpressSign up' }));
+  expect(entry.getAttribute('href')).toBe('/trellisco-express');
+});
