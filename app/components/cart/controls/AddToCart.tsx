@@ -97,9 +97,9 @@ function Face(button: CartButton) {
 }
 
 /** The product can't be added: it is sold out, or something must be chosen first. */
-function NotNow({ isInStock, isMobile, label, ...button }: CartButton) {
+function NotNow({ isAddable, isMobile, label, ...button }: CartButton) {
   const { outOfStock, outOfStockDescription } = useServices().lang.values;
-  if (isInStock)
+  if (isAddable)
     return (
       <Button {...lookOf(button)} disabled>
         {label}
@@ -184,11 +184,11 @@ function Count(button: CartButton) {
 function Stepper(button: CartButton) {
   const { decrement, hasReachedLimit, idEnd, increment, isDropdown, isMobile, maxInCart, quantity, type } = button;
   const { lang } = useServices();
-  const { addtoCartButtonAdded, itemsAlreadyAdded, limitPerOrder, max } = lang.values;
+  const { addtoCartButtonAdded, limitPerOrder, max } = lang.values;
   const name = plainText(button.product.name);
   const isFull = hasReachedLimit && !isDropdown;
   const text = [quantity, !isMobile && !isDropdown && addtoCartButtonAdded, isFull && type !== 'custom' && `(${max})`];
-  const already = type ? '' : lang.templateAsString(itemsAlreadyAdded, { quantity });
+  const already = type ? '' : lang.templateAsString(lang.aria.itemsAlreadyAdded, { quantity });
   return (
     <div className="kit-stepper" data-size={button.small ? 'small' : undefined}>
       <button
@@ -228,7 +228,7 @@ function Weight(button: CartButton) {
         <button
           type="button"
           id={`add-to-cart-button-cart-service-remove-item-${idEnd}`}
-          aria-label={lang.values.remove}
+          aria-label={lang.aria.remove}
           {...button.tellClick('weighted product remove from cart')}
           onClick={button.removeAll}
         >

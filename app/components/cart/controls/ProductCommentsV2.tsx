@@ -19,12 +19,15 @@ export interface ProductCommentsV2Props<Item extends NotedItem>
 }
 
 /** An editor for the note of an item, that changes nothing before the shopper says so. */
-export function ProductCommentsV2<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
-  const { item, productCommentCallback, productShowComment = true, onProductShowCommentChange, disableInput } = props;
+export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductCommentsV2Props<Item>) =>
+  props.productShowComment === false ? null : <NoteEditor {...props} />;
+
+/** What was typed and not saved goes with it. */
+function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
+  const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
   const { analytics, config, lang } = useServices();
   const [note, setNote] = useState(item.comment ?? '');
   const isDisabled = useIsNoteDisabled(item, disableInput);
-  if (!productShowComment) return null;
 
   function save() {
     productCommentCallback({ ...item, comment: note });

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { capitalize } from '../../../shared/filters/text';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { formatConfigForCart } from '../../product/options/configuration';
@@ -35,7 +36,8 @@ export function useCartButton(props: AddToCartProps) {
   const isInStock = isProductAvailable(product, config);
   const maxInCart = product.ext_data?.max_in_cart;
   const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = lang.values;
-  const newLabel = intent === 'instore' ? addToListButtonLabel : addToCartButtonLabel;
+  const isForStore = intent === 'instore';
+  const spoken = isForStore ? lang.aria.addToListButtonLabel : lang.aria.addToCartButtonLabel;
 
   const place = () => ({ element: root.current, index, isModal, location, locationValue });
   const tellAnalytics = (change: 'addItem' | 'removeItem', count: number) =>
@@ -74,13 +76,13 @@ export function useCartButton(props: AddToCartProps) {
     isInStock,
     isAddable: isInStock || config.enableOutOfStockAddToCartContexts.some((one) => one === intent),
     isMobile: mobileService.isMobile,
-    isForStore: intent === 'instore',
+    isForStore,
     maxInCart,
     hasReachedLimit: Boolean(maxInCart) && quantity >= Number(maxInCart),
     /** The end of all element ids. */
     idEnd: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
-    label: intent !== 'instore' && rootScope.modifyingOrder ? addToOrderButtonLabel : newLabel,
-    addButtonLabel: `${newLabel.charAt(0).toUpperCase()}${newLabel.slice(1).toLowerCase()} ${plainText(product.name)}`,
+    label: isForStore ? addToListButtonLabel : rootScope.modifyingOrder ? addToOrderButtonLabel : addToCartButtonLabel,
+    addButtonLabel: `${capitalize(spoken)} ${plainText(product.name)}`,
     weights: orderWeightOptionsService.generate({ product }) ?? [],
 
     add() {

@@ -22,7 +22,7 @@ export function SideCartSortModal({
           variant="plain"
           round
           iconBefore="icon-delete"
-          aria-label={lang.values.close}
+          aria-label={lang.aria.close}
           {...analytics.click('filter modal close button', 'click')}
           onClick={() => dismiss()}
         />

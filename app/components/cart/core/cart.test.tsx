@@ -75,6 +75,17 @@ test('a refused update is told once and goes with the next', async () => {
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
+test('a product that the server refuses for good doesn’t keep the others out of the cart', async () => {
+  const { cartService, lines, product, services } = await openCart();
+  const [apple, banana] = [await product(101), await product(102)];
+  await cartService.addItem({ ...apple, id: 999_999 });
+  expect(lines()).toEqual([[999_999, 1]]);
+  await cartService.addItem(banana);
+  expect(lines()).toEqual([[102, 1]]);
+  expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 102 }] });
+  expect(services.cartStoreService.hasUnsentChanges).toBe(false);
+});
+
 test('what the server has not taken outlives a reload of the page', async () => {
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);

@@ -42,11 +42,14 @@ export function isShoppingListItemAndProductEqual(
   if (isPseudoProduct(product)) return item.pseudo_product?.name === product;
   if (!sameId(item.store_product?.id, product.id)) return false;
   if (!options || !item.product_config || !product.product_config) return true;
-  // A preparation style alone may come as it stands, without the option that it was chosen for.
-  const [first, ...others] = item.product_config.options;
-  const isStyle = Boolean(first?.option_name && first.item) && !others.length;
-  const choice = (list: ProductConfiguration) => (isStyle && list[0]?.option_name ? [list[0].item] : list);
-  return isConfigEqual(choice(item.product_config.options), choice(options));
+  const own = item.product_config.options;
+  return isConfigEqual(own, options) || isConfigEqual(styleOf(own), styleOf(options));
+}
+
+/** A preparation style alone may come as it stands, without the option that it was chosen for. */
+function styleOf(options: ProductConfiguration) {
+  const [first, ...others] = options;
+  return first?.option_name && first.item && !others.length ? [first.item] : options;
 }
 
 /** The items with that one in place of its earlier form, or behind them. */
@@ -102,9 +105,11 @@ function buildCustomItem(items: readonly CartItem[], name: string, quantity: num
   };
 }
 
-/** Options that begin with nothing, or with an empty record, count as none. */
+/** A list that begins with an empty record says nothing. An empty one does: a product as it comes is a line of its own. */
 export const givenOptions = (options?: Chosen | null) =>
-  Array.isArray(options) && !Object.keys(options[0] ?? {}).length ? undefined : (options ?? undefined);
+  Array.isArray(options) && options.length && !Object.keys(options[0] ?? {}).length
+    ? undefined
+    : (options ?? undefined);
 
 /** How many an item counts for: 6 for three pounds that are sold by the half, 1 for whatever is weighed. */
 export function countOf({ quantity, store_product: product }: CartItem) {

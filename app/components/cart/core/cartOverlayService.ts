@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import type { Chosen } from '../../product/options/configuration';
+import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import { isShoppingListItemAndProductEqual, type ListProduct } from './cartItems';
 
 declare module '../../../shell/services' {
@@ -34,8 +34,10 @@ export class CartOverlayService {
 
   addOverlayItem({ product, quantity }: { product: StoreProduct; quantity: number }) {
     const timeout = Math.round(Date.now() / 1000 + SECONDS);
-    this.overlayItems = [...this.overlayItems, { ...product, quantity, timeout }];
-    setTimeout(() => this.removeExpired(), timeout * 1000 - Date.now());
+    const added = { ...product, quantity, timeout };
+    this.setOverlayItems([...this.overlayItems, added]);
+    const remove = () => this.setOverlayItems(this.overlayItems.filter((item) => item !== added));
+    setTimeout(remove, timeout * 1000 - Date.now());
   }
 
   setOverlayItems(items: readonly OverlayItem[]) {
@@ -46,15 +48,12 @@ export class CartOverlayService {
   shouldDisplayOverlay(
     product: ListProduct,
     quantity: number,
-    _options: Chosen | null | undefined,
+    configuration: Chosen | null | undefined,
     items: readonly CartItem[],
   ) {
     if (typeof product === 'string' || this.services.mobileService.isMobile) return;
-    const before = items.find((item) => isShoppingListItemAndProductEqual(item, product))?.quantity ?? 0;
+    const options = configuration && formatConfigForCart(product, configuration);
+    const before = items.find((item) => isShoppingListItemAndProductEqual(item, product, options))?.quantity ?? 0;
     if (quantity > before) this.addOverlayItem({ product, quantity: quantity - before });
-  }
-
-  private removeExpired() {
-    this.setOverlayItems(this.overlayItems.filter(({ timeout }) => timeout * 1000 > Date.now()));
   }
 }

@@ -42,6 +42,7 @@ export class CartReview<Data = unknown> {
       reaction(
         () => cartService.isSubstitutionNotesOpen,
         (isOpen) => isOpen && this.keepNotes(),
+        { fireImmediately: true },
       ),
       mobileService.isMobile ? rootScope.on('mobileDiscardSubsNotes', () => void this.discardNotes()) : () => {},
     ];
@@ -195,11 +196,12 @@ export class CartReview<Data = unknown> {
     const { cartService } = this.services;
     const store = cartService.currentEnterpriseService;
     if (!this.snapshot || !store) return;
-    for (const { allow_substitutions = false, comment = '', ...item } of this.snapshot.items) {
-      const now = cartService.getItem(item, item.product_config?.options);
-      if (now && now.comment !== comment) store.updateItemComment(now, comment);
-      if (now && now.allow_substitutions !== allow_substitutions)
-        store.updateItemAllowSubstitutions(now, allow_substitutions);
+    for (const before of this.snapshot.items) {
+      const { allow_substitutions: isAllowed, comment = '' } = before;
+      const now = cartService.getItem(before, before.product_config?.options);
+      if (now && (now.comment ?? '') !== comment) store.updateItemComment(now, comment);
+      if (now && isAllowed !== undefined && now.allow_substitutions !== isAllowed)
+        store.updateItemAllowSubstitutions(now, isAllowed);
     }
     cartService.updateFields({ comment: this.snapshot.comment });
     await cartService.sync();

@@ -1,17 +1,16 @@
 import { compareShallow, makeObservable, observableRef } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
-import type { Id } from '../../../shared/records/common';
 import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
-import { CartFacts, type ItemOrProduct, productOf } from './cartFacts';
+import { type ItemOrProduct, productOf } from './cartFacts';
 import { getRxItemsList, givenOptions, type ListProduct } from './cartItems';
+import { CartSync } from './cartSync';
 import { type LoadedItem, loadListToCart } from './loadListToCart';
-import { isTrelliscoOrder, type ShoppingListStore } from './shoppingListStore';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -33,62 +32,26 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-/** Written when a tab has changed the cart: the others hear of it. */
-const CHANGED_KEY = 'cartChanged';
-
-export interface SyncOptions {
-  /** Asks the server afterwards whether the cart can be ordered. */
-  validate?: boolean;
-  validatePayload?: object;
-}
-
-interface Surroundings {
-  userId?: Id;
-  storeId?: Id;
-  intent?: string | null;
-  mode?: string | null;
-}
-
 /** What the shopper fills: the cart, or the list for the store. Changes show at once and are sent behind them. */
-export class CartService extends CartFacts {
-  /** Milliseconds; changes with every change of the list. */
-  lastUpdated = 0;
-  isFetching = false;
-  /** The last fetch. */
-  cartFetchPromise: Promise<ShoppingList> | undefined = undefined;
-  itemsAtLastSync = 0;
-  itemsAtLastSyncForCartType = 0;
+export class CartService extends CartSync {
   /** A notice that one page leaves for another. */
   updateMessage: string | undefined = undefined;
   /** The shopper writes notes and chooses substitutions. */
   isSubstitutionNotesOpen = false;
   /** "MMDDYYYY", for alcohol. */
   dateOfBirth: string | undefined = undefined;
-  private syncs = 0;
-  /** Prices and stock are those of a store and a way of shopping. */
-  private fetchedFor: Surroundings = {};
-  private shownFailure: unknown = undefined;
-  /** Another tab has changed the list since it was fetched. */
-  private isOutdated = false;
 
   constructor(services: Services) {
     super(services);
-    makeObservable<this, 'syncs'>(this, {
-      currentEnterpriseService: observableRef,
-      lastUpdated: observableRef,
-      isFetching: observableRef,
-      cartFetchPromise: observableRef,
-      itemsAtLastSync: observableRef,
-      itemsAtLastSyncForCartType: observableRef,
+    makeObservable(this, {
       updateMessage: observableRef,
       isSubstitutionNotesOpen: observableRef,
       dateOfBirth: observableRef,
-      syncs: observableRef,
     });
   }
 
   start() {
-    const { cartStoreService, kovraCommService, rootScope, router, userListStoreService } = this.services;
+    const { kovraCommService, rootScope, router } = this.services;
     rootScope.on('auth', (...[event, user]) => {
       if (event === 'userUpdated') this.chooseList(user as User);
       else if (event === 'userLoggedIn') void this.followLogIn();
@@ -97,18 +60,7 @@ export class CartService extends CartFacts {
     rootScope.on('cartRefresh', (done = () => {}) => void this.fetch().then(done, done));
     kovraCommService.listen(EventType.GETCART, () => this.sendKovraCommCartMessage());
     router.transitionService.onSuccess({}, () => void this.addFromAddress());
-    window.addEventListener('pagehide', () => {
-      for (const store of [cartStoreService, userListStoreService]) store.keepUnsentChanges();
-    });
-    window.addEventListener('storage', ({ key }) => {
-      if (key !== `ls.${CHANGED_KEY}`) return;
-      this.isOutdated = true;
-      this.catchUp();
-    });
-  }
-
-  get syncing() {
-    return this.syncs > 0;
+    this.followPage();
   }
 
   // Changes of items
@@ -243,116 +195,7 @@ export class CartService extends CartFacts {
     });
   }
 
-  // Server
-
-  /** Sends what has changed. Never rejects: nothing comes back when the server refuses, and the changes wait for the next. */
-  async sync({ validate = false, validatePayload }: SyncOptions = {}): Promise<ShoppingList | undefined> {
-    const { store } = this;
-    this.syncs += 1;
-    this.updateTimestamp();
-    const list = await store.updateShoppingList().catch((failure) => this.showFailure(failure));
-    if (list && store === this.store) this.listSent(list);
-    this.syncs -= 1;
-    this.itemsAtLastSync = this.store.countItems();
-    this.itemsAtLastSyncForCartType = this.countItems();
-    if (list && validate) this.validateCart(validatePayload).catch(() => {});
-    return list;
-  }
-
-  private listSent(list: ShoppingList) {
-    this.updateTimestamp();
-    this.readOrder(list);
-    this.rememberTrialCart(list);
-    this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
-    this.cacheList().catch(() => {});
-    this.catchUp();
-  }
-
-  /** Changes that were sent together fail together: the shopper is told once. */
-  private showFailure(failure: unknown): undefined {
-    const { errorInspector, errorModalService, lang } = this.services;
-    if (errorInspector.hasShown(failure) || this.shownFailure === failure) return;
-    this.shownFailure = failure;
-    const { defaultErrorMessage, ok, tryAgainPolite } = lang.values;
-    errorModalService.open(defaultErrorMessage + tryAgainPolite, ok).catch(() => {});
-  }
-
-  /** Whoever asks while the list is on its way gets that one. */
-  fetch(): Promise<ShoppingList> {
-    const surroundings = this.surroundings();
-    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchedFor, surroundings))
-      return this.cartFetchPromise;
-    this.isFetching = true;
-    this.fetchedFor = surroundings;
-    const fetching = this.load(this.store).finally(() => this.fetchEnds(fetching));
-    this.cartFetchPromise = fetching;
-    return fetching;
-  }
-
-  private fetchEnds(fetching: Promise<ShoppingList>) {
-    if (this.cartFetchPromise !== fetching) return;
-    this.isFetching = false;
-    this.catchUp();
-  }
-
-  /** Fetches what another tab has changed. When that fails, the next update that succeeds tries again. */
-  private catchUp() {
-    if (!this.isOutdated || this.isFetching || !this.currentEnterpriseService) return;
-    this.isOutdated = false;
-    this.fetch().catch(() => {
-      this.isOutdated = true;
-    });
-  }
-
-  private async load(store: ShoppingListStore) {
-    const isFirst = !store.shoppingList;
-    const list = await store.getShoppingList();
-    // Left from before a reload of the page.
-    if (isFirst && store.hasUnsentChanges && !this.syncing) void this.sync();
-    if (store !== this.store) return list;
-    this.showSelectorIfTrialCartIntentChanged();
-    this.logCartMergeAnalytics(list);
-    this.listStored();
-    this.readOrder(list);
-    return list;
-  }
-
-  /** Takes a list that another request has answered. */
-  applyShoppingList(list: ShoppingList) {
-    this.store.take(list);
-    this.listStored();
-  }
-
-  private listStored() {
-    this.updateTimestamp();
-    this.sendKovraCommCartMessage();
-    this.cacheList().catch(() => {});
-  }
-
-  /** The copy for the way without a connection. */
-  private async cacheList() {
-    const { cart } = this;
-    if (!cart) return;
-    const categorizedProductsAndCategories = await this.getCategorizedProductsAndCategories();
-    await this.services.shoppingListCache.setCache({ cart, categorizedProductsAndCategories });
-  }
-
-  private readOrder(list: ShoppingList) {
-    const { rootScope } = this.services;
-    rootScope.modifyingOrder = Boolean(list.order);
-    rootScope.modifyingTrelliscoOrder = isTrelliscoOrder(list);
-  }
-
-  updateTimestamp() {
-    this.lastUpdated = Date.now();
-  }
-
   // Session
-
-  private surroundings(): Surroundings {
-    const { id, context, store } = this.services.auth.user ?? {};
-    return { userId: id, storeId: store?.id, intent: context?.intent, mode: context?.shopping_mode };
-  }
 
   private chooseList({ context, store }: User) {
     const { auth, cartStoreService, userListStoreService } = this.services;
@@ -380,39 +223,6 @@ export class CartService extends CartFacts {
   private refreshTimeslotPreview() {
     const cartId = this.getCartId(this.getCurrentCartType());
     this.services.reservationService.updateTimeslotPreview(cartId, false).catch(() => {});
-  }
-
-  private get isTrialUser() {
-    return this.services.auth.user?.status === 'trial';
-  }
-
-  private rememberTrialCart({ cart_instance_id }: ShoppingList) {
-    const { auth, legacyStorage } = this.services;
-    if (!this.isTrialUser) return;
-    legacyStorage.setItem('trialCartInstance', cart_instance_id);
-    legacyStorage.setItem('trialCartIntent', auth.getContext().intent);
-  }
-
-  private showSelectorIfTrialCartIntentChanged() {
-    const { auth, legacyStorage, shoppingSelectorService } = this.services;
-    const intent = legacyStorage.getItem('trialCartIntent');
-    if (this.isTrialUser || !intent) return;
-    if (intent !== auth.getContext().intent) void shoppingSelectorService.open('shoppingContext');
-    legacyStorage.removeItem('trialCartIntent');
-  }
-
-  /** What a guest had in his cart has come into the one of his account. */
-  private logCartMergeAnalytics(list: ShoppingList) {
-    const { analytics, analyticsHelper, legacyStorage } = this.services;
-    const source = legacyStorage.getItem('trialCartInstance');
-    if (this.isTrialUser || !source) return;
-    analytics.logSegmentEvent('cart.merge', {
-      source_cart_id: source,
-      target_cart_id: list.cart_instance_id,
-      result_cart_items: analyticsHelper.cartItemDetails(list.items),
-      success: true,
-    });
-    legacyStorage.removeItem('trialCartInstance');
   }
 
   /** Any link may ask for a product to be in the cart. */

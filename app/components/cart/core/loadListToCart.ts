@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 
@@ -9,13 +10,11 @@ export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'q
 
 /** Puts a whole list or order into the cart. Products that need a choice open their details for it. */
 export async function loadListToCart(services: Services, items: readonly LoadedItem[]) {
-  const { auth, cartService, config, lang, productDetailsModal, rateApp, rootScope } = services;
+  const { auth, cartService, config, rateApp, rootScope } = services;
   rootScope.isAppLoading = true;
   try {
     const undecided = items.filter((item) => !add(services, item));
-    const message = { type: 'warn-light', content: lang.values.productMissingInformationAlertMessage } as const;
-    for (const { store_product } of undecided)
-      if (store_product) productDetailsModal.open(store_product.id, { message });
+    void askForChoices(services, undecided);
     await cartService.sync();
     await cartService.fetch();
   } finally {
@@ -36,4 +35,13 @@ function add({ cartService }: Services, item: LoadedItem) {
   else if (store_product?.product_config && !product_config) return false;
   else if (store_product?.status !== false) void cartService.addItem(product, quantity || actual_quantity, options);
   return true;
+}
+
+/** One after the other: the details of a product close all other windows. */
+async function askForChoices({ lang, modals, productDetailsModal }: Services, items: readonly LoadedItem[]) {
+  const message = { type: 'warn-light', content: lang.values.productMissingInformationAlertMessage } as const;
+  for (const { store_product } of items) {
+    if (store_product) productDetailsModal.open(store_product.id, { message });
+    await when(() => !modals.windows.length);
+  }
 }

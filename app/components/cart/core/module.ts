@@ -23,8 +23,10 @@ export const cartServiceModule: FeatureModule = {
 
 export const sideCartServiceModule: FeatureModule = {
   name: 'sideCartServiceModule',
-  services: {
-    sideCartService: (services) => new SideCartService(services),
-    sideCartSortModalService: (services) => new SideCartSortModalService(services),
-  },
+  services: { sideCartService: (services) => new SideCartService(services) },
+};
+
+export const sideCartSortModalModule: FeatureModule = {
+  name: 'sideCartSortModalModule',
+  services: { sideCartSortModalService: (services) => new SideCartSortModalService(services) },
 };

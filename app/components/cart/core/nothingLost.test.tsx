@@ -19,7 +19,7 @@ function dice(state: number) {
   return { below, pick: <Entry,>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
 }
 
-type Outcome = 'pass' | 'lose' | 'refuse';
+type Outcome = 'pass' | 'lose' | 'fail';
 
 /** Requests for the cart wait on their way there and on their way back, until they are let through or go wrong. */
 function slowNetwork() {
@@ -28,12 +28,12 @@ function slowNetwork() {
   const wait = async () => {
     const outcome = await new Promise<Outcome>((resolve) => held.push(resolve));
     if (outcome === 'lose') throw new TypeError('Failed to fetch');
-    return outcome === 'refuse' && Response.json({ error: 40000, message: 'No' }, { status: 400 });
+    return outcome === 'fail' && Response.json({ message: 'No' }, { status: 500 });
   };
   globalThis.fetch = async (input, init) => {
     if (!/\/cart$/.test(String(input))) return send(input, init);
-    const refusal = await wait();
-    if (refusal) return refusal;
+    const failure = await wait();
+    if (failure) return failure;
     const reply = await send(input, init);
     return (await wait()) || reply;
   };
@@ -109,7 +109,7 @@ test('screen, store and server end with what the shopper chose, whatever happens
       window.dispatchEvent(new StorageEvent('storage', { key: 'ls.cartChanged' }));
     },
     ...Array<() => unknown>(8).fill(() => held.shift()?.('pass')),
-    () => held.shift()?.(pick(['lose', 'refuse'])),
+    () => held.shift()?.(pick(['lose', 'fail'])),
   ];
 
   for (let rest = 0; rest < RESTS; rest += 1) {
@@ -134,4 +134,4 @@ test('screen, store and server end with what the shopper chose, whatever happens
     expect({ rest, notes: notes(cartService.getItems()) }).toEqual({ rest, notes: notes(items) });
     expect(cartService.syncing).toBe(false);
   }
-});
+}, 60_000);

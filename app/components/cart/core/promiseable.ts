@@ -7,7 +7,7 @@ export function promiseable<Values extends unknown[], Result>(run: (...values: V
     if (known) return known;
     const promise = (async () => run(...values))();
     held.set(run, promise);
-    promise.catch(() => held.delete(run));
+    promise.catch(() => held.get(run) === promise && held.delete(run));
     return promise;
   };
   return Object.assign(once, {

@@ -5,6 +5,7 @@ import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
+import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
 import { getListSortOptions } from './sideCartSortModalService';
@@ -50,6 +51,27 @@ test('a line keeps to what may be ordered, and a change to 0 is one', () => {
   expect(buildCartItem([], product(1), 5)).toMatchObject({ id: 1, quantity: 3, product_config: null });
   expect(buildCartItem([item(1, { comment: 'Ripe' })], product(1), -2)).toMatchObject({ comment: 'Ripe', quantity: 0 });
   expect(getItemDelta(item(1), 'quantity', 0)).toMatchObject({ quantity: 0, store_product: { id: 1 } });
+});
+
+test('a product has a line for each choice, and one for none', () => {
+  const { cartService } = withCart({});
+  vi.spyOn(cartService, 'sync').mockResolvedValue(undefined);
+  const cake = product(1, { product_config: { config_type: 'custom', options: [] } });
+  const written = [{ id: 7, option_name: 'Message', text: 'Hi' }];
+  for (const options of [[], thick, [...thick, ...written], thick]) void cartService.addItem(cake, 1, options);
+  expect(cartService.getItems().map((line) => line.product_config?.options)).toEqual([
+    [],
+    thick,
+    [...thick, ...written],
+  ]);
+
+  const styles = [
+    { id: 1, name: 'Cut', type: 'single_selection' as const, mandatory: true, items: [{ id: 5, name: 'Thin' }] },
+  ];
+  const ham = product(2, { product_config: { config_type: 'prep_style', options: styles } });
+  void cartService.addItem(ham, 2, { id: 5, name: 'Thin' });
+  expect(cartService.getItem(ham, { id: 5, name: 'Thin' })).toMatchObject({ quantity: 2 });
+  expect(cartService.getItem(ham, formatConfigForCart(ham))).toBeUndefined();
 });
 
 /** Services with a cart of the test's own. */
@@ -133,13 +155,13 @@ test('lines that take part in an offer are marked', () => {
 
 async function openCart(options?: Parameters<typeof openShop>[1]) {
   const shop = openShop('/', options);
-  const { cartService, rest } = shop.services;
-  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const { cartService, rest, router } = shop.services;
+  await waitFor(() => expect([Boolean(cartService.cart), router.globals.transition]).toEqual([true, null]));
   return { ...shop, ...shop.services, get: (id: number) => rest<StoreProduct>('GET', ['store_products', id]) };
 }
 
 test('a list comes into the cart: known lines grow by what was brought, undecided ones ask', async () => {
-  const { cartService, get, productDetailsModal, rootScope } = await openCart({
+  const { cartService, get, modals, productDetailsModal, rootScope } = await openCart({
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
   });
   const open = vi.spyOn(productDetailsModal, 'open');
@@ -150,6 +172,7 @@ test('a list comes into the cart: known lines grow by what was brought, undecide
     { ...line, store_product: fresh },
     { ...line, store_product: { ...gone, status: false } },
     { ...line, store_product: ham },
+    { ...line, store_product: { ...ham, id: 302 } },
   ]);
   expect(rootScope.isAppLoading).toBe(true);
   await loading;
@@ -158,7 +181,10 @@ test('a list comes into the cart: known lines grow by what was brought, undecide
     [101, 4],
     [102, 2],
   ]);
-  expect(open.mock.calls).toEqual([[301, { message: { type: 'warn-light', content: expect.any(String) } }]]);
+  const message = { type: 'warn-light', content: expect.any(String) };
+  expect(open.mock.calls).toEqual([[301, { message }]]);
+  modals.dismissAll();
+  await waitFor(() => expect(open).toHaveBeenLastCalledWith(302, { message }));
 });
 
 test('notes and substitutions go back to what they were before the editor opened', async () => {

@@ -1,7 +1,7 @@
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { Cart, CartItem, CartTotals, CartType } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
-import { toCents } from '../../../shared/records/money';
+import { type Decimal, toCents } from '../../../shared/records/money';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import type { Services } from '../../../shell/services';
 import { areAllItemsRx, getItemsTotal, getRxItemsList, groupBy } from './cartItems';
@@ -53,8 +53,12 @@ export class ShoppingListUtils {
   }
 
   /** What a card is asked for when the server doesn't say. */
-  getAuthorizationEstimate(cart: Pick<Partial<Cart>, 'cart_totals' | 'total'>, type: CartType, buffer: number) {
-    return String(Number(cart.cart_totals?.[type]?.total || cart.total || 0) * buffer);
+  getAuthorizationEstimate(
+    cart: Pick<Partial<Cart>, 'cart_totals' | 'total'>,
+    type: CartType,
+    buffer: number,
+  ): Decimal {
+    return (Math.round(toCents(cart.cart_totals?.[type]?.total || cart.total) * buffer) / 100).toFixed(2);
   }
 
   /** One section for each type of cart that has items. */

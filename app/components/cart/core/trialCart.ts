@@ -1,0 +1,34 @@
+import type { ShoppingList } from '../../../shared/records/cart';
+import type { Services } from '../../../shell/services';
+
+// A guest who signs in brings his cart along. What is remembered of it is followed up once, with the first fetch after.
+
+const isGuest = ({ auth }: Services) => auth.user?.status === 'trial';
+
+export function rememberTrialCart(services: Services, { cart_instance_id }: ShoppingList) {
+  const { auth, legacyStorage } = services;
+  if (!isGuest(services)) return;
+  legacyStorage.setItem('trialCartInstance', cart_instance_id);
+  legacyStorage.setItem('trialCartIntent', auth.getContext().intent);
+}
+
+export function showSelectorIfTrialCartIntentChanged(services: Services) {
+  const { auth, legacyStorage, shoppingSelectorService } = services;
+  const intent = legacyStorage.getItem('trialCartIntent');
+  if (isGuest(services) || !intent) return;
+  if (intent !== auth.getContext().intent) void shoppingSelectorService.open('shoppingContext');
+  legacyStorage.removeItem('trialCartIntent');
+}
+
+export function logCartMergeAnalytics(services: Services, list: ShoppingList) {
+  const { analytics, analyticsHelper, legacyStorage } = services;
+  const source = legacyStorage.getItem('trialCartInstance');
+  if (isGuest(services) || !source) return;
+  analytics.logSegmentEvent('cart.merge', {
+    source_cart_id: source,
+    target_cart_id: list.cart_instance_id,
+    result_cart_items: analyticsHelper.cartItemDetails(list.items),
+    success: true,
+  });
+  legacyStorage.removeItem('trialCartInstance');
+}
