@@ -27,7 +27,11 @@ journey(
     const touch = await page.context().newCDPSession(page);
     const at = (x: number) => ({ touchPoints: [{ x, y: 500 }] });
     await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', ...at(250) });
-    for (const x of [220, 180, 120]) await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(x) });
+    // The finger rests before it lifts: the browser takes the next press after a fling as its end.
+    for (const x of [220, 180, 120, 120, 120, 120]) {
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(x) });
+      await page.evaluate(() => new Promise(requestAnimationFrame));
+    }
     await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     await closed();
 

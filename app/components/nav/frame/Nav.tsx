@@ -12,7 +12,7 @@ import { openLoyalty } from './openLoyalty';
 /** The navigation of every page: the device's bar, and the menu that slides in over the page. */
 export const Nav = observer(function Nav() {
   const services = useServices();
-  const { appEventBus, config, mobileService, rootScope } = services;
+  const { appEventBus, config, frameViews, mobileService, rootScope } = services;
   const [nav] = useState(() => new NavState(services));
 
   useEffect(() => {
@@ -33,12 +33,14 @@ export const Nav = observer(function Nav() {
 
   const { enableHeader, enableMobileHeader } = config.react;
   const { isMobile } = mobileService;
-  const hasBar = !rootScope.isReactDemo() && !(isMobile ? enableMobileHeader : enableHeader);
+  // The app's own header takes the bar's place, where there is one.
+  const isReplaced =
+    frameViews.appHeader && (rootScope.isReactDemo() || (isMobile ? enableMobileHeader : enableHeader));
   const Bar = isMobile ? MobileBar : DesktopBar;
   return (
     <>
       <SkipLink />
-      {hasBar && <Bar nav={nav} />}
+      {!isReplaced && <Bar nav={nav} />}
       <SideNav nav={nav} />
     </>
   );

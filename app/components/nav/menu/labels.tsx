@@ -42,14 +42,15 @@ export const StoreidLabel = observer(function StoreidLabel(props: StoreidLabelPr
   const hasLink = isOn(props.changeStoreLink);
   const isInert = !hasLink && mobileService.isMobile && !isOff(props.isChildOfUnifiedHeader);
 
-  function openSummary() {
-    if (!isInert) void shoppingSelectorService.open(config.defaultSelectorService.desktopHomeContext);
-  }
-
+  if (isInert) return <span id="nav-shopping-selector-store">{name}</span>;
   return (
     <span className="nav-store-label">
       {hasLink && name}{' '}
-      <button type="button" id="nav-shopping-selector-store" onClick={openSummary}>
+      <button
+        type="button"
+        id="nav-shopping-selector-store"
+        onClick={() => void shoppingSelectorService.open(config.defaultSelectorService.desktopHomeContext)}
+      >
         {hasLink ? lang.values.change : name}
       </button>
     </span>

@@ -16,6 +16,7 @@ export const navWidgetsModule: FeatureModule = {
     'kovra-nav-cart': widget('NavCart'),
     'kovra-nav-toggle-button': widget('NavToggleButton'),
     'kovra-registration-dropdown': widget('RegistrationDropdown'),
+    'kovra-search-nav': widget('KovraSearchNav'),
     'kovra-shopping-context-icon': widget('ShoppingContextIcon'),
     'kovra-shopping-selector-nav': widget('ShoppingSelectorNav'),
     'kovra-storeid-label': widget('StoreidLabel'),

@@ -19,7 +19,7 @@ import './MobileBar.css';
 /** The navigation of phones: a bar that stays, and the search under it, which makes room while the page is scrolled. */
 export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState }) {
   const services = useServices();
-  const { cartService, config, lang, mobileService, rootScope, utilService } = services;
+  const { cartService, config, mobileService, rootScope, utilService } = services;
   const header = useRef<HTMLElement>(null);
   const [bar] = useState(() => new MobileBarState(services));
 
@@ -58,16 +58,6 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
         </div>
       )}
       {bar.searching && <div className="mobile-nav-backdrop" aria-hidden="true" onClick={() => bar.focusSearch()} />}
-      {bar.isCloseButtonVisible && (
-        <ButtonLink
-          className="mobile-nav-close"
-          variant="plain"
-          round
-          iconBefore="icon-close"
-          to="main.shop.categories"
-          aria-label={lang.values.close}
-        />
-      )}
     </header>
   );
 });
@@ -110,6 +100,15 @@ const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }
       <LoyaltyButton bar={bar} />
       {((!bar.inCheckoutOrList && bar.hideSearch) || bar.inListOrCartPage || config.enableSearchInCartReview) && (
         <SearchButton bar={bar} />
+      )}
+      {bar.isCloseButtonVisible && (
+        <ButtonLink
+          variant="plain"
+          round
+          iconBefore="icon-close"
+          to="main.shop.categories"
+          aria-label={lang.values.close}
+        />
       )}
     </>
   );

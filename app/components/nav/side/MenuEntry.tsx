@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { opensHere, StateLink, type StateLinkProps } from '../../../shell/StateLink';
@@ -14,9 +15,10 @@ interface MenuEntryProps extends StateLinkProps {
 }
 
 /** An entry that leads to a page. When that one shows already, only the menu goes. */
-export function MenuEntry({ icon, image, children, ...link }: MenuEntryProps) {
+export const MenuEntry = observer(function MenuEntry({ icon, image, children, ...link }: MenuEntryProps) {
   const services = useServices();
   const { mobileNavService, router } = services;
+  const isCurrent = Boolean(currentState(services)) && router.stateService.includes(link.to);
 
   function go(event: MouseEvent<HTMLAnchorElement>) {
     if (!opensHere(event)) return;
@@ -27,11 +29,11 @@ export function MenuEntry({ icon, image, children, ...link }: MenuEntryProps) {
 
   return (
     <li>
-      <StateLink {...link} onClick={go}>
+      <StateLink {...link} aria-current={isCurrent ? 'page' : undefined} onClick={go}>
         {icon && <FontIcon className={icon} />}
         {image && <img src={image} alt="" />}
         {children}
       </StateLink>
     </li>
   );
-}
+});

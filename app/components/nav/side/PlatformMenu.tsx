@@ -6,7 +6,7 @@ import { AddressLink } from '../../../shared/markup/AddressLink';
 import { useServices } from '../../../shell/services';
 import type { AccountMenuItem } from '../../account/person/accountMenu';
 import type { NavState } from '../frame/navState';
-import { currentState, UNFILTERED } from '../frame/pages';
+import { UNFILTERED } from '../frame/pages';
 import { isExpressMenuVisible } from './isExpressMenuVisible';
 import { MenuEntry } from './MenuEntry';
 
@@ -156,20 +156,17 @@ const AccountEntries = observer(function AccountEntries() {
   );
 });
 
-const AccountEntry = observer(function AccountEntry({ item }: { item: AccountMenuItem }) {
-  const services = useServices();
-  const { config, gigyaService, router } = services;
+function AccountEntry({ item }: { item: AccountMenuItem }) {
+  const { config, gigyaService } = useServices();
   const { click } = useAnalyticsProps();
   const { id, label, sref, extLink, onClick } = item;
   const logged = click('nav account menu link', 'click', label);
-  if (sref) {
-    const isActive = Boolean(currentState(services)) && router.stateService.includes(sref);
+  if (sref)
     return (
-      <MenuEntry id={id} to={sref} aria-current={isActive ? 'page' : undefined} {...logged}>
+      <MenuEntry id={id} to={sref} {...logged}>
         {label}
       </MenuEntry>
     );
-  }
   if (extLink && extLink !== 'gigya')
     return (
       <li>
@@ -186,4 +183,4 @@ const AccountEntry = observer(function AccountEntry({ item }: { item: AccountMen
       </button>
     </li>
   );
-});
+}
