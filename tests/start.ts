@@ -110,3 +110,18 @@ journey('a page whose code is lost opens at the second try', async ({ page, open
   await link.click();
   await home(page);
 });
+
+journey(
+  'a link to an order puts its goods into the cart and leads to the checkout',
+  async ({ page, sandbox, open }) => {
+    sandbox.delay('GET /orders/:id', 1000);
+    const leaving = page.waitForRequest((request) => Boolean(request.postData()?.startsWith('auth_token=')));
+    const filling = page.waitForRequest((request) => request.method() === 'PUT' && request.url().endsWith('/cart'));
+    await open('/?load-order=7001', { signedIn: true });
+    await page.getByRole('dialog', { name: 'Loading Order' }).waitFor();
+    const { items } = (await filling).postDataJSON();
+    assert.ok(items.some((item: { store_product: { id: number } }) => item.store_product.id === 112));
+    await leaving;
+    await page.getByRole('heading').first().waitFor();
+  },
+);
