@@ -7,6 +7,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
+import { hasProductConfiguration } from '../core/cartItems';
 import './controls.css';
 
 /** An item that may have a note for whoever picks it. */
@@ -33,11 +34,10 @@ export function ProductComments<Item extends NotedItem>(props: ProductCommentsPr
 export const leaveOnEnter = (event: KeyboardEvent<HTMLElement>) => event.key === 'Enter' && event.currentTarget.blur();
 
 /** Notes can be switched off altogether, or for products with options. */
-export function useIsNoteDisabled({ product_config }: NotedItem, disableInput = false) {
+export function useIsNoteDisabled(item: NotedItem, disableInput = false) {
   const { disableInput: disabled, enableEditConfigurableItemComments } = useServices().config;
-  return (
-    disableInput || disabled?.item_comments === true || (!enableEditConfigurableItemComments && Boolean(product_config))
-  );
+  const isFixed = !enableEditConfigurableItemComments && hasProductConfiguration(item);
+  return disableInput || disabled?.item_comments === true || isFixed;
 }
 
 /** How many characters are left, where a limit is set and shown. */

@@ -7,7 +7,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
-import { countOf, groupBy, hasRxItem, type ListProduct } from './cartItems';
+import { categoryOf, countOf, groupBy, hasRxItem, type ListProduct } from './cartItems';
 import { isTrelliscoOrder, type ShoppingListStore } from './shoppingListStore';
 
 /** A line of the list, or the product that it holds. */
@@ -57,9 +57,8 @@ export class CartFacts {
 
   /** As shoppers count: of the current type of cart unless another is asked for. */
   countItems(type: CartType = this.getCurrentCartType()) {
-    return (this.getCartTypeToItemsMap()[type] ?? [])
-      .filter((item) => this.isAvailable(item))
-      .reduce((sum, item) => sum + countOf(item), 0);
+    const { [type]: items } = this.getCartTypeToItemsMap();
+    return items.filter((item) => this.isAvailable(item)).reduce((sum, item) => sum + countOf(item), 0);
   }
 
   private isAvailable({ store_product }: CartItem) {
@@ -95,7 +94,7 @@ export class CartFacts {
   }
 
   getAllStoreProductsInCart() {
-    return (this.getCartTypeToItemsMap()[this.getCurrentCartType()] ?? []).filter((item) => item.store_product);
+    return this.store.getAllStoreProductsInShoppingList();
   }
 
   /** What can't be had now stands in a group of its own. */
@@ -105,9 +104,7 @@ export class CartFacts {
       (item) => item.store_product?.product_type !== 'subscription',
     );
     return groupBy(products, (item) =>
-      this.isAvailable(item)
-        ? (item.store_product?.categories?.[0]?.name ?? uncategorizedCategory)
-        : currentlyUnavailable,
+      this.isAvailable(item) ? (categoryOf(item) ?? uncategorizedCategory) : currentlyUnavailable,
     );
   }
 
@@ -199,9 +196,7 @@ export class CartFacts {
   // Totals and the way to the checkout
 
   getCurrentCartType() {
-    const { auth, eComLightService } = this.services;
-    const isCatering = eComLightService.inEComLightMode && auth.getContext().shopping_mode === 'catering';
-    return isCatering ? 'catering' : 'grocery';
+    return this.services.shoppingListUtils.getCurrentCartType();
   }
 
   /** A cart without parts says its totals itself. */

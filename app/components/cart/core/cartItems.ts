@@ -18,11 +18,11 @@ export type ItemDelta = ItemChange & {
   pseudo_product?: CartItem['pseudo_product'];
 };
 
-type Line = Pick<CartItem, 'product_config' | 'pseudo_product'> & { store_product?: StoreProduct | null };
+type Line = Partial<Pick<CartItem, 'product_config' | 'pseudo_product'>> & { store_product?: StoreProduct | null };
 
 /** A custom item: only a name. */
 export const isPseudoItem = (item: Line) => Boolean(item.pseudo_product);
-export const isShoppingListItem = (item: Line) => item.store_product !== undefined;
+export const isShoppingListItem = (item: Line) => Boolean(item.store_product);
 export const hasProductConfiguration = (item: Line) => Boolean(item.product_config);
 
 /** Whether both are the same line of a cart. */
@@ -113,7 +113,7 @@ export const givenOptions = (options?: Chosen | null) =>
 
 /** How many an item counts for: 6 for three pounds that are sold by the half, 1 for whatever is weighed. */
 export function countOf({ quantity, store_product: product }: CartItem) {
-  if (!product || product.product_type === 'subscription') return 0;
+  if (!product || !quantity || product.product_type === 'subscription') return 0;
   return product.order_by_weight ? 1 : quantity / (product.ordering_parameters?.increment || 1);
 }
 
@@ -122,6 +122,9 @@ export const areAllItemsRx = (items: readonly CartItem[]) => items.length > 0 &&
 export const getRxItemsList = (items: readonly CartItem[]) => items.filter(isRxProduct);
 export const getItemsTotal = (items: readonly CartItem[]) =>
   items.reduce((cents, { subtotal }) => cents + toCents(subtotal), 0) / 100;
+
+/** The department that it stands in on lists. */
+export const categoryOf = (item: Pick<CartItem, 'store_product'>) => item.store_product?.categories?.[0]?.name;
 
 /** The entries under their keys, in the order in which each first appears. */
 export function groupBy<Entry>(entries: readonly Entry[], keyOf: (entry: Entry) => string): Record<string, Entry[]> {

@@ -5,6 +5,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { generateConfigIdString } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
 import type { ProductsByCategory } from './cartFacts';
+import { hasProductConfiguration } from './cartItems';
 import type { ListSort } from './sideCartSortModalService';
 
 declare module '../../../shell/rootScope' {
@@ -235,8 +236,8 @@ export class CartReview<Data = unknown> {
     return cartService.sync();
   }
 
-  isAllowSubstitutionsDisabled({ product_config }: CartItem) {
-    return !this.services.config.enableAllowSubstitutionsForConfigurableItems && Boolean(product_config);
+  isAllowSubstitutionsDisabled(item: CartItem) {
+    return !this.services.config.enableAllowSubstitutionsForConfigurableItems && hasProductConfiguration(item);
   }
 
   handleExpressPlacementClick() {

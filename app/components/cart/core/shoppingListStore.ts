@@ -7,9 +7,11 @@ import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import {
   buildCartItem,
+  categoryOf,
   countOf,
   groupBy,
   isPseudoItem,
+  isShoppingListItem,
   isShoppingListItemAndProductEqual,
   type ListProduct,
 } from './cartItems';
@@ -269,15 +271,12 @@ export class ShoppingListStore {
   }
 
   getAllStoreProductsInShoppingList() {
-    return this.getCartTypeToItemsMap()[this.currentType].filter((item) => item.store_product);
+    return this.getCartTypeToItemsMap()[this.currentType].filter(isShoppingListItem);
   }
 
   getAllStoreProductsByCategory() {
     const { uncategorizedCategory } = this.services.lang.values;
-    return groupBy(
-      this.getAllStoreProductsInShoppingList(),
-      (item) => item.store_product?.categories?.[0]?.name ?? uncategorizedCategory,
-    );
+    return groupBy(this.getAllStoreProductsInShoppingList(), (item) => categoryOf(item) ?? uncategorizedCategory);
   }
 
   isCategoryForCurrentCartType(category: string) {

@@ -4,7 +4,7 @@ import { sameId } from '../../../shared/records/common';
 import { type Decimal, toCents } from '../../../shared/records/money';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import type { Services } from '../../../shell/services';
-import { areAllItemsRx, getItemsTotal, getRxItemsList, groupBy } from './cartItems';
+import { areAllItemsRx, categoryOf, getItemsTotal, getRxItemsList, groupBy } from './cartItems';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -85,7 +85,7 @@ export class ShoppingListUtils {
     return {
       ...totals,
       items,
-      categorizedItems: groupBy(items, (item) => item.store_product?.categories?.[0]?.name ?? uncategorizedCategory),
+      categorizedItems: groupBy(items, (item) => categoryOf(item) ?? uncategorizedCategory),
       banner: banners.find(({ bannerExtId }) => sameId(bannerExtId, items[0]?.warehouse_id)),
       cartMinMsg: this.minimumMessage(totals, all),
     };
