@@ -60,9 +60,10 @@ const KnownCart = observer(function KnownCart({ isIcon, size = 'regular', border
   const { context, address } = useCartTarget();
   const { count, total, isUpdating } = useShoppingListSummary(context);
   const { icon } = useSlotStyles<'icon'>('CartButton') as { icon?: Record<string, CSSProperties> };
-  const name = lang.templateAsString(isIcon || onClick ? lang.aria.cartIconButton : lang.aria.cartButton, {
+  const amount = formatCurrency(total);
+  const name = lang.templateAsString(isIcon ? lang.aria.cartIconButton : lang.aria.cartButton, {
     itemCount: String(count),
-    itemTotal: total,
+    itemTotal: amount.replace('$', ''),
     context,
   });
   const look = {
@@ -75,7 +76,7 @@ const KnownCart = observer(function KnownCart({ isIcon, size = 'regular', border
     'aria-busy': isUpdating || undefined,
     children: (
       <Content icon={`icon-${context}`} iconStyle={icon?.[context]} count={count} border={border}>
-        {!isIcon && (isUpdating ? <LoadingDots /> : formatCurrency(total))}
+        {!isIcon && (isUpdating ? <LoadingDots /> : amount)}
       </Content>
     ),
   };

@@ -5,7 +5,7 @@ import { openShop } from '../../../testing';
 import { CartButton } from './CartButton';
 
 test.each([
-  ['pickup', [], 'There are 0 items totalling $0.0 in your cart', '$0.00', '/checkout/cart'],
+  ['pickup', [], 'There are 0 items totalling $0.00 in your cart', '$0.00', '/checkout/cart'],
   [
     'delivery',
     [{ id: 101, quantity: 2 }],
@@ -13,7 +13,7 @@ test.each([
     '$1.382',
     '/checkout/cart',
   ],
-  ['instore', [], 'There are 0 items totalling $0.0 in your list', '$0.00', '/list/review'],
+  ['instore', [], 'There are 0 items totalling $0.00 in your list', '$0.00', '/list/review'],
 ] as const)('the cart button of who shops by %s', async (intent, cart, name, text, href) => {
   const { services } = openShop('/faq', { shopper: { intent, cart: [...cart] } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());

@@ -22,7 +22,7 @@ export function useShoppingListSummary(context: 'cart' | 'list') {
       : store.getShoppingListTotalForCurrentType();
   return {
     count: store.countItems(hasAllTypes ? undefined : cartService.getCurrentCartType()),
-    total: Number(total) ? String(total) : '0.0',
+    total: total || 0,
     isUpdating: store.isShoppingListUpdating,
   };
 }
