@@ -66,6 +66,8 @@ const PhoneSelector = observer(function PhoneSelector() {
 function shoppingModeTitle({ auth, config, shoppingContextService }: Services) {
   const { banners, enableNonTabulatedView } = config.multipleBanners;
   const store = auth.user?.store;
-  if (!enableNonTabulatedView || !store) return shoppingContextService.getShoppingModeTitle();
+  // Who hasn't chosen yet is shown the shop's own way.
+  const mode = auth.getContext().intent ?? config.defaultShoppingContext;
+  if (!enableNonTabulatedView || !store) return shoppingContextService.getShoppingModeTitle(mode);
   return banners.find(({ bannerExtId }) => sameId(bannerExtId, store.ext_id))?.name ?? store.banner;
 }
