@@ -70,6 +70,7 @@ export const StoreSections = observer(function StoreSections({ review }: { revie
             utilService.loadAssetImage('images/header-logo.svg')
           }
           alt=""
+          height="32"
         />
         <h3>{banner?.name ?? lang.values.clientName}</h3>
         <strong>{formatCurrency(product_total)}</strong>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { type KeyboardEvent, type MouseEvent, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, useEffect, useState } from 'react';
+import { useSticky } from '../../../shared/pack/useSticky';
 import { lazyForm } from '../../../shell/lazyForm';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/sideCartSortModalService';
@@ -17,6 +18,12 @@ const Content = lazyForm(async ({ lang }) => {
 const CLOSING = 750;
 const BUMP = 200;
 
+/** The panel that always shows reaches from the page's header to the lower edge of the window, and takes no room. */
+function fitHeight(panel: HTMLElement) {
+  const height = window.innerHeight - Math.max(0, panel.getBoundingClientRect().top);
+  Object.assign(panel.style, { height: `${height}px`, marginBottom: `${-height}px` });
+}
+
 /** The cart at the right edge of every page. Without the hosted checkout a little of it always shows. */
 export const SideCart = observer(function SideCart() {
   const services = useServices();
@@ -25,7 +32,8 @@ export const SideCart = observer(function SideCart() {
   const hasOneCart = config.oneCart.enabled;
   const [exists] = useState(() => hasOneCart || !(config.disableSideCart || isMobile));
   const [sort, setSort] = useState<ListSort>('category');
-  const panel = useRef<HTMLDivElement>(null);
+  const sticky = useSticky({ offset: 113, minWidth: 1250, onCheck: hasOneCart ? undefined : fitHeight });
+  const panel = sticky.ref;
   const isShown = exists && shouldShowSidecart(services);
   const isOpen = isShown && rootScope.isSideCartOpen;
   const isInSight = useStays(isOpen, CLOSING);
@@ -66,7 +74,9 @@ export const SideCart = observer(function SideCart() {
   const behaviour = {
     'aria-label': getSideCartLabel(services),
     onKeyDown: closeOnEscape,
-    ...(hasOneCart ? { role: 'dialog', 'aria-modal': true } : { role: 'region', ...openOnTouch(services, panel) }),
+    ...(hasOneCart
+      ? { role: 'dialog', 'aria-modal': true }
+      : { role: 'region', style: sticky.style, ...openOnTouch(services, panel) }),
   };
 
   return (

@@ -83,20 +83,22 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   );
 });
 
+const CARD_PAGE = 'main.account.snapEBT';
+
 /** No minimum holds for who pays with an EBT card. */
 const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart: () => void }) {
-  const { auth, config, lang } = useServices();
+  const { auth, config, lang, router } = useServices();
   const { click } = useAnalyticsProps();
   const { account, end, start } = lang.values.cartMinimum.noEBTMinimum;
   if (!config.oneCart.enabled || !config.ebt.enabled || !auth.user?.store?.ebt_enabled_in_state) return null;
   return (
     <Alert type="info" closeable smallText rememberCloseStatusById="sidecart_noEBTMinimumText">
       {start}{' '}
-      {auth.user.status === 'trial' ? (
+      {auth.user.status === 'trial' || !router.stateRegistry.get(CARD_PAGE) ? (
         account
       ) : (
         <StateLink
-          to="main.account.snapEBT"
+          to={CARD_PAGE}
           {...click('side cart ebt account button', 'click', lang.values.ebt.EBTSNAP)}
           onClick={closeSideCart}
         >

@@ -63,17 +63,19 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
 
   return (
     <li ref={row} className="side-cart-item">
-      {isForStore && mobileService.isMobile && (
-        <Checkbox
-          labelText={plainText(product.name)}
-          hideLabel
-          checked={item.checked === true}
-          onChange={(event) => check(event.target.checked)}
-        />
-      )}
-      <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
-        <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
-      </button>
+      <div className="item-start">
+        {isForStore && mobileService.isMobile && (
+          <Checkbox
+            labelText={plainText(product.name)}
+            hideLabel
+            checked={item.checked === true}
+            onChange={(event) => check(event.target.checked)}
+          />
+        )}
+        <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
+          <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
+        </button>
+      </div>
       <div className="item-facts">
         <button type="button" className="item-name" title={lang.aria.viewProductDetails} onClick={openDetails}>
           <Markup html={cartService.getItemDescription(item)} />

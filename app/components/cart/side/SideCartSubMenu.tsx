@@ -22,7 +22,7 @@ export interface SideCartSubMenuProps {
   /** The name of how they are now. */
   currentSortType?: string;
   emptyList: () => void;
-  /** The caller shows his view for notes and substitutions. */
+  /** The caller shows his view for notes and substitutions, if he has one. */
   showNotesSubstitutions?: boolean;
   onShowNotesSubstitutionsChange?: (isShown: boolean) => void;
   sortedCategories: readonly string[];
@@ -104,7 +104,9 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
               props.sortList,
               click('side cart sub menu sort cart modal button', 'click'),
             )}
-          {!isList && entry(notesOnSubstitution, () => onShowNotesSubstitutionsChange?.(!showNotesSubstitutions))}
+          {!isList &&
+            onShowNotesSubstitutionsChange &&
+            entry(notesOnSubstitution, () => onShowNotesSubstitutionsChange(!showNotesSubstitutions))}
           {entry(
             `${empty} ${isOnListPage ? list : cart}`,
             props.emptyList,

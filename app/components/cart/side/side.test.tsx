@@ -120,7 +120,6 @@ test('the list for the store takes free texts, ticks and another order', async (
   const menu = within(screen.getByRole('dialog', { name: 'cart actions' }));
   expect(menu.getAllByRole('listitem').map(({ textContent }) => textContent)).toEqual([
     'Sort By: Department',
-    'Notes & Substitutions',
     'Empty List',
     'Uncheck All Items',
     'Delete Checked Items (1)',

@@ -35,6 +35,6 @@ export function followSideCartEvents(services: Services) {
     firstPage();
     if (!transition.params().open_sidecart) return;
     const open = () => sideCartService.openSideCart();
-    cartService.cartFetchPromise?.then(open, open);
+    (cartService.cartFetchPromise ?? Promise.resolve()).then(open, open);
   });
 }
