@@ -70,6 +70,7 @@ export class UserOverridesService {
   async getUserOverridePayload(): Promise<OverridePayload> {
     const { user } = this.services.auth;
     if (!user && this.newExternalStoreId) return { ext_store_id: this.newExternalStoreId };
+    if (!this.newExternalStoreId && !Object.values(this.request).some(Boolean)) return {};
     try {
       const newStoreId = this.request.newStoreId ?? (await this.storeByExternalId());
       const { determineOverride } = await import('./determineOverride');
