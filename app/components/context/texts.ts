@@ -129,6 +129,11 @@ export const contextTexts = {
   storePhoneNumber: 'Phone: ${number}',
   switchModes: 'Switch Modes',
   timeslot: 'Time Slot',
+  timeslotSelect: {
+    date: '${fulfillmentType} date',
+    option: '${from} until ${to}',
+    time: '${fulfillmentType} time',
+  },
   timeslotsHighDemand: 'Demand is high, your order will be taken by the first available shopper.',
   timeslotView: 'View Time slots',
   to: 'to',

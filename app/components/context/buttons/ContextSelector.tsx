@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { Alert } from '../../../shared/kit/Alert';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -21,14 +20,14 @@ export interface ContextSelectorProps {
 }
 
 /** How, where and when the shopper shops; each part opens the fitting stage of the shopping selector. */
-export function ContextSelector(props: ContextSelectorProps) {
+export const ContextSelector = observer(function ContextSelector(props: ContextSelectorProps) {
   const { config, lang } = useServices();
   return (
-    <SimpleErrorBoundary fallback={<Alert type="error">{lang.values.defaultErrorMessage}</Alert>}>
+    <SimpleErrorBoundary fallback={<p role="alert">{lang.values.defaultErrorMessage}</p>}>
       <Buttons {...props} {...config.propOverrides.contextSelector} />
     </SimpleErrorBoundary>
   );
-}
+});
 
 const Buttons = observer(function Buttons(props: ContextSelectorProps) {
   const { onContextButtonClick, reservationTimeslotButtonContent: timeslot, bannerImageUrl, isDisabled } = props;

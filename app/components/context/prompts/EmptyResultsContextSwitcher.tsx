@@ -61,11 +61,13 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
 
 /** The other mode may need another store, and finds other goods. */
 async function switchTo(services: Services, mode: ShoppingMode): Promise<boolean> {
-  const { rootScope, shoppingSelectorService } = services;
+  const { catalogCategoriesService, rootScope, shoppingSelectorService } = services;
   if (!(await switchMode(services, mode))) return false;
   await shoppingSelectorService.open('storeSelector').catch(() => {});
-  // The selector has done so itself when more was changed there.
-  if (!shoppingSelectorService.userChangedContextOrStore) await rootScope.reloadState().catch(() => {});
+  // When more was changed there, the selector brings the page up to date itself.
+  if (shoppingSelectorService.userChangedContextOrStore) return true;
+  await catalogCategoriesService.fetchCategories(true).catch(() => {});
+  await rootScope.reloadState().catch(() => {});
   return true;
 }
 

@@ -100,12 +100,13 @@ export function TimeSlots({
   const hasCheckbox =
     alwaysShowAvailabilityCheckbox ||
     (availabilityCheckboxThreshold > 0 && unavailableCount >= availabilityCheckboxThreshold);
-  const ofDay = entriesOf(timeSlots, day).filter((entry) => !(hasCheckbox && onlyAvailable) || isAvailable(entry));
+  const listed = hasCheckbox && onlyAvailable ? timeSlots.filter(isAvailable) : timeSlots;
+  const ofDay = entriesOf(listed, day);
   const shown = isExpanded ? ofDay : ofDay.slice(0, SHOWN_AT_FIRST);
   const isSoon = ({ timeslot }: TimeslotEntry) => Boolean(timeslot.within_hours);
   const rows = [...shown.filter(isSoon), ...shown.filter((entry) => !isSoon(entry))];
   const refused = error?.payload?.invalid_params?.timeslot;
-  const isRefusedListed = timeSlots.some((entry) => isEqualTimeSlot(entry, refused));
+  const isRefusedListed = listed.some((entry) => isEqualTimeSlot(entry, refused));
 
   function showDay(target: string) {
     setExpanded(false);

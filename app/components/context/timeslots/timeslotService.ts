@@ -31,7 +31,7 @@ export class TimeslotService {
       });
       return items;
     } catch (failure) {
-      void this.handleFailure(failure, showError);
+      this.handleFailure(failure, showError).catch(() => {});
       return undefined;
     }
   }

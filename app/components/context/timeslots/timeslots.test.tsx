@@ -1,10 +1,12 @@
 import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
-import { ServicesContext } from '../../../shell/services';
+import { type Services, ServicesContext } from '../../../shell/services';
 import { openShop } from '../../../testing';
 import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
+import { TimeslotSelect } from './TimeslotSelect';
 import { isEqualTimeSlot } from './timeslotFacts';
 import { getMainLabel } from './timeslotLabels';
 
@@ -77,18 +79,18 @@ test('timeslots that can’t be had for a preview are no news for the shopper', 
   await screen.findByText('Sorry we cannot load time slots, please try again later.');
 });
 
+function show(services: Services, element: ReactNode) {
+  const page = render(<ServicesContext value={services}>{element}</ServicesContext>);
+  onTestFinished(page.unmount);
+}
+
 /** The picker alone, on a wide window. */
 function showPicker(props: Partial<TimeSlotsProps> & Pick<TimeSlotsProps, 'timeSlots'>) {
   vi.stubGlobal('matchMedia', () => ({ matches: true, addEventListener() {}, removeEventListener() {} }));
   onTestFinished(() => void vi.unstubAllGlobals());
   const { services } = openShop('/no-such-page');
   const picker = { onTimeSlotSelected: vi.fn(), onGoToCart: vi.fn(), onWeekChanged: vi.fn(), ...props };
-  const page = render(
-    <ServicesContext value={services}>
-      <TimeSlots {...picker} />
-    </ServicesContext>,
-  );
-  onTestFinished(page.unmount);
+  show(services, <TimeSlots {...picker} />);
   return picker;
 }
 const tabs = () => screen.getAllByRole('tab').map((tab) => tab.lastChild?.textContent);
@@ -130,6 +132,13 @@ test('a day shows six timeslots, then all; those that can’t be had only on req
   expect(rows()).toHaveLength(1);
   await userEvent.click(screen.getByRole('checkbox', { name: 'Available Timeslots Only' }));
   expect(rows()).toHaveLength(4);
+});
+
+test('a refusal stands above the list when its row doesn’t show any more', () => {
+  const [taken, free] = [slot('2099-03-05', full), slot('2099-03-05')];
+  const error = { message: 'Too late.', payload: { invalid_params: { timeslot: taken } } };
+  showPicker({ timeSlots: [taken, free], availabilityCheckboxThreshold: 1, error });
+  expect(screen.getByText('Too late.').closest('.time-slot')).toBeNull();
 });
 
 test.each<[string, Partial<Timeslot>, string]>([
@@ -192,4 +201,21 @@ test('a list that can’t be had can be asked for again; a refusal of alcohol sa
   sandbox.fail('GET /timeslots', 403, 1, { error: 40307, message: 'No beer on Sundays.' });
   await userEvent.click(screen.getByRole('button', { name: 'Reload' }));
   await screen.findByText('No beer on Sundays.');
+});
+
+test('two selects give a timeslot: another day asks for the time again', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
+  await services.auth.ready();
+  const items = [slot('2099-03-05'), slot('2099-03-06')];
+  sandbox.fail('GET /timeslots/catering', 200, 1, { items });
+  const choose = vi.fn();
+  show(services, <TimeslotSelect query={{ fulfillment_type: 'pickup' }} type="catering" onChange={choose} />);
+  const [date, time] = ['date', 'time'].map((name) => screen.getByLabelText<HTMLSelectElement>(`Pickup ${name}`));
+  expect(time?.disabled).toBe(true);
+  await screen.findByRole('option', { name: '2099/03/06' });
+  await userEvent.selectOptions(date as HTMLElement, '2099/03/05');
+  await userEvent.selectOptions(time as HTMLElement, '8:00AM until 9:00AM');
+  expect(choose).toHaveBeenCalledWith(expect.objectContaining({ label: '8:00AM until 9:00AM' }), items[0]);
+  await userEvent.selectOptions(date as HTMLElement, '2099/03/06');
+  expect(time?.value).toBe('');
 });

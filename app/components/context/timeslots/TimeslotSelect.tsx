@@ -1,0 +1,72 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { useCachedQuery } from '../../../platform/api/useCachedQuery';
+import type { Query } from '../../../platform/http/path';
+import { capitalize } from '../../../shared/filters/text';
+import { Select, type SelectOption } from '../../../shared/kit/Select';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import { useServices } from '../../../shell/services';
+import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot, isAvailable } from './timeslotFacts';
+import { format12Hour } from './timeslotLabels';
+
+interface TimeslotSelectProps {
+  /** What the server is asked with. */
+  query: Query & { fulfillment_type: 'pickup' | 'delivery' };
+  type: 'catering' | 'grocery';
+  dateFormat?: string;
+  onChange: (option: SelectOption, entry: TimeslotEntry | undefined) => void;
+  inputSize?: 'small' | 'regular';
+}
+
+/** A timeslot from two selects, for small places: the day first, then its times. */
+export function TimeslotSelect(props: TimeslotSelectProps) {
+  const { query, type, dateFormat = 'YYYY/MM/DD', onChange, inputSize: size = 'regular' } = props;
+  const { lang, timeslotsModule } = useServices();
+  const [date, setDate] = useState('');
+  const [time, setTime] = useState('');
+  const { data } = useCachedQuery({
+    queryKey: ['TIMESLOTS', type, query],
+    queryFn: () => (type === 'catering' ? timeslotsModule.getAllCatering(query) : timeslotsModule.getAll(query)),
+  });
+  const entries = data?.items.filter(isAvailable) ?? [];
+  const texts = lang.values.timeslotSelect;
+  const fulfillmentType = capitalize(query.fulfillment_type);
+  const times = entries
+    .filter((entry) => entry.fulfillment_date === date)
+    .map((entry) => {
+      const { from_time, to_time } = entry.timeslot;
+      const label = lang.templateAsString(texts.option, { from: format12Hour(from_time), to: format12Hour(to_time) });
+      return { value: getUniqIdFromTimeSlot(entry), label };
+    });
+  return (
+    <>
+      <Select
+        size={size}
+        label={lang.templateAsString(texts.date, { fulfillmentType })}
+        placeholder=" "
+        options={[...new Set(entries.map((entry) => entry.fulfillment_date))].map((value) => ({
+          value,
+          label: dayjs(value).format(dateFormat),
+        }))}
+        value={date}
+        onChange={({ target }) => {
+          setDate(target.value);
+          setTime('');
+        }}
+      />
+      <Select
+        size={size}
+        label={lang.templateAsString(texts.time, { fulfillmentType })}
+        placeholder=" "
+        options={times}
+        disabled={!date}
+        value={time}
+        onChange={({ target }) => {
+          setTime(target.value);
+          const option = times.find(({ value }) => value === target.value);
+          if (option) onChange(option, getTimeSlotFromUniqId(option.value, entries));
+        }}
+      />
+    </>
+  );
+}
