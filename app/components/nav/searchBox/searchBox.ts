@@ -36,8 +36,8 @@ export class SearchBox {
   /** The list of suggestions says itself how many it has. */
   get resultsVoiceOver() {
     const isEmpty = this.suggestedFor && this.suggestedFor === this.text && !this.autocompleteResults.length;
-    const { aria, templateAsString } = this.services.lang;
-    return isEmpty ? templateAsString(aria.resultsAvailable, { count: 0 }) : '';
+    const { lang } = this.services;
+    return isEmpty ? lang.templateAsString(lang.aria.resultsAvailable, { count: 0 }) : '';
   }
 
   write(text: string) {
