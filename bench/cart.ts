@@ -27,7 +27,14 @@ const cart: Measure = async (browser, url, sandbox) => {
 
   // The answers come when the press has long been drawn.
   sandbox.delay('PUT /cart', 3000);
-  const press = await median(() => scriptTime(page, () => page.locator(PLUS).first().click()));
+  await page.locator(PLUS).first().click();
+  const { x, y, width, height } = (await page.locator(PLUS).first().boundingBox()) ?? {
+    x: 0,
+    y: 0,
+    width: 0,
+    height: 0,
+  };
+  const press = await median(() => scriptTime(page, () => page.mouse.click(x + width / 2, y + height / 2)));
   await page.waitForLoadState('networkidle');
 
   const opening = await median(async () => {

@@ -37,7 +37,10 @@ const synced = (page: Page) =>
 async function cartAfterReload(page: Page) {
   const fetched = page.waitForResponse((reply) => reply.request().method() === 'GET' && reply.url().endsWith('/cart'));
   await page.reload();
-  return linesOf(await (await fetched).json());
+  const cart = await (await fetched).json();
+  await page.getByRole('heading', { level: 1 }).waitFor();
+  await page.locator('.load-app').waitFor({ state: 'detached' });
+  return linesOf(cart);
 }
 
 journey('what is added shows at once, and is there after a reload', async ({ page, sandbox, open, isPhone }) => {

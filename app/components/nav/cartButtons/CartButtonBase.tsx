@@ -100,7 +100,8 @@ function Content({ icon, iconStyle, count, border, children }: ContentProps) {
       <span className="cart-button-count" data-border={border || undefined} aria-hidden="true">
         {count > 0 && (
           <Badge key={count} count color="highlight">
-            {count}
+            {/* Drawn by the style sheet: it is no part of what the button says. */}
+            <span data-number={count} />
           </Badge>
         )}
       </span>

@@ -10,7 +10,7 @@ test.each([
     'delivery',
     [{ id: 101, quantity: 2 }],
     'There are 2 items totalling $1.38 in your cart',
-    '$1.382',
+    '$1.38',
     '/checkout/cart',
   ],
   ['instore', [], 'There are 0 items totalling $0.00 in your list', '$0.00', '/list/review'],
