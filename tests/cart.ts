@@ -147,3 +147,14 @@ journey('what the server refuses goes with the next update', async ({ page, sand
   await sent;
   assert.equal(await cartAfterReload(page), '1 x 112, 1 x 115');
 });
+
+journey(
+  'every address of the checkout leads to the hosted one, and the way back to the shop',
+  async ({ page, open }) => {
+    await open('/checkout/payment', { ...SHOPPER, signedIn: true, cart: [{ id: 112, quantity: 48 }] });
+    await page.getByRole('button', { name: 'Place order' }).waitFor();
+    await page.goBack();
+    await counted(page, 48);
+    await page.locator('.home').waitFor();
+  },
+);

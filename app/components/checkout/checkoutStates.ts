@@ -1,5 +1,6 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { HandOff } from '../../platform/session/authApi';
+import { showAddress } from '../../shell/addresses';
 import type { Services } from '../../shell/services';
 
 /** The steps of the checkout by their addresses. Their pages come with the storefront's own checkout. */
@@ -37,10 +38,12 @@ async function askForHostedCheckout({ authModule, config, router }: Services): P
   }
 }
 
-/** The page that the shopper comes from stays: he may come back to it from the hosted checkout. */
+/** Back from the hosted checkout the shopper finds the page that he came from, or the first one: never his way out. */
 async function handOver({ oneCartService, router }: Services, transition: Transition) {
   const redirect: HandOff | undefined = transition.injector().get('oneCartCheckoutRedirect');
   if (!redirect?.location) return true;
+  const isFirst = !transition.from().name;
+  if (isFirst) showAddress(router, router.stateService.href('main.home') ?? '/');
   await oneCartService.redirectToPBT(redirect.location, redirect.auth_token, 'checkout');
-  return transition.from().name ? false : router.stateService.target('main.home');
+  return isFirst ? router.stateService.target('main.home') : false;
 }

@@ -220,3 +220,39 @@ test('products with options may have notes that can’t be changed', () => {
   const note = show(services, <ProductComments item={item} productCommentCallback={vi.fn()} />);
   expect(note.getByRole('button', { name: 'Add item note' })).toHaveProperty('disabled', true);
 });
+
+test('a tile adds the first one itself, and its overlay closes behind the last one', async () => {
+  const services = servicesWith();
+  vi.spyOn(services.cartService, 'sync').mockResolvedValue(undefined);
+  const [open, close] = [vi.fn(), vi.fn()];
+  const tile = show(services, <AddToCart product={product()} buttonType="trigger" triggerCallback={open} />);
+  await userEvent.click(await tile.findByRole('button', { name: 'Add to cart Peas & Carrots' }));
+  expect(tile.getByRole('button', { name: 'Add item' }).textContent).toBe('1');
+  expect(open).toHaveBeenCalledOnce();
+
+  const overlay = show(services, <AddToCart product={product()} buttonType="modify" removeCallback={close} />);
+  await userEvent.click(await overlay.findByRole('button', { name: 'Add item' }));
+  await userEvent.click(overlay.getByRole('button', { name: 'Remove item' }));
+  expect(close).not.toHaveBeenCalled();
+  await userEvent.click(overlay.getByRole('button', { name: 'Remove item' }));
+  expect(close).toHaveBeenCalledOnce();
+  expect(services.cartService.getItem(product())?.quantity).toBeFalsy();
+});
+
+test('the kit’s own button adds, weighs and removes', async () => {
+  const services = servicesWith({ react: { enableAddToCart: true } });
+  vi.spyOn(services.cartService, 'sync').mockResolvedValue(undefined);
+  const plain = { product_config: { config_type: 'custom', options: [] } };
+  const [peas, ham] = [product(plain), product({ ...plain, ...byWeight, id: 8 })];
+  const count = show(services, <AddToCart product={peas} useReact />);
+  await userEvent.click(await count.findByRole('button', { name: 'Add to Cart' }));
+  await userEvent.click(count.getByRole('button', { name: 'Add item' }));
+  count.getByText('2 Added');
+  await userEvent.click(count.getByRole('button', { name: 'Remove item' }));
+  count.getByText('1 Added');
+
+  const weight = show(services, <AddToCart product={ham} useReact />);
+  await userEvent.selectOptions(await weight.findByRole('combobox'), '1.5 lb');
+  await userEvent.click(weight.getByRole('button', { name: 'Remove item' }));
+  weight.getByText('Add to Cart');
+});

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/sideCartSortModalService';
 import { openOnTouch, useBump, useFocusInside, usePageClass, useStays } from './panelHooks';
 import { CLOSE_BUTTON, SideCartHeader } from './SideCartHeader';
-import { getSideCartLabel, shouldShowSidecart } from './sideCartState';
+import { getSideCartLabel, hasSideCart, shouldShowSidecart } from './sideCartState';
 import './SideCart.css';
 
 const Content = lazyForm(async ({ lang }) => {
@@ -30,7 +30,7 @@ export const SideCart = observer(function SideCart() {
   const { cartService, config, eComLightService, lang, mobileService, rootScope, sideCartService } = services;
   const { isMobile } = mobileService;
   const hasOneCart = config.oneCart.enabled;
-  const [exists] = useState(() => hasOneCart || !(config.disableSideCart || isMobile));
+  const [exists] = useState(() => hasSideCart(services));
   const [sort, setSort] = useState<ListSort>('category');
   const sticky = useSticky({ offset: 113, minWidth: 1250, onCheck: hasOneCart ? undefined : fitHeight });
   const panel = sticky.ref;

@@ -3,6 +3,10 @@ import type { Services } from '../../../shell/services';
 /** Pages that show the cart themselves, or must not be left for it. */
 const PAGES_WITHOUT = ['main.sideCart', 'main.checkout', 'main.inStoreList.review', 'main.subscriptions'];
 
+/** Without the hosted checkout phones show the cart as a page. */
+export const hasSideCart = ({ config, mobileService }: Services) =>
+  config.oneCart.enabled || !(config.disableSideCart || mobileService.isMobile);
+
 /** Without the hosted checkout an empty cart has no panel. For an `observer`. */
 export function shouldShowSidecart({ cartService, config, getHistory, router }: Services) {
   const { pathname } = getHistory().location;
@@ -21,7 +25,8 @@ export function getSideCartLabel({ auth, config, lang }: Services) {
 export function followSideCartEvents(services: Services) {
   const { appEventBus, cartService, config, rootScope, router, sideCartService } = services;
   rootScope.on('sideCart', (action) => {
-    if (action === 'open') sideCartService.openSideCart();
+    if (action === 'open' && !hasSideCart(services)) sideCartService.goToNextStep();
+    else if (action === 'open') sideCartService.openSideCart();
     else if (action === 'close') sideCartService.closeSideCart();
     else console.warn(`The action ${action} is not supported by the sideCart`);
   });
