@@ -26,6 +26,10 @@ export function withoutParams(address: string, names: readonly string[]) {
 /** Every address that leaves the page, or is written down, goes through here. */
 export const withoutSecrets = (address: string) => withoutParams(address, SECRETS);
 
+/** The same for what a page has read from its address. */
+export const withoutSecretParams = (params: object) =>
+  Object.fromEntries(Object.entries(params).filter(([name]) => !SECRETS.includes(name)));
+
 /** Puts an address of the shop in place of the one that shows, without a change of page. */
 export function showAddress({ locationConfig, urlRouter, urlService }: UIRouterReact, address: string) {
   if (address === urlService.url()) return;

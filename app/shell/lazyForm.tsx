@@ -15,7 +15,8 @@ export function lazyForm<Props extends object>(
     const [hasFailed, setFailed] = useState(false);
 
     useEffect(() => {
-      if (Form) return;
+      // Another one may have fetched it since this one was drawn.
+      if (Form) return setLoaded(true);
       load(services)
         .then((form) => {
           Form = form;

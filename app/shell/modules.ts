@@ -47,7 +47,7 @@ import { offlineModule } from '../platform/offline/module';
 import { retailerModule } from '../retailer/module';
 import { imagesModule } from '../shared/images/module';
 import { modalsModule } from '../shared/modals/module';
-import { barcodeScannerModule, titleModule } from '../shared/pack/module';
+import { barcodeScannerModule, utilPackModule } from '../shared/pack/module';
 import { utilModule } from '../shared/util/module';
 import { widgetsModule } from '../shared/widgets/module';
 import { demoModule } from './demo/module';
@@ -97,7 +97,7 @@ export const appShared: FeatureModule = {
   requires: [
     modalsModule,
     utilModule,
-    titleModule,
+    utilPackModule,
     imagesModule,
     barcodeScannerModule,
     widgetsModule,

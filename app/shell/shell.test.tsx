@@ -44,6 +44,21 @@ test.each([
   expect(services.rootScope.isAppLoading).toBe(false);
 });
 
+test('a page that fails while it is drawn takes nothing else with it', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { services } = openShop('/no-such-page');
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const Broken = () => {
+    throw new Error('Broken');
+  };
+  services.runtimeRoutes.addState('main.broken', { views: { 'content@': { component: Broken } } });
+  await services.router.stateService.go('main.broken');
+  expect(await screen.findByText(/couldn't display this page/)).toBeTruthy();
+  expect(screen.getByRole('link', { name: 'Weekly Ad' })).toBeTruthy();
+  await services.router.stateService.go('main.404');
+  expect(await screen.findByRole('heading', { name: 'Page not found' })).toBeTruthy();
+});
+
 test('the announcement of planned maintenance wins over the code of a closed shop', async () => {
   const { services } = openShop('/no-such-page');
   await screen.findByRole('heading');

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { withoutSecretParams } from '../addresses';
 import type { Services } from '../services';
 import { builtInClientConfig } from './builtin/builtin';
 
@@ -15,8 +16,9 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
     const { developmentAccess: _, ...shownEnv } = env;
     utilService.log('config:', { ...config, env: shownEnv });
     router.transitionService.onError({}, (transition) => {
-      const { params, to, from, error } = transition;
-      utilService.log('State change failed:', to(), params('to'), from(), params('from'), error());
+      const params = (path: 'to' | 'from') => withoutSecretParams(transition.params(path));
+      const details = [transition.to(), params('to'), transition.from(), params('from'), transition.error()];
+      utilService.log('State change failed:', ...details);
     });
   }
   if (env.debug === 'true') window.__KOVRA_DEBUG__ = { ...window.__KOVRA_DEBUG__, config, CLIENT: builtInClientConfig };

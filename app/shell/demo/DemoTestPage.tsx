@@ -1,8 +1,8 @@
-import './DemoPages.css';
+import '../../components/content/home/HomePage.css';
 
 export function DemoTestPage() {
   return (
-    <main className="demo-page">
+    <main className="home">
       <h1>React Test Page</h1>
       <a href="/__react-home">React Home</a>
       <a href="/__react-test">React Test</a>

@@ -1,3 +1,5 @@
+import { pageStorage } from '../../platform/storage/legacyStorage';
+
 /** Pages that show in place of the whole shop, with the texts of their titles. */
 export const viewLibraryRoutes = [
   { path: '/__react-home', pageTitleKey: 'home' },
@@ -10,5 +12,4 @@ export const isViewLibraryRoute = (address: string) =>
 
 /** Shows the newer headers, footers and tiles: for one address, or for this browser. */
 export const isReactDemo = () =>
-  new URLSearchParams(window.location.search).get('reactDemo') === '1' ||
-  Boolean(window.localStorage.getItem('reactDemo'));
+  new URLSearchParams(window.location.search).get('reactDemo') === '1' || Boolean(pageStorage()?.getItem('reactDemo'));

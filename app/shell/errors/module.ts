@@ -2,15 +2,18 @@ import { RejectType } from '@uirouter/react';
 import { readApiError } from '../../platform/http/apiFailure';
 import { page } from '../page';
 import type { FeatureModule, Services } from '../services';
-import type { ErrorCode } from './ErrorPage';
+import { type ErrorCode, ErrorPage } from './ErrorPage';
+import { MaintenancePage } from './MaintenancePage';
 import { Maintenance } from './maintenance';
 
 const LOGIN_REQUIRED = 40304;
 
+// These pages come with the first load: where they are needed, code often can't be fetched either.
+
 const errorState = (code: ErrorCode) => ({
   name: `main.${code}`,
   url: `/${code}`,
-  ...page(() => import('./ErrorPage').then((module) => module.ErrorPage), { code: () => code }),
+  ...page(async () => ErrorPage, { code: () => code }),
 });
 
 /** Pages for what is missing, forbidden or out of order, and the way there from a failed change of page. */
@@ -43,7 +46,7 @@ export const maintenanceModule: FeatureModule = {
     {
       name: 'maintenance',
       url: '/maintenance',
-      ...page(() => import('./MaintenancePage').then((module) => module.MaintenancePage)),
+      ...page(async () => MaintenancePage),
     },
   ],
   run({ http, maintenance }) {

@@ -10,7 +10,7 @@ import './TimeslotPage.css';
 export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redirect?: string }) {
   const services = useServices();
   const { lang, mobileService, router, timeslotService } = services;
-  const { reserveATimeslot, skipForNow } = lang.values;
+  const { back, reserveATimeslot, skipForNow } = lang.values;
   const [isChosen, setChosen] = useState(false);
 
   function redirectToPreviousState() {
@@ -22,7 +22,7 @@ export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redir
     <section className="timeslot-page">
       <nav>
         <Button variant="link" iconBefore="icon-chevron-left" onClick={() => void goBack(services, redirect)}>
-          {lang.aria.back}
+          {back}
         </Button>
         <ButtonLink variant="link" to="main.home">
           {skipForNow}
