@@ -24,7 +24,7 @@ export function Image({ src, alt, fallback, fillStyle, eager, className = '', ..
       decoding="async"
       className={`kit-image ${className}`}
       data-fill={fillStyle}
-      onError={() => setFailed(shown)}
+      onError={() => setFailed(src)}
     />
   );
 }

@@ -17,23 +17,23 @@ export interface TabsProps<Key extends string> {
   className?: string;
 }
 
-/** The arrow keys, Home and End move between the tabs. */
+/** The arrow keys move between the tabs and stop at the first and the last; Home and End lead there. */
 export function Tabs<Key extends string>({ tabs, value, onChange, label, children, className = '' }: TabsProps<Key>) {
   const id = useId();
 
   function move(event: KeyboardEvent<HTMLDivElement>) {
-    const last = tabs.length - 1;
     const current = tabs.findIndex((tab) => tab.key === value);
     const targets: Record<string, number> = {
-      ArrowRight: current === last ? 0 : current + 1,
-      ArrowLeft: current <= 0 ? last : current - 1,
+      ArrowRight: current + 1,
+      ArrowLeft: current - 1,
       Home: 0,
-      End: last,
+      End: tabs.length - 1,
     };
     const target = targets[event.key];
-    const tab = target === undefined ? undefined : tabs[target];
-    if (target === undefined || !tab) return;
+    if (target === undefined) return;
     event.preventDefault();
+    const tab = tabs[target];
+    if (!tab) return;
     (event.currentTarget.children[target] as HTMLElement).focus();
     onChange(tab.key);
   }

@@ -5,8 +5,10 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
 import { Alert } from './Alert';
+import { Image } from './Image';
 import { NumberField } from './NumberField';
 import { pageNumbers } from './Pager';
+import { Tabs } from './Tabs';
 import { Typeahead } from './Typeahead';
 import { themeTokens } from './themeTokens';
 
@@ -45,6 +47,31 @@ test('a closed notice stays closed on the next visit', async () => {
   show(notice('a', wasClosed));
   await expect.poll(() => wasClosed.mock.calls.length).toBe(1);
   expect(screen.queryByText('Notice a')).toBeNull();
+});
+
+test('a picture that is missing has its substitute, which is asked for once', () => {
+  show(<Image src="/milk.png" fallback="/none.png" alt="Milk" />);
+  const image = screen.getByAltText('Milk');
+  for (const _ of [1, 2, 3]) fireEvent.error(image);
+  expect(image.getAttribute('src')).toBe('/none.png');
+});
+
+test('the arrow keys move between tabs and stop at the last', () => {
+  const onChange = vi.fn();
+  const tabs = [
+    { key: 'milk', label: 'Milk' },
+    { key: 'bread', label: 'Bread' },
+  ];
+  const { rerender, services } = show(<Tabs label="Aisles" tabs={tabs} value="milk" onChange={onChange} />);
+  fireEvent.keyDown(screen.getByText('Milk'), { key: 'ArrowRight' });
+  expect([document.activeElement?.textContent, onChange.mock.calls]).toEqual(['Bread', [['bread']]]);
+  rerender(
+    <ServicesContext value={services}>
+      <Tabs label="Aisles" tabs={tabs} value="bread" onChange={onChange} />
+    </ServicesContext>,
+  );
+  fireEvent.keyDown(screen.getByText('Bread'), { key: 'ArrowRight' });
+  expect(onChange).toHaveBeenCalledOnce();
 });
 
 test('a number counts once it is typed in full, and only in its range', async () => {
