@@ -21,10 +21,9 @@ export function AnalyticsLink({ clickAnalytics, ...props }: AnalyticsLinkProps) 
 /** The same for menus: it shows whether its page is open. */
 export const AnalyticsNavLink = observer(function AnalyticsNavLink({ className = '', ...props }: AnalyticsLinkProps) {
   const { getHistory, router } = useServices();
-  const { pathname } = getHistory().location;
   const isActive =
     props.to === undefined
-      ? `${pathname}/`.startsWith(`${props.href.replace(/[?#].*|\/$/g, '')}/`)
+      ? leadsTo(props.href, getHistory().location.pathname)
       : router.stateService.includes(props.to, props.params);
   return (
     <AnalyticsLink
@@ -34,3 +33,9 @@ export const AnalyticsNavLink = observer(function AnalyticsNavLink({ className =
     />
   );
 });
+
+/** Whether the page stands at the address or under it. Every page stands under the first one. */
+function leadsTo(href: string, pathname: string) {
+  const path = href.replace(/[?#].*|\/$/g, '');
+  return path ? `${pathname}/`.startsWith(`${path}/`) : pathname === '/';
+}

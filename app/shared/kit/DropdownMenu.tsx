@@ -1,6 +1,6 @@
-import { lazy, type ReactNode, Suspense, useId, useState } from 'react';
+import { lazy, type ReactNode, Suspense } from 'react';
 import type { IconClass } from './Icon';
-import type { TriggerProps } from './Popover';
+import { type TriggerProps, useTrigger } from './useTrigger';
 
 const MenuLayer = lazy(() => import('./MenuLayer'));
 
@@ -26,27 +26,13 @@ export interface DropdownMenuProps {
 
 /** A list of things to do, moved through with the arrow keys. Lists of links to pages are better in a Popover. */
 export function DropdownMenu({ trigger, items, align = 'start', onOpenChange, className }: DropdownMenuProps) {
-  const id = useId();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const [isOpen, setOpen] = useState(false);
-
-  function change(next: boolean) {
-    setOpen(next);
-    onOpenChange?.(next);
-  }
-
+  const { control, layer } = useTrigger('menu', undefined, onOpenChange);
   return (
     <>
-      {trigger({
-        ref: setAnchor,
-        onClick: () => change(!isOpen),
-        'aria-expanded': isOpen,
-        'aria-haspopup': 'menu',
-        'aria-controls': isOpen ? id : undefined,
-      })}
-      {isOpen && anchor && (
+      {trigger(control)}
+      {layer && (
         <Suspense>
-          <MenuLayer {...{ id, anchor, items, align, className }} onClose={() => change(false)} />
+          <MenuLayer {...layer} {...{ items, align, className }} />
         </Suspense>
       )}
     </>

@@ -1,7 +1,7 @@
 import { Menu } from '@base-ui/react/menu';
 import type { MenuItem } from './DropdownMenu';
 import { FontIcon } from './Icon';
-import { layerOf } from './PopoverLayer';
+import { layerOf, POSITION } from './PopoverLayer';
 
 interface MenuLayerProps {
   id: string;
@@ -23,14 +23,7 @@ export default function MenuLayer({ id, anchor, items, align, className = '', on
       }}
     >
       <Menu.Portal container={layerOf(anchor)}>
-        <Menu.Positioner
-          positionMethod="fixed"
-          className="kit-layer"
-          anchor={anchor}
-          align={align}
-          sideOffset={8}
-          collisionPadding={8}
-        >
+        <Menu.Positioner {...POSITION} anchor={anchor} align={align}>
           <Menu.Popup id={id} className={`kit-menu ${className}`} finalFocus={() => anchor}>
             {items.map(({ key, label, icon, href, disabled, onSelect }) => {
               const content = (

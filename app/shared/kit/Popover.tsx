@@ -1,14 +1,9 @@
-import { type ComponentProps, lazy, type ReactNode, Suspense, useId, useState } from 'react';
+import { lazy, type ReactNode, Suspense } from 'react';
+import { type TriggerProps, useTrigger } from './useTrigger';
 
 const PopoverLayer = lazy(() => import('./PopoverLayer'));
 
 export type Placement = 'top' | 'bottom' | 'left' | 'right';
-
-/** What the control that opens a popover or a menu takes. */
-export type TriggerProps = Pick<
-  ComponentProps<'button'>,
-  'onClick' | 'aria-expanded' | 'aria-haspopup' | 'aria-controls'
-> & { ref: (element: HTMLElement | null) => void };
 
 export interface PopoverProps {
   /** Draws the control that opens it, with the given props. */
@@ -27,30 +22,15 @@ export interface PopoverProps {
 }
 
 /** A small window beside the control that opens it. Escape, a press outside and leaving it close it. */
-export function Popover({ trigger, children, open, onOpenChange, ...layer }: PopoverProps) {
-  const id = useId();
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const [isOpenHere, setOpenHere] = useState(false);
-  const isOpen = open ?? isOpenHere;
-
-  function change(next: boolean) {
-    setOpenHere(next);
-    onOpenChange?.(next);
-  }
-
+export function Popover({ trigger, children, open, onOpenChange, ...look }: PopoverProps) {
+  const { control, layer } = useTrigger('dialog', open, onOpenChange);
   return (
     <>
-      {trigger({
-        ref: setAnchor,
-        onClick: () => change(!isOpen),
-        'aria-expanded': isOpen,
-        'aria-haspopup': 'dialog',
-        'aria-controls': isOpen ? id : undefined,
-      })}
-      {isOpen && anchor && (
+      {trigger(control)}
+      {layer && (
         <Suspense>
-          <PopoverLayer {...layer} id={id} anchor={anchor} onClose={() => change(false)}>
-            {typeof children === 'function' ? children(() => change(false)) : children}
+          <PopoverLayer {...look} {...layer}>
+            {typeof children === 'function' ? children(layer.onClose) : children}
           </PopoverLayer>
         </Suspense>
       )}

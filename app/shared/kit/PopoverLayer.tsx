@@ -27,15 +27,7 @@ export default function PopoverLayer(props: PopoverLayerProps) {
       }}
     >
       <Popover.Portal container={layerOf(anchor)}>
-        <Popover.Positioner
-          positionMethod="fixed"
-          className="kit-layer"
-          anchor={anchor}
-          side={placement}
-          align={align}
-          sideOffset={8}
-          collisionPadding={8}
-        >
+        <Popover.Positioner {...POSITION} anchor={anchor} side={placement} align={align}>
           <Popover.Popup id={id} className={`kit-popover ${className}`} aria-label={label} finalFocus={() => anchor}>
             {arrow && <Popover.Arrow className="kit-layer-arrow" />}
             {children}
@@ -45,6 +37,14 @@ export default function PopoverLayer(props: PopoverLayerProps) {
     </Popover.Root>
   );
 }
+
+/** A layer stands near its control, and whole inside the window. */
+export const POSITION = {
+  positionMethod: 'fixed',
+  className: 'kit-layer',
+  sideOffset: 8,
+  collisionPadding: 8,
+} as const;
 
 /**
  * Where the layer of a control stands: in the same window, since nothing else can be reached meanwhile, or in the same

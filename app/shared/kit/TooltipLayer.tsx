@@ -1,7 +1,7 @@
 import { Popover } from '@base-ui/react/popover';
 import type { ReactNode } from 'react';
 import type { Placement } from './Popover';
-import { layerOf } from './PopoverLayer';
+import { layerOf, POSITION } from './PopoverLayer';
 
 interface TooltipLayerProps {
   id: string;
@@ -16,14 +16,7 @@ export default function TooltipLayer({ id, anchor, heading, placement, children 
   return (
     <Popover.Root open>
       <Popover.Portal container={layerOf(anchor)}>
-        <Popover.Positioner
-          positionMethod="fixed"
-          className="kit-layer"
-          anchor={anchor}
-          side={placement}
-          sideOffset={8}
-          collisionPadding={8}
-        >
+        <Popover.Positioner {...POSITION} anchor={anchor} side={placement}>
           <Popover.Popup id={id} role="tooltip" className="kit-tooltip" initialFocus={false} finalFocus={false}>
             <Popover.Arrow className="kit-layer-arrow" />
             {heading && <strong>{heading}</strong>}
