@@ -1,6 +1,7 @@
 import { type ChangeEvent, useLayoutEffect, useRef } from 'react';
 import { phoneNumber } from '../filters/text';
 import { TextField, type TextFieldProps } from '../kit/TextField';
+import { blurOnEnter } from '../pack/focus';
 
 /** The whole text of a telephone number as it shows. */
 const PHONE_PATTERN = '\\(\\d{3}\\)\\s?\\d{3}-\\d{4}';
@@ -48,6 +49,7 @@ export function PhoneInput({ value, onChange, label, ...field }: PhoneInputProps
       required
       label={label}
       placeholder={typeof label === 'string' ? label : undefined}
+      {...blurOnEnter}
       {...field}
       ref={input}
       type="tel"

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { useServices } from '../../shell/services';
+import { useTrapFocus } from '../pack/focus';
 import './Panel.css';
 
 export interface PanelProps {
@@ -16,19 +16,10 @@ export interface PanelProps {
 
 /** A panel over the edge of the page. The focus stays in it, and a press beside it or Escape closes it. */
 export function Panel({ open, onClose, label, children, side = 'right', id, className = '' }: PanelProps) {
-  const { utilService } = useServices();
   const panel = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);
 
-  useEffect(() => {
-    if (!open || !panel.current) return;
-    const opener = document.activeElement;
-    const release = utilService.trapFocusOn(panel.current, true);
-    return () => {
-      release();
-      if (opener instanceof HTMLElement) opener.focus();
-    };
-  }, [open, utilService]);
+  useTrapFocus(panel, open);
 
   useEffect(() => {
     if (!open) return;

@@ -19,13 +19,24 @@ export function useFocusFirstInput(element: RefObject<HTMLElement | null>) {
   useEffect(() => element.current?.querySelector('input')?.focus(), [element]);
 }
 
-/** Keeps the focus inside the element for as long as it shows. Windows do so by themselves. */
-export function useTrapFocus(element: RefObject<HTMLElement | null>) {
+/**
+ * Keeps the focus inside the element while it is on, and gives it back afterwards. It begins with the element's first
+ * control, or with the one that the selector finds. Windows do all this by themselves.
+ */
+export function useTrapFocus(element: RefObject<HTMLElement | null>, isOn = true, first?: string) {
   const { utilService } = useServices();
-  useEffect(
-    () => (element.current ? utilService.trapFocusOn(element.current, true) : undefined),
-    [element, utilService],
-  );
+  useEffect(() => {
+    const region = element.current;
+    if (!isOn || !region) return;
+    const opener = document.activeElement;
+    const start = first ? region.querySelector<HTMLElement>(first) : null;
+    const release = utilService.trapFocusOn(region, !start);
+    start?.focus();
+    return () => {
+      release();
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    };
+  }, [element, isOn, first, utilService]);
 }
 
 /** Scrolls to the element when it shows. */

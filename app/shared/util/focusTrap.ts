@@ -10,13 +10,15 @@ export function focusWithin(element: Element, index = -1) {
 
 /** Keeps the Tab key inside the element and hides the rest of the page from assistive technology, until undone. */
 export function trapFocusOn(element: HTMLElement, focusFirst = false): () => void {
-  if (focusFirst) focusWithin(element, 0);
+  if (focusFirst) getFocusableElements(element).find(isShown)?.focus();
 
   function turnAtEnds(event: KeyboardEvent) {
     if (event.key !== 'Tab') return;
-    const members = getFocusableElements(element).filter((member) => member.tabIndex !== -1);
+    const members = getFocusableElements(element).filter((member) => member.tabIndex !== -1 && isShown(member));
     const [leaving, entering] = event.shiftKey ? [members[0], members.at(-1)] : [members.at(-1), members[0]];
-    if (!leaving || event.target !== leaving) return;
+    // The element itself has the focus after a press on its text: it stands before its first control.
+    const isAtEnd = event.target === leaving || (event.shiftKey && event.target === element);
+    if (!isAtEnd) return;
     entering?.focus();
     event.preventDefault();
     event.stopPropagation();
@@ -33,6 +35,9 @@ export function trapFocusOn(element: HTMLElement, focusFirst = false): () => voi
     }
   };
 }
+
+/** What is folded away takes no focus. */
+const isShown = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
 /** The largest elements of the page that neither hold the element nor stand in it. */
 function elementsBeside(element: Element): Element[] {
