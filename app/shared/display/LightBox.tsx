@@ -9,21 +9,21 @@ interface LightBoxProps {
 }
 
 /** The name of an uploaded image; a press shows the image itself. */
-export function LightBox(props: LightBoxProps) {
-  const { modals } = useServices();
-  const { imageName } = props;
+export function LightBox({ imageUrl, imageName }: LightBoxProps) {
+  const { lang, modals } = useServices();
+  const name = imageName || lang.values.uploadedImage;
   return (
     <Button
       variant="link"
       className="light-box-file-name"
-      onClick={() => modals.open(LightBoxWindow, props, { label: imageName, size: 'lg' })}
+      onClick={() => modals.open(LightBoxWindow, { imageUrl, name }, { label: name, size: 'lg' })}
     >
-      {imageName}
+      {name}
     </Button>
   );
 }
 
-function LightBoxWindow({ imageUrl, imageName = 'uploaded image', close }: LightBoxProps & WindowProps) {
+function LightBoxWindow({ imageUrl, name, close }: { imageUrl: string; name: string } & WindowProps) {
   const { analytics, lang } = useServices();
 
   function closeBox() {
@@ -33,7 +33,9 @@ function LightBoxWindow({ imageUrl, imageName = 'uploaded image', close }: Light
 
   return (
     <>
-      <WindowHeader onClose={closeBox}>{imageName}</WindowHeader>
+      <WindowHeader onClose={closeBox} closeLabel={lang.aria.modalClose}>
+        {name}
+      </WindowHeader>
       <WindowBody className="light-box-content modal-content">
         <img src={imageUrl} alt={lang.aria.contentImageAlt} style={{ maxWidth: '100%' }} />
       </WindowBody>

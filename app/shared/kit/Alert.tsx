@@ -27,7 +27,7 @@ export interface AlertProps {
   live?: boolean;
 }
 
-export const CLOSED_ALERTS_KEY = 'alert_closes';
+const CLOSED_ALERTS_KEY = 'alert_closes';
 
 /** A notice in the flow of the page. */
 export function Alert({ rememberCloseStatusById: id, onClose, ...box }: AlertProps) {

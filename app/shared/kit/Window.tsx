@@ -26,6 +26,7 @@ export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }:
           variant="plain"
           round
           iconBefore="icon-close"
+          className="close"
           aria-label={closeLabel ?? lang.values.close}
           onClick={onClose}
         />

@@ -7,6 +7,7 @@ import type { ConfirmationProps } from './confirmationModal';
 
 export function ConfirmationWindow({ title, message, confirm, cancel, close }: ConfirmationProps) {
   const { config, lang } = useServices();
+  const { errorModal } = config;
   const analytics = useAnalyticsProps();
   return (
     <div className="error-modal confirmation-modal">
@@ -14,7 +15,7 @@ export function ConfirmationWindow({ title, message, confirm, cancel, close }: C
       <WindowBody>
         <Markup html={message} />
       </WindowBody>
-      <WindowButtons {...config.errorModal}>
+      <WindowButtons alignment={errorModal.buttonAlignment} direction={errorModal.buttonDirection}>
         <Button
           id="confirmation-modal-confirm-button"
           className="button mobile-bottom"

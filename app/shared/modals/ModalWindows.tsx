@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
 import { LoadingDots } from '../kit/Loading';
@@ -83,10 +83,6 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
     return utilService.trapFocusOn(element);
   }, [isTop, Content, options, utilService]);
 
-  function dismissBeside(event: MouseEvent) {
-    if (options.backdrop !== 'static' && event.target === event.currentTarget) window.dismiss('backdrop click');
-  }
-
   return (
     <div
       ref={frame}
@@ -105,7 +101,8 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
           className="modal-dismiss-background"
           data-test="modal-dismiss-background"
           aria-label={lang.aria.modalClose}
-          onClick={dismissBeside}
+          disabled={options.backdrop === 'static'}
+          onClick={() => window.dismiss('backdrop click')}
         />
         {Content ? (
           <div className="modal-wrapper">

@@ -7,17 +7,30 @@ import { Modals } from './modals';
 import { RefocusService } from './refocusService';
 
 export const modalsModule: FeatureModule = {
-  name: 'app.shared.modals',
-  services: {
-    modals: (services) => new Modals(services),
-    refocusService: (services) => new RefocusService(services),
-    errorModalService: (services) => new ErrorModalService(services),
-    confirmationModal: (services) => new ConfirmationModal(services),
-    legacyModalService: (services) => new LegacyModalService(services),
-    modalOptions: () => new ModalOptionsService(),
-  },
-  run({ modals, refocusService }) {
-    modals.start();
-    refocusService.start();
-  },
+  name: 'app.shared.errorModal',
+  requires: [
+    {
+      name: 'modalWindowTemplate',
+      services: { modals: (services) => new Modals(services) },
+      run: ({ modals }) => modals.start(),
+    },
+    {
+      name: 'refocusComponentModule',
+      services: { refocusService: (services) => new RefocusService(services) },
+      run: ({ refocusService }) => refocusService.start(),
+    },
+    {
+      name: 'errorModalServiceModule',
+      services: { errorModalService: (services) => new ErrorModalService(services) },
+    },
+    {
+      name: 'confirmationModalServiceModule',
+      services: { confirmationModal: (services) => new ConfirmationModal(services) },
+    },
+    {
+      name: 'LegacyModalModule',
+      services: { legacyModalService: (services) => new LegacyModalService(services) },
+    },
+    { name: 'modalOptionsServiceModule', services: { modalOptions: () => new ModalOptionsService() } },
+  ],
 };
