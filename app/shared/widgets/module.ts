@@ -1,4 +1,3 @@
-import { type ComponentType, createElement } from 'react';
 import type { FeatureModule, Services } from '../../shell/services';
 
 declare module '../../shell/services' {
@@ -6,6 +5,8 @@ declare module '../../shell/services' {
     reactCartLoyaltyBalanceDefaultProps: ReturnType<typeof loyaltyBalanceProps>;
   }
 }
+
+const controls = () => import('./controls');
 
 /** What the tile with the shopper's rewards shows unless its host says otherwise. */
 const loyaltyBalanceProps = ({ lang, userService }: Services) => ({
@@ -17,35 +18,14 @@ const loyaltyBalanceProps = ({ lang, userService }: Services) => ({
   },
 });
 
-/** A control for markup: it takes the attributes of these names, and no other. */
-const ofMarkup = (component: unknown, ...names: string[]) => ({
-  default: (attributes: Record<string, string>) =>
-    createElement(
-      component as ComponentType<Record<string, string>>,
-      Object.fromEntries(Object.entries(attributes).filter(([name]) => names.includes(name))),
-    ),
-});
-
 /** The kit's controls for markup and host pages. Features add their own under their names. */
 export const widgetsModule: FeatureModule = {
   name: 'app.component.reactComponents',
   services: { reactCartLoyaltyBalanceDefaultProps: loyaltyBalanceProps },
   widgets: {
-    'react-checkbox': async () => {
-      const { Checkbox } = await import('../kit/Checkbox');
-      return ofMarkup(Checkbox, 'checked', 'icon', 'id', 'labelText', 'size');
-    },
-    'react-error-window': async () => {
-      const { ErrorWindow } = await import('../modals/ErrorWindow');
-      return ofMarkup(ErrorWindow, 'body', 'errorTitle', 'requestId');
-    },
-    'react-image-tile': async () => {
-      const { ImageTile } = await import('../kit/ImageTile');
-      return ofMarkup(ImageTile, 'border', 'children');
-    },
-    'react-lazy-loading-indicator': async () => {
-      const { LazyLoadingIndicator } = await import('./LazyLoadingIndicator');
-      return ofMarkup(LazyLoadingIndicator);
-    },
+    'react-checkbox': () => controls().then((code) => ({ default: code.ReactCheckbox })),
+    'react-error-window': () => controls().then((code) => ({ default: code.ReactErrorWindow })),
+    'react-image-tile': () => controls().then((code) => ({ default: code.ReactImageTile })),
+    'react-lazy-loading-indicator': () => controls().then((code) => ({ default: code.ReactLazyLoadingIndicator })),
   },
 };

@@ -22,7 +22,7 @@ test('a widget that fails leaves an icon, for good, and its neighbours alone', a
     </>
   );
   const { container, rerender } = render(page(1));
-  expect(container.querySelectorAll('.kit-dots')).toHaveLength(3);
+  expect(container.querySelectorAll('.loading-dots')).toHaveLength(3);
   await act(async () => {});
   const failed = '<span class="icon-error" aria-hidden="true"></span>';
   expect(container.innerHTML).toBe(`<b>1</b>${failed}${failed}`);
