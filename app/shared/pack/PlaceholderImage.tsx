@@ -1,12 +1,10 @@
 import { useEffect, useState } from 'react';
 import { useServices } from '../../shell/services';
-import { platformImage } from '../images/assets';
+import type { PlaceholderType } from './placeholderImageService';
 import './PlaceholderImage.css';
 
-const IMAGES = { nonImage: undefined, productCell: 'emt-product-cell-img.svg', productDetails: 'emt-blocks-img.svg' };
-
 interface PlaceholderImageProps {
-  type: keyof typeof IMAGES;
+  type: PlaceholderType;
   /** What it stands for is there. */
   removeOn: boolean;
   /** How many cells it grows to while the shopper waits. */
@@ -15,7 +13,7 @@ interface PlaceholderImageProps {
 
 /** Keeps the place of cells or a page that are on their way. */
 export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderImageProps) {
-  const { lang } = useServices();
+  const { lang, placeholderImageService } = useServices();
   const [cells, setCells] = useState(1);
   const isGrowing = !removeOn && cells < showMax;
 
@@ -26,12 +24,12 @@ export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderIma
   }, [isGrowing]);
 
   if (removeOn) return null;
-  const image = IMAGES[type];
+  const image = placeholderImageService.getImagePath(type);
   return (
     <div className="loading-shimmer" role="status">
       {image
         ? Array.from({ length: cells }, (_, index) => (
-            <img key={index} src={platformImage(image)} alt={index ? '' : lang.aria.loadingImage} />
+            <img key={index} src={image} alt={index ? '' : lang.aria.loadingImage} />
           ))
         : lang.values.loading}
     </div>

@@ -1,11 +1,23 @@
 import { page } from '../../shell/page';
 import type { FeatureModule } from '../../shell/services';
+import { PlaceholderImageService } from './placeholderImageService';
 import { TitleService } from './titleService';
 
-export const titleModule: FeatureModule = {
+const titleModule: FeatureModule = {
   name: 'titleServiceComponentModule',
   services: { titleService: (services) => new TitleService(services) },
   run: ({ titleService }) => titleService.start(),
+};
+
+const placeholderImageModule: FeatureModule = {
+  name: 'PlaceholderImageModule',
+  services: { placeholderImageService: () => new PlaceholderImageService() },
+};
+
+/** The small pieces that any screen may use. Most need no service. */
+export const utilPackModule: FeatureModule = {
+  name: 'app.shared.util',
+  requires: [titleModule, placeholderImageModule],
 };
 
 export const barcodeScannerModule: FeatureModule = {

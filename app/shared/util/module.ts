@@ -3,7 +3,7 @@ import { createImageTransform } from './imageTransform';
 import { UtilService } from './utilService';
 
 export const utilModule: FeatureModule = {
-  name: 'app.shared.util',
+  name: 'utilServicesModule',
   services: { utilService: (services) => new UtilService(services), transformImageUrl: createImageTransform },
   run: ({ utilService }) => utilService.start(),
 };

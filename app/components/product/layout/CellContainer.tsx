@@ -11,8 +11,8 @@ import { RecipeCell } from '../../content/recipes/RecipeCell';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { OfferCell, PromoCollectionCell } from '../../offers/OfferWidgets';
 import { type LocationValue, ProductCell } from '../cell/ProductCell';
-import { CellImage } from './CellImage';
 import { mediaFor } from './cellService';
+import { ImageCell } from './ImageCell';
 import './CellContainer.css';
 
 /** What lists hold: a bare record, or one inside a record that names its kind. */
@@ -208,14 +208,12 @@ function PictureCell({ placement, onClick, click = 'catalog placement ID' }: Pic
   const analytics = useAnalyticsProps();
   const { name, promoted_media } = placement;
   return (
-    <button
-      type="button"
-      className="cell image-cell image-cover"
+    <ImageCell
+      promotedMedia={promoted_media}
+      useImageTag
       aria-label={promoted_media?.desktop?.alt_text || name}
       {...analytics.click(`${click} ${placement.id}`, 'click')}
       onClick={onClick}
-    >
-      <CellImage promotedMedia={promoted_media} useImageTag />
-    </button>
+    />
   );
 }

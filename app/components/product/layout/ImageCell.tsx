@@ -1,0 +1,23 @@
+import type { DOMAttributes } from 'react';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import { CellImage, type CellImageProps } from './CellImage';
+
+interface ImageCellProps
+  extends Pick<CellImageProps, 'promotedMedia' | 'useImageTag'>,
+    Pick<DOMAttributes<HTMLElement>, 'onClick' | 'onClickCapture'> {
+  /** Where it leads, unless a press does something else. */
+  url?: string;
+  /** Shows where no promoted picture is made for this device. */
+  imageUrl?: string;
+  'aria-label'?: string;
+}
+
+/** A cell that is one picture. */
+export function ImageCell({ url, imageUrl, promotedMedia, useImageTag, ...control }: ImageCellProps) {
+  const cell = {
+    ...control,
+    className: 'cell image-cell image-cover',
+    children: <CellImage defaultImage={imageUrl} {...{ promotedMedia, useImageTag }} />,
+  };
+  return url ? <AddressLink {...cell} href={url} /> : <button {...cell} type="button" />;
+}
