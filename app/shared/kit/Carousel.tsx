@@ -70,6 +70,7 @@ export const Carousel = observer(function Carousel({ name, children, className =
       <p className="visually-hidden">{lang.aria.carouselInstructions}</p>
       {button('previous', lang.aria.previous)}
       <ul ref={track}>{children}</ul>
+      <div className={`carousel-overlay ${ends.next ? '' : 'carousel-hidden'}`} />
       {button('next', lang.values.next)}
     </section>
   );

@@ -4,7 +4,7 @@ import './Loading.css';
 /** Three dots that breathe, in the colour of the text. */
 export function LoadingDots({ color, className = '' }: { color?: string; className?: string }) {
   return (
-    <span className={`kit-dots ${className}`} style={{ color }} aria-hidden="true">
+    <span className={`loading-dots ${className}`} style={{ color }} aria-hidden="true">
       <span />
       <span />
       <span />
