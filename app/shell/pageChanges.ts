@@ -25,12 +25,24 @@ export function followPages(services: Services) {
   const firstPage = transitionService.onSuccess({}, () => {
     firstPage();
     rootScope.broadcast('firstStateChangeSuccess');
+    awaitShopper(() => rootScope.broadcast('firstAction'));
   });
 
   // Whoever answers a failure does so with a page, which shows the cover again, or with a window, which needs none.
   transitionService.onError({}, (transition) => {
     if (transition.error().type !== RejectType.SUPERSEDED) rootScope.isAppLoading = false;
   });
+}
+
+/** Calls back once, when the shopper points, touches, scrolls or types for the first time. */
+function awaitShopper(callback: () => void) {
+  const listening = new AbortController();
+  const options = { signal: listening.signal, capture: true, passive: true };
+  function answer() {
+    listening.abort();
+    callback();
+  }
+  for (const sign of ['pointermove', 'pointerdown', 'wheel', 'keydown']) window.addEventListener(sign, answer, options);
 }
 
 /** The address may name an element of the page, which is drawn by the next turn. */

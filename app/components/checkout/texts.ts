@@ -70,7 +70,6 @@ export const checkoutTexts = {
   healthyTaxLabel: 'SFHCSO surcharge fee',
   heavyOrderFee: 'Heavy Order Fee',
   heavyOrderFeeTooltip: 'This fee helps cover operational costs and is added because your order includes heavy items.',
-  instructions: 'Instructions',
   itemTotal: 'Item Total',
   modifyYourTimeslot: 'Modify your time slot',
   noDeliveryToPostalCodeError: "We're sorry, no stores deliver to this address.",

@@ -20,6 +20,7 @@ export const productTexts = {
   hour: 'Hour',
   hourPlural: 'Hours',
   ingredients: 'Ingredients',
+  instructions: 'Instructions',
   limitPerOrder: 'Limit of ${limit} per order',
   loyaltyPricing: {
     description: 'Save big with your loyalty card, ends ${date}.',

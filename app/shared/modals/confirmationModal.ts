@@ -29,7 +29,7 @@ export class ConfirmationModal {
     const { result } = modals.open(
       template ?? (() => import('./windowCode').then((code) => code.ConfirmationWindow)),
       options,
-      { keyboard: false, backdrop: 'static', label: options.title || lang.values.warning },
+      { keyboard: false, backdrop: 'static', label: options.title || lang.values.warning, hasItsTexts: !template },
     );
     return result.catch(() => false);
   }

@@ -24,7 +24,7 @@ export interface ErrorModalFields {
   onDismiss?: () => void;
 }
 
-const OPTIONS = { keyboard: true, backdrop: 'static', windowClass: 'no-scroll' } as const;
+const OPTIONS = { keyboard: true, backdrop: 'static', windowClass: 'no-scroll', hasItsTexts: true } as const;
 
 /** The one error window of the application. */
 export class ErrorModalService {

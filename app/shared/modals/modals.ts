@@ -30,6 +30,8 @@ export interface WindowOptions {
   backToMenu?: boolean;
   /** Opens at once, even during a page change: for what the change itself waits for. */
   duringPageChange?: boolean;
+  /** It shows none of the late texts, and doesn't wait for them. */
+  hasItsTexts?: boolean;
 }
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
@@ -131,11 +133,11 @@ export class Modals {
     dismiss(this.windows, reason);
   }
 
-  /** Listens to page changes, and fetches what draws windows once the first page shows. */
+  /** Listens to page changes, and fetches what draws windows before one is asked for. */
   start() {
     const { rootScope, router } = this.services;
     const { transitionService, globals } = router;
-    rootScope.on('firstStateChangeSuccess', () => {
+    rootScope.on('firstAction', () => {
       import('./windowCode').catch(() => {});
     });
     // What a guard asks meanwhile stays, as does what was asked before there was any page.
@@ -164,13 +166,17 @@ export class Modals {
   }
 
   private async load(window: ModalWindow, content: WindowContent<object>) {
+    const { lang } = this.services;
+    const texts = window.options.hasItsTexts ? undefined : lang.fetchLateTexts().catch(() => {});
     try {
       this.View = (await import('./windowCode')).ModalWindows;
-      window.Content = await fetchContent(content);
+      const loaded = await fetchContent(content);
+      await texts;
+      window.Content = loaded;
     } catch (reason) {
       window.dismiss(reason);
-      const { errorModalService, lang } = this.services;
-      if (this.View) await errorModalService.open(lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
+      if (this.View)
+        await this.services.errorModalService.open(lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
     }
   }
 }

@@ -6,7 +6,7 @@ import { membershipSettings } from '../../components/membership/settings';
 import { membershipTexts } from '../../components/membership/texts';
 import { paymentTexts } from '../../components/payment/texts';
 
-/** Texts of the pages that most visits begin without. They are fetched once the first page shows. */
+/** Texts of the pages that most visits begin without. They come with the first such page, or window. */
 export const lateTexts = {
   ...listsTexts,
   ...checkoutTexts,

@@ -28,7 +28,7 @@ function awaitLateTexts({ lang, rootScope, router }: Services) {
   router.transitionService.onStart({ to: (state) => !FIRST_PAGES.test(state?.name ?? '') }, () =>
     lang.fetchLateTexts(),
   );
-  rootScope.on('firstStateChangeSuccess', () => {
+  rootScope.on('firstAction', () => {
     lang.fetchLateTexts().catch(() => {});
   });
 }
