@@ -11,13 +11,18 @@ export function useRunOnce(callback: () => void, condition = true) {
   }, [callback, condition]);
 }
 
-/** Focuses the element that the selector finds when one of the inputs changes, but not while `skip` is set. */
+/**
+ * Focuses the element that the selector finds when one of the inputs changes, but not while `skip` is set. Who has
+ * pressed something else outside is there already.
+ */
 export function useFocusOnChange(container: RefObject<Element | null>, selector: string, skip: boolean) {
   const last = useRef({ selector, skip });
   useEffect(() => {
     const isSame = last.current.selector === selector && last.current.skip === skip;
     last.current = { selector, skip };
-    if (!isSame && !skip) container.current?.querySelector<HTMLElement>(selector)?.focus();
+    const region = container.current;
+    const isElsewhere = document.activeElement !== document.body && !region?.contains(document.activeElement);
+    if (!isSame && !skip && !isElsewhere) region?.querySelector<HTMLElement>(selector)?.focus();
   }, [container, selector, skip]);
 }
 

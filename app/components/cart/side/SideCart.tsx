@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type KeyboardEvent, type MouseEvent, useEffect, useState } from 'react';
+import { useTrapFocus } from '../../../shared/pack/focus';
 import { useSticky } from '../../../shared/pack/useSticky';
 import { lazyForm } from '../../../shell/lazyForm';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/sideCartSortModalService';
-import { openOnTouch, useBump, useFocusInside, usePageClass, useStays } from './panelHooks';
+import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
 import { CLOSE_BUTTON, SideCartHeader } from './SideCartHeader';
 import { getSideCartLabel, hasSideCart, shouldShowSidecart } from './sideCartState';
 import './SideCart.css';
@@ -38,7 +39,7 @@ export const SideCart = observer(function SideCart() {
   const isOpen = isShown && rootScope.isSideCartOpen;
   const isInSight = useStays(isOpen, CLOSING);
   const isBumped = useBump(BUMP);
-  useFocusInside(panel, isOpen && hasOneCart, CLOSE_BUTTON);
+  useTrapFocus(panel, isOpen && hasOneCart, `.${CLOSE_BUTTON}`);
   usePageClass('side-cart-is-open', hasOneCart && isInSight);
   usePageClass('side-cart-holds-page', hasOneCart && isOpen, document.documentElement);
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
@@ -10,6 +10,7 @@ import { Tooltip } from '../../../shared/kit/Tooltip';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
+import { useTrapFocus } from '../../../shared/pack/focus';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
@@ -214,10 +215,10 @@ function OutOfStock() {
 }
 
 function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
-  const { lang, utilService } = useServices();
+  const { lang } = useServices();
   const { click } = useAnalyticsProps();
   const question = useRef<HTMLDivElement>(null);
-  useEffect(() => (question.current ? utilService.trapFocusOn(question.current, true) : undefined), [utilService]);
+  useTrapFocus(question);
   return (
     <div ref={question} className="item-confirm" role="alertdialog" aria-label={lang.values.wantToRemove}>
       <p>{lang.values.wantToRemove}</p>

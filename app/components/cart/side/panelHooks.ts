@@ -15,21 +15,6 @@ export function useStays(isSet: boolean, milliseconds: number) {
   return isSet || stays;
 }
 
-/** The open panel keeps the focus, and gives it back to what opened it. */
-export function useFocusInside(panel: PanelRef, isOpen: boolean, firstClass: string) {
-  const { utilService } = useServices();
-  useEffect(() => {
-    if (!isOpen || !panel.current) return;
-    const opener = document.activeElement;
-    const release = utilService.trapFocusOn(panel.current);
-    panel.current.querySelector<HTMLElement>(`.${firstClass}`)?.focus();
-    return () => {
-      release();
-      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
-    };
-  }, [isOpen, panel, firstClass, utilService]);
-}
-
 export function usePageClass(name: string, isSet: boolean, element = document.body) {
   useEffect(() => {
     element.classList.toggle(name, isSet);

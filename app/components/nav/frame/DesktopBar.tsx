@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
 import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
-import { useMediaQuery } from '../../../shared/kit/useMediaQuery';
+import { useSticky } from '../../../shared/pack/useSticky';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
@@ -15,7 +14,6 @@ import type { NavState } from './navState';
 import { currentState } from './pages';
 import { SiteHeader } from './SiteHeader';
 import { TopRow } from './TopRow';
-import { useIsStuck } from './useIsStuck';
 import './DesktopBar.css';
 
 const WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStoreList.review'];
@@ -24,8 +22,8 @@ const WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStor
 export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState }) {
   const services = useServices();
   const { auth, lang, sessionToken, utilService } = services;
-  const place = useRef<HTMLDivElement>(null);
-  const isStuck = useIsStuck(place, useMediaQuery('(width >= 1250px)'));
+  const sticky = useSticky({ minWidth: 1250, bodyClass: 'nav-sticky' });
+  const isStuck = sticky.className === 'sticky';
   const state = currentState(services);
   const customerName = auth.user?.first_name;
   if (utilService.isFixedLayout()) return null;
@@ -36,8 +34,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
       {sessionToken.isPrivateMode() && customerName && (
         <p className="nav-private-mode">{lang.templateAsString(lang.values.privateModeMessage, { customerName })}</p>
       )}
-      <div ref={place} />
-      <div className="nav-sticky-block">
+      <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
         <div className="nav-middle-row" data-stuck={isStuck || undefined}>
           {isStuck && <StickyLogo />}

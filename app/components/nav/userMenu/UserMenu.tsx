@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, useCallback, useRef, useState } from 'react';
 import { useCloseOnEscape, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
@@ -59,7 +60,6 @@ const ShopperMenu = observer(function ShopperMenu(props: UserMenuProps & { look:
   const { tlExpressService } = props;
   const { analytics, lang } = useServices();
   const { user } = useUserState();
-  const button = useRef<HTMLButtonElement>(null);
   const menu = useRef<HTMLDivElement>(null);
   const [isOpen, setOpen] = useState(false);
   const [hasOffer, setOffer] = useState(() => Boolean(tlExpressService?.shouldShowDynamicPlacement('popover')));
@@ -70,12 +70,7 @@ const ShopperMenu = observer(function ShopperMenu(props: UserMenuProps & { look:
   useCloseOnEscape(isOpen, setOpen);
   useCloseOnOutsideClick(isOpen || hasOffer, closeAll, menu);
 
-  const wasOpen = useRef(false);
-  useEffect(() => {
-    // Who has pressed something else is there already.
-    if (wasOpen.current && !isOpen && document.activeElement === document.body) button.current?.focus();
-    wasOpen.current = isOpen;
-  }, [isOpen]);
+  useFocusOnChange(menu, '#nav-user', isOpen);
 
   function open(event: MouseEvent) {
     setOpen(!isOpen);
@@ -94,7 +89,6 @@ const ShopperMenu = observer(function ShopperMenu(props: UserMenuProps & { look:
     <div ref={menu} className="user-menu">
       <Button
         {...look}
-        ref={button}
         id="nav-user"
         aria-label={lang.templateAsString(lang.aria.loggedInAs, { firstName: name })}
         aria-controls="user-drop-down"
