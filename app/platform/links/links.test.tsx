@@ -76,14 +76,20 @@ test('a link asks before it changes the store of a filled cart, and opens the se
   const compare = vi.spyOn(services.compareCartService, 'compareCart').mockResolvedValue(undefined);
   const { stateService } = services.router;
 
-  await stateService.go('main.404', { store_id: '312' });
-  await expect.poll(() => compare.mock.calls).toContainEqual([true, 'store', { store_id: 312 }]);
+  // A store without pickup: who takes it has to pick another way of shopping.
+  await stateService.go('main.404', { store_id: '527' });
+  await expect.poll(() => compare.mock.calls).toContainEqual([true, 'store', { store_id: 527 }]);
+  await services.rootScope.reloadState();
   expect(services.auth.user?.store?.id).toBe(205);
+  expect(open).not.toHaveBeenCalled();
 
-  await stateService.go('main.404', { store_id: '312', hide_cart_compare_on_arrival: '1', confirm_context: 'true' });
+  const confirm = { hide_cart_compare_on_arrival: '1', confirm_context: 'true' };
+  await stateService.go('main.404', { store_id: '312', shopping_context: 'catering', ...confirm });
   await expect.poll(() => open.mock.calls).toContainEqual(['shoppingContext']);
   expect(services.auth.user?.store?.id).toBe(312);
   expect(window.location.search).toBe('');
+  // Catering stands for pickup here.
+  expect(services.eComLightService.inEComLightMode).toBe(false);
 });
 
 test('a link can choose the mode for the shopper, with no other window in the way', async () => {

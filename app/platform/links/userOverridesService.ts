@@ -1,7 +1,6 @@
 import type { Id } from '../../shared/records/common';
 import type { Intent, ShoppingMode, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { isShoppingMode } from './contextParams';
 
 declare module '../../shell/services' {
   interface Services {
@@ -99,7 +98,7 @@ export class UserOverridesService {
 
   /** Opens the selector for links that want the shopper to confirm; called when a page has shown. */
   async handleContextModalDeepLinks() {
-    const { cartService, eComLightService, shoppingContextService, shoppingSelectorService } = this.services;
+    const { auth, cartService, eComLightService, shoppingContextService, shoppingSelectorService } = this.services;
     const { confirmContext, enterLocation, request } = this;
     if (!confirmContext && !enterLocation) return;
     if (request.newContext === 'pickup' && cartService.cartHasRxItem()) return;
@@ -107,10 +106,9 @@ export class UserOverridesService {
     this.enterLocation = false;
     // The selector starts from what the user's record says.
     await this.updating?.catch(() => {});
-    shoppingContextService.setSelectedFulfillmentType(
-      isShoppingMode(request.newContext) ? request.newContext : undefined,
-    );
-    if (request.newContext === 'catering') eComLightService.setMode(true);
+    const mode = auth.getCurrentShoppingMode();
+    shoppingContextService.setSelectedFulfillmentType(mode);
+    if (mode === 'catering') eComLightService.setMode(true);
     void shoppingSelectorService.open(confirmContext ? 'shoppingContext' : 'storeSelector');
   }
 
@@ -127,6 +125,9 @@ export class UserOverridesService {
     const isCompared = !this.hideCartCompareBeforeOverride;
     const payload = await this.getUserOverridePayload();
     if (!Object.keys(payload).length) return;
+    // Who keeps his old choice has nothing to complete.
+    const step = this.openToStoreSelectorStep;
+    this.openToStoreSelectorStep = undefined;
     const change = {
       ...(payload.store_id && { store_id: payload.store_id }),
       ...(payload.context?.intent && { fulfillment_type: payload.context.intent }),
@@ -136,6 +137,7 @@ export class UserOverridesService {
       if (!(await compareCartService.compareCart(true, 'store', change))) return;
     }
     await auth.update(payload as object);
+    this.openToStoreSelectorStep = step;
     // The first page is still to come: it will show the new store by itself.
     if (router.globals.current.name || router.globals.transition) await rootScope.reloadState();
     await catalogCategoriesService.fetch(true);
