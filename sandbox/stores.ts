@@ -60,10 +60,12 @@ function deliverTo(postalCode: string): Store[] {
 const distance = ({ location }: Store, latitude: number, longitude: number) =>
   Math.hypot(Number(location.latitude) - latitude, Number(location.longitude) - longitude);
 
-export const storesArea: Area = (app) => {
+export const storesArea: Area = (app, { config }) => {
+  const hasBanners = config.multipleBanners?.enabled;
+  const bannerOf = ({ store_banner }: Store) => (hasBanners && store_banner?.key) || 'dunmore';
   app.get('/stores/retailer_slugs', (context) => {
     const postalCode = context.req.query('delivery_postal_code') ?? context.req.query('deliveryPostalCode') ?? '';
-    return context.json({ items: deliverTo(postalCode).length ? ['dunmore'] : [], is_tl_retailer: true });
+    return context.json({ items: [...new Set(deliverTo(postalCode).map(bannerOf))], is_tl_retailer: true });
   });
   app.get('/stores', (context) => {
     const { delivery_postal_code, banner, retailer_slug, lat, long, ...query } = context.req.query();
@@ -73,7 +75,7 @@ export const storesArea: Area = (app) => {
     const items = (delivery_postal_code ? deliverTo(delivery_postal_code) : stores).filter(
       (store: Store) =>
         wanted.every((flag) => store[flag]) &&
-        [banner, retailer_slug].every((name) => !name || name === store.store_banner?.key),
+        [banner, retailer_slug].every((name) => !name || name === bannerOf(store)),
     );
     if (lat && long)
       items.sort((one, other) => distance(one, Number(lat), Number(long)) - distance(other, Number(lat), Number(long)));

@@ -33,7 +33,7 @@ export const storeSeeds: StoreSeed[] = [
     place: ['2035 Cameron Street', 'Raleigh', '27605', 35.7913, -78.6611],
     delivers: ['2760', '2761'],
     hours: ['07:00:00', '23:00:00'],
-    can: { has_catering: true, show_catering: true },
+    can: { has_catering: true, show_catering: true, store_banner: { key: 'express', name: 'Dunmore Express' } },
   },
   {
     id: 431,

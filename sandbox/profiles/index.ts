@@ -1,5 +1,6 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
 import { mergeConfigs } from '../../app/shell/config/layers';
+import { banners } from './banners';
 import { catering } from './catering';
 import { cateringShop } from './cateringShop';
 import { fullAddress } from './fullAddress';
@@ -20,6 +21,7 @@ export interface Profile {
 export const profiles = {
   /** The retailer's own build as it ships. */
   default: { config: {} },
+  banners,
   inAppCheckout,
   /** With an in-store list too. */
   catering,

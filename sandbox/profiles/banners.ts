@@ -1,0 +1,17 @@
+import type { Profile } from './index';
+
+const logoImageUrl = 'images/header-logo';
+
+/** The stores belong to two banners; where both deliver, the shopper picks one. */
+export const banners: Profile = {
+  config: {
+    multipleBanners: {
+      enabled: true,
+      allStores: 'All Stores',
+      banners: [
+        { bannerSlug: 'dunmore', name: 'Dunmore', logoImageUrl },
+        { bannerSlug: 'express', name: 'Dunmore Express', logoImageUrl },
+      ],
+    },
+  },
+};
