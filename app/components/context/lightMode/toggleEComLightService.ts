@@ -1,5 +1,6 @@
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { switchMode } from '../prompts/switchMode';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -50,15 +51,8 @@ export class ToggleEComLightService {
   }
 
   private async switchTo(mode: ShoppingMode) {
-    const { auth, config, errorInspector, router } = this.services;
-    const before = auth.getContext();
-    try {
-      await auth.setIntent(mode);
-    } catch (failure) {
-      auth.updateUser({ context: before });
-      errorInspector.tell(failure);
-      throw failure;
-    }
+    const { config, router } = this.services;
+    if (!(await switchMode(this.services, mode))) throw new Error('The server refuses it');
     const { redirectTo, redirectParams } = config.shoppingSelector.catering;
     const [state, params] = mode === 'catering' && redirectTo ? [redirectTo, redirectParams] : ['main.home', {}];
     await router.stateService.go(state, params, { reload: true });

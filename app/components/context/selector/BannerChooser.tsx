@@ -24,6 +24,7 @@ export const BannerChooser = observer(function BannerChooser({ frame, search }: 
       <BannerSelector
         banners={config.multipleBanners.banners}
         availableBannerSlugs={search.availableBannerSlugs}
+        selected={search.pickedBanner}
         onSelect={(slug) => void search.bannerSelectedFromBannerList(slug)}
         onShopAnotherWay={() => frame.setShoppingSelectorStage('shoppingContext')}
       />
@@ -35,7 +36,7 @@ interface BannerSelectorProps {
   banners: readonly StoreBanner[];
   availableBannerSlugs: readonly string[];
   hideUnavailableBanners?: boolean;
-  /** The slug of the shopper's own banner. */
+  /** The slug of the banner that is marked. */
   selected?: string;
   onSelect: (slug: string) => void;
   onShopAnotherWay: () => void;

@@ -30,6 +30,7 @@ export const DeliverySearch = observer(function DeliverySearch({
 
   const wanted = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
   const label = capitalize([hasAddresses && texts.or, texts.enter, wanted].filter(Boolean).join(' '));
+  const isOwnStage = frame.shoppingSelectorStage === 'storeSelector';
   const isLastStep = config.shoppingContextProcess.delivery?.hideTimeslot;
   function submit(event: FormEvent) {
     event.preventDefault();
@@ -37,14 +38,18 @@ export const DeliverySearch = observer(function DeliverySearch({
   }
   return (
     <section className="delivery-search">
-      {isMobile && (
-        <h1>
-          <FontIcon className="icon-delivery" />
-          {title}
-        </h1>
+      {isOwnStage && (
+        <>
+          {isMobile && (
+            <h1>
+              <FontIcon className="icon-delivery" />
+              {title}
+            </h1>
+          )}
+          <p>{content}</p>
+          {contentSecondary && <Markup html={contentSecondary} />}
+        </>
       )}
-      <p>{content}</p>
-      {contentSecondary && <Markup html={contentSecondary} />}
       {hasAddressBook && (
         <AddressBook
           selectableAddresses="button"
@@ -65,7 +70,7 @@ export const DeliverySearch = observer(function DeliverySearch({
               addressChosenCallback={(address) => search.addressChosenCallback(address)}
             />
             <div role="alert" className="kit-field-error">
-              <StageMessage frame={frame} />
+              {isOwnStage && <StageMessage frame={frame} />}
             </div>
           </div>
         ) : (
@@ -77,7 +82,7 @@ export const DeliverySearch = observer(function DeliverySearch({
             inputMode={/[a-z]/i.test(config.postalCodePattern) ? 'text' : 'numeric'}
             value={search.postalCode}
             onChange={({ target }) => search.setPostalCode(target.value)}
-            error={frame.isThereAnError() && <StageMessage frame={frame} />}
+            error={isOwnStage && frame.isThereAnError() && <StageMessage frame={frame} />}
           />
         )}
         <Button type="submit" loading={search.loading}>

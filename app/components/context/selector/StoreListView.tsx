@@ -24,6 +24,7 @@ export const StoreListView = observer(function StoreListView({ frame, search }: 
       {search.stores && (
         <HomeStoreList
           stores={search.stores}
+          savingId={frame.pickedStore}
           updateHomeStore={(store) => void updateHomeStore(services, frame, store)}
         />
       )}

@@ -116,10 +116,12 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
 const StoreSearchForm = observer(function StoreSearchForm({ finder }: { finder: StoreFinder }) {
   const { analytics, lang } = useServices();
   const { aria, values: texts } = lang;
+  // Read here: what stands inside the control isn't drawn with this component.
+  const { terms } = finder;
   const field = useRef<HTMLInputElement>(null);
   function search(event: FormEvent) {
     event.preventDefault();
-    analytics.logEvent('store selector search', 'submit', 'search', finder.terms);
+    analytics.logEvent('store selector search', 'submit', 'search', terms);
     // On phones the keyboard covers what was found.
     field.current?.blur();
     void finder.search();
@@ -138,7 +140,7 @@ const StoreSearchForm = observer(function StoreSearchForm({ finder }: { finder: 
               autoComplete="postal-code"
               placeholder={lang.templateAsString(texts.enterCityOr, { postalCode: texts.postalCode })}
               aria-label={[aria.enter, aria.city, texts.or, texts.postalCode].join(' ')}
-              value={finder.terms}
+              value={terms}
               onChange={({ target }) => finder.setTerms(target.value)}
             />
             <Button type="submit" variant="plain" round iconBefore="icon-search" aria-label={aria.search} />

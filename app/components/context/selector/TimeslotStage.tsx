@@ -54,7 +54,7 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
 
 /** Failures that a linked account or a sign-in mends; true for the first. The timeslots tell of all others themselves. */
 async function handleTimeslotError(services: Services, frame: SelectorFrame, failure: unknown) {
-  const { config, errorModalService, lang, registrationService, router, shoppingSelectorService } = services;
+  const { config, errorModalService, lang, registrationService, rootScope, router, shoppingSelectorService } = services;
   const { error } = readApiError(failure);
   const { current, params, $current } = router.globals;
   if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
@@ -70,7 +70,13 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
   if (!SIGN_IN_ERRORS.includes(error)) return false;
   const { expiredTokenErrorMessage, loginToContinue, ok } = lang.values;
   await errorModalService.open(expiredTokenErrorMessage, ok);
-  await registrationService.promptLogin(current.name, { ...params }, undefined, undefined, loginToContinue);
-  void shoppingSelectorService.open('timeslot');
+  let isSignedIn = false;
+  const stopListening = rootScope.on('auth', (...[event]) => {
+    isSignedIn ||= event === 'userLoggedIn';
+  });
+  await registrationService
+    .promptLogin(current.name, { ...params }, undefined, undefined, loginToContinue)
+    .finally(stopListening);
+  if (isSignedIn) void shoppingSelectorService.open('timeslot');
   return false;
 }

@@ -15,9 +15,11 @@ export function UnsupportedPostalCodeWindow({ dismiss }: WindowProps) {
       <WindowHeader inverse>{unsupportedPostalCodeModalHeaderText}</WindowHeader>
       <WindowBody>{unsupportedPostalCodeModalBodyText}</WindowBody>
       <WindowButtons direction="column">
-        <ButtonLink fullWidth href={config.pbtLink} {...analytics.click('unsupported modal continue', 'click')}>
-          {continueToExternal}
-        </ButtonLink>
+        {config.pbtLink && (
+          <ButtonLink fullWidth href={config.pbtLink} {...analytics.click('unsupported modal continue', 'click')}>
+            {continueToExternal}
+          </ButtonLink>
+        )}
         <Button
           fullWidth
           variant="outline"

@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { IconClass } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { switchMode } from '../prompts/switchMode';
 import { decide, isState, type StageDecision } from './modeDecisions';
 import { givesUpPrescriptions } from './prescriptionWarnings';
 import { confirmChange } from './saveChoice';
@@ -67,7 +68,7 @@ export class ModeChoice {
     const { auth, userOverridesV2Service } = this.services;
     const apply = () => {
       const { mode } = userOverridesV2Service.selectOverrides();
-      const entry = this.shopContextIntents.find(({ name }) => name === mode);
+      const entry = this.visibleShopContextIntents.find(({ name }) => name === mode);
       if (!entry) return;
       void this.shoppingContextSubmit(entry.name);
       userOverridesV2Service.removeNonApplicableOverrides();
@@ -125,21 +126,14 @@ export class ModeChoice {
   }
 
   private async switchTo(mode: ShoppingMode) {
-    const { auth, cartService, config, eComLightService, errorInspector, router } = this.services;
-    const context = auth.getContext();
+    const { auth, cartService, config, eComLightService, router } = this.services;
     const params = {
       store_id: auth.getStore() ?? undefined,
       fulfillment_type: mode,
-      delivery_postal_code: context.deliveryPostalCode,
+      delivery_postal_code: auth.getContext().deliveryPostalCode,
     };
     await confirmChange(this.services, this.frame, params, mode);
-    try {
-      await this.frame.save(() => auth.setIntent(mode));
-    } catch (failure) {
-      auth.updateUser({ context });
-      errorInspector.tell(failure);
-      throw failure;
-    }
+    if (!(await this.frame.save(() => switchMode(this.services, mode)))) throw new Error('The server refuses it');
     await cartService.fetch();
     eComLightService.setMode(mode === 'catering');
     const { redirectTo, redirectParams } = config.shoppingSelector.catering;

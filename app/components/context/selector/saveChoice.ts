@@ -34,7 +34,7 @@ export async function updateHomeStore(services: Services, frame: SelectorFrame, 
   const mode = shoppingContextService.selectedFulfillmentType ?? shoppingContextService.getIntentFromContext();
   const shown = mode ?? frame.shopContextIntent;
   const { deliveryPostalCode: delivery_postal_code } = auth.getContext();
-  await endOnFailure(frame, async () => {
+  await pick(frame, store, async () => {
     const params = { store_id: store.id, fulfillment_type: mode, delivery_postal_code };
     await confirmChange(services, frame, params, shown);
     await frame.save(() => saveStoreAndContext(services, frame, store, shown));
@@ -68,7 +68,7 @@ export async function updateDeliveryStore(
     ...auth.getContextFromAddress(address),
     ...(store.store_banner?.key && { retailer_slug: store.store_banner.key }),
   };
-  await endOnFailure(frame, async () => {
+  await pick(frame, store, async () => {
     await confirmChange(services, frame, params, mode);
     await frame.save(() => saveStoreAndContext(services, frame, store, mode, context));
     moveOn(services, frame, mode);
@@ -117,11 +117,16 @@ function moveOn(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
   else frame.setShoppingSelectorStage('timeslot');
 }
 
-async function endOnFailure(frame: SelectorFrame, change: () => Promise<void>) {
+/** Makes one change at a time. When it fails, or the shopper stays with what he has, the selector ends. */
+async function pick(frame: SelectorFrame, store: Store, change: () => Promise<void>) {
+  if (frame.pickedStore) return;
+  frame.pickedStore = store.id;
   try {
     await change();
   } catch (reason) {
     console.info('The selector ends without the next step:', reason);
     frame.close();
+  } finally {
+    frame.pickedStore = undefined;
   }
 }

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import dayjs from 'dayjs';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -178,6 +178,37 @@ test('a list of stores that fails says so, and can be tried again', async () => 
   void services.shoppingSelectorService.open('storeSelector');
   await press('Try Again');
   await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
+});
+
+test('the list follows the place that is typed', async () => {
+  const { services } = await openPage(buyer);
+  void services.shoppingSelectorService.open('storeSelector');
+  const field = await screen.findByRole('searchbox', { name: 'Enter City or Zip code' });
+  await screen.findByRole('button', { name: 'Select Dunmore Park Road' });
+  await userEvent.type(field, 'durham{Enter}');
+  await waitFor(() => expect(screen.getAllByRole('button', { name: /^Select / })).toHaveLength(1));
+  screen.getByRole('button', { name: 'Select Dunmore Ninth Street' });
+});
+
+test('where several banners deliver, the shopper picks one, once', async () => {
+  const { isClosed, sent, services } = await openPage({ profile: 'banners' });
+  await press('Delivery');
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Enter zip code' }), '27605{Enter}');
+  await screen.findByText('2 store(s) deliver to your zip code');
+  const express = within(screen.getByText('Dunmore Express').closest('li') as HTMLElement).getByRole('button');
+  await userEvent.dblClick(express);
+  await isClosed();
+  expect(services.auth.user?.store?.store_banner?.key).toBe('express');
+  expect(sent.filter((request) => request === 'PATCH /user')).toHaveLength(1);
+});
+
+test.each([
+  ['delivery', 'Running on a tight schedule? Get your groceries delivered right to your home.', {}],
+  ['catering', 'How would you like to get your groceries?', { mode: 'catering' }],
+])('a link picks %s for the shopper if the shop has it', async (mode, text, left) => {
+  const { services } = await openPage(buyer, `/404?context=mode:${mode}`);
+  await screen.findByText(text);
+  expect(services.userOverridesV2Service.selectOverrides()).toEqual(left);
 });
 
 test('stores are listed around the shopper once his device says where he is, or without that', async () => {

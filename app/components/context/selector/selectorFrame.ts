@@ -30,6 +30,8 @@ export class SelectorFrame {
   hasEnded = false;
   /** The server is being told of a choice: the window stays until it has answered. */
   isSaving = false;
+  /** The store that the shopper has picked, while that is worked on. */
+  pickedStore: number | undefined = undefined;
   readonly close: (value?: unknown) => void;
   readonly dismiss: () => void;
   private shaking: ReturnType<typeof setTimeout> | undefined;
@@ -149,7 +151,10 @@ export class SelectorFrame {
     clearTimeout(this.shaking);
   }
 
+  /** What was being chosen instead is given up: the message is about the shopper's own way of shopping. */
   private askForStore(message: string) {
+    const { shoppingContextService } = this.services;
+    shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());
     this.setShoppingSelectorStage('storeSelector');
     this.setShoppingSelectorErrorMessage('storeSelector', message);
   }

@@ -4,6 +4,7 @@ import type { ModalOptions } from '../../../shared/modals/modalOptions';
 import type { OpenWindow } from '../../../shared/modals/modals';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { switchMode } from '../prompts/switchMode';
 import { offersAny, type SelectorStage } from './stages';
 
 export type { SelectorStage } from './stages';
@@ -121,8 +122,7 @@ export class ShoppingSelectorService {
   }
 
   async setContextForB2B() {
-    await this.services.auth.setIntent('pickup');
-    void this.open('timeslot');
+    if (await switchMode(this.services, 'pickup')) void this.open('timeslot');
   }
 
   /** Asks shoppers who enter the shop without having chosen; with `skip` the shop's own way of shopping is taken. */
@@ -154,6 +154,7 @@ export class ShoppingSelectorService {
         size: 'full',
         windowClass: `shopping-selector-modal ${this.isNextStill ? 'still' : ''}`,
         label: intent ? config.shoppingSelector[intent].title : undefined,
+        hasItsTexts: true,
       },
     );
     this.showing = stage;

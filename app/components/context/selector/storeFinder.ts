@@ -25,7 +25,6 @@ export class StoreFinder {
   hasFailed = false;
   /** The store that the shopper pressed last on the map or in the list. */
   currentStore: Store | undefined = undefined;
-  savingId: number | undefined = undefined;
   /** The device has said where it is. */
   preciseLocation = false;
   locationLookupInProgress = false;
@@ -54,6 +53,10 @@ export class StoreFinder {
       { hasPosition: false, waiting: false, searches: false },
       { deep: false, autoBind: true },
     );
+  }
+
+  get savingId() {
+    return this.frame.pickedStore;
   }
 
   get distanceUnitsAbbreviation() {
@@ -154,15 +157,14 @@ export class StoreFinder {
     if (this.stores) this.stores = moveStoreToFront(store.id, this.stores);
   }
 
-  async updateHomeStore(store: Store) {
-    if (this.savingId) return;
-    this.savingId = store.id;
-    await updateHomeStore(this.services, this.frame, store);
-    this.savingId = undefined;
+  updateHomeStore(store: Store) {
+    return updateHomeStore(this.services, this.frame, store);
   }
 
   async shopAnotherWay() {
-    await this.services.auth.setContext({ intent: null }).catch(() => {});
+    const { auth } = this.services;
+    const context = auth.getContext();
+    await auth.setContext({ intent: null }).catch(() => auth.updateUser({ context }));
     this.frame.setShoppingSelectorStage('shoppingContext');
   }
 

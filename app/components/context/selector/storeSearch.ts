@@ -17,6 +17,7 @@ export class StoreSearch {
   selectedAddress: UserAddress | undefined = undefined;
   /** Several of the retailer's banners deliver there: the shopper picks one. */
   availableBannerSlugs: readonly string[] = [];
+  pickedBanner: string | undefined = undefined;
   private deliveryAddress: UserAddress = {};
   /** The shopper wanted to go on before he had chosen an address. */
   private wasRefused = false;
@@ -88,6 +89,8 @@ export class StoreSearch {
   async fetchStores(isTyped = false) {
     const { auth, config, shoppingSelectorService, storesService } = this.services;
     this.stores = null;
+    // A plain list shows the search beside the banners, too.
+    this.frame.setShoppingSelectorStage('storeSelector');
     this.frame.clearShoppingSelectorStageErrorMessage('storeSelector');
     if (isTyped && this.requireFullAddress) this.wasRefused = !this.postalCode;
     else if (isTyped) this.selectedAddress = { postal_code: this.typedPostalCode };
@@ -137,10 +140,12 @@ export class StoreSearch {
   }
 
   async bannerSelectedFromBannerList(slug: string) {
+    if (this.loading) return;
     const { lang, storesService } = this.services;
     const address = this.deliveryAddress;
     const query = { delivery_postal_code: address.postal_code, retailer_slug: slug, show_delivery: true };
     this.loading = true;
+    this.pickedBanner = slug;
     try {
       const [store] = await storesService.fetch(query);
       if (store) await updateDeliveryStore(this.services, this.frame, store, address);
@@ -149,6 +154,7 @@ export class StoreSearch {
       this.fail('bannerSelector');
     } finally {
       this.loading = false;
+      this.pickedBanner = undefined;
     }
   }
 

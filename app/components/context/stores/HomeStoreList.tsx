@@ -8,11 +8,14 @@ import './StoreList.css';
 
 interface HomeStoreListProps {
   stores: readonly Store[];
+  /** The store that is being made the shopper's own. */
+  savingId?: number;
   updateHomeStore: (store: Store) => void;
 }
 
 /** The numbered stores of the selector, one of which is the shopper's. */
-export const HomeStoreList = observer(function HomeStoreList({ stores, updateHomeStore }: HomeStoreListProps) {
+export const HomeStoreList = observer(function HomeStoreList(props: HomeStoreListProps) {
+  const { stores, savingId, updateHomeStore } = props;
   const { auth, lang, mobileService } = useServices();
   const { delivery, myHomeStore, pickup, setAsHomeStore, storePhoneNumber } = lang.values;
   const analyticsProps = useAnalyticsProps();
@@ -36,6 +39,7 @@ export const HomeStoreList = observer(function HomeStoreList({ stores, updateHom
               id={`shopping-selector-update-home-store-${store.id}-${isHome ? 'chosen' : 'not-chosen'}`}
               size="small"
               variant={isHome ? 'filled' : 'outline'}
+              loading={savingId === store.id}
               onClick={() => updateHomeStore(store)}
               {...analyticsProps.click('store selector set home store button', 'click')}
             >
