@@ -1,28 +1,31 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { lazyForm } from '../../../shell/lazyForm';
 import { useServices } from '../../../shell/services';
-import { CartListTransfer } from '../../lists/saved/CartListTransfer';
-import { ConfirmationStage } from './ConfirmationStage';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';
-import { StoreStage } from './StoreStage';
 import { SelectorFrame, type SelectorWindowProps } from './selectorFrame';
 import type { SelectorStage } from './stages';
-import { TimeslotStage } from './TimeslotStage';
 import './ParentShoppingSelector.css';
 
 export interface StageProps {
   frame: SelectorFrame;
 }
 
+const StoreStage = lazyForm(() => import('./StoreStage').then((code) => code.StoreStage));
+
+/** New shoppers are asked in the first one, which comes with the window. */
 const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
   shoppingContext: ModeChooser,
   // They share what the shopper has searched for.
   storeSelector: StoreStage,
   bannerSelector: StoreStage,
-  timeslot: TimeslotStage,
-  confirmation: ConfirmationStage,
-  cartToListMigration: () => <CartListTransfer />,
+  timeslot: lazyForm(() => import('./TimeslotStage').then((code) => code.TimeslotStage)),
+  confirmation: lazyForm(() => import('./ConfirmationStage').then((code) => code.ConfirmationStage)),
+  cartToListMigration: lazyForm(async ({ lang }) => {
+    await lang.fetchLateTexts();
+    return (await import('../../lists/saved/CartListTransfer')).CartListTransfer;
+  }),
 };
 
 /** The window of the selector: one stage after the other under one header. */
