@@ -28,3 +28,14 @@ export function FulfillmentNotAvailableModal({ onContinue, onClose }: Fulfillmen
     </section>
   );
 }
+
+/** The same in markup, where no window has opened. */
+export function FulfillmentNotAvailableWidget() {
+  const { fulfillmentNotAvailableModalService, utilService } = useServices();
+  return (
+    <FulfillmentNotAvailableModal
+      onContinue={() => fulfillmentNotAvailableModalService.switchToDelivery()}
+      onClose={() => utilService.goBack()}
+    />
+  );
+}

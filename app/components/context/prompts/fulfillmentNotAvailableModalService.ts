@@ -33,7 +33,7 @@ export class FulfillmentNotAvailableModalService {
     return window.result;
   }
 
-  private async switchToDelivery() {
+  async switchToDelivery() {
     const { shoppingContextService, shoppingSelectorService } = this.services;
     if (!(await switchMode(this.services, 'delivery'))) return;
     shoppingContextService.setSelectedFulfillmentType('delivery');

@@ -6,5 +6,9 @@ export const contextPromptsModule: FeatureModule = {
   services: {
     fulfillmentNotAvailableModalService: (services) => new FulfillmentNotAvailableModalService(services),
   },
+  widgets: {
+    'react-fulfillment-not-available-modal': () =>
+      import('./FulfillmentNotAvailableModal').then((code) => ({ default: code.FulfillmentNotAvailableWidget })),
+  },
   run: ({ fulfillmentNotAvailableModalService }) => fulfillmentNotAvailableModalService.start(),
 };

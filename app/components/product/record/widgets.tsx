@@ -1,7 +1,10 @@
 import { ofMarkup } from '../../../shared/widgets/ofMarkup';
+import { ProductCell } from '../cell/ProductCell';
 import { Nutrition } from '../nutrition/Nutrition';
 import { ProductPrice } from '../prices/ProductPrice';
 import { ProductRating } from '../ratings/ProductRating';
+
+export const ReactProductCell = ofMarkup(ProductCell, ['product']);
 
 export const ReactProductPrice = ofMarkup(ProductPrice, [
   'product',
