@@ -75,15 +75,41 @@ test('a refused update is told once and goes with the next', async () => {
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
-test('a product that the server refuses for good doesn’t keep the others out of the cart', async () => {
-  const { cartService, lines, product, services } = await openCart();
+test('of what is refused together only the line goes that the server won’t have', async () => {
+  const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
+  const { cartApi, cartStoreService: store } = services;
   const [apple, banana] = [await product(101), await product(102)];
-  await cartService.addItem({ ...apple, id: 999_999 });
-  expect(lines()).toEqual([[999_999, 1]]);
+  store.updateItemQuantity(apple, 2);
+  store.updateItemQuantity({ ...apple, id: 999_999, name: 'Salt & Pepper' });
+  store.updateItemQuantity(banana);
+  cartService.updateFields({ comment: 'Ring twice' });
+  await cartService.sync();
+  expect(lines()).toHaveLength(4);
+  await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
+  await cartService.sync();
+  await screen.findByText("We couldn't save your changes to: Salt & Pepper");
+  const left = [
+    [104, 1],
+    [101, 2],
+    [102, 1],
+  ];
+  expect(lines()).toEqual(left);
+  const saved = await cartApi.get();
+  expect(saved.items.map(({ id, quantity }) => [id, quantity])).toEqual(left);
+  expect([saved.comment, cartService.cart?.comment]).toEqual(['Ring twice', 'Ring twice']);
+  expect(store.hasUnsentChanges).toBe(false);
+});
+
+test('nothing goes while the server refuses whatever it is sent', async () => {
+  const { cartService, lines, product, sandbox, sent, services } = await openCart();
+  const [apple, banana] = [await product(101), await product(102)];
+  sandbox.fail('PUT /cart', 409, 6);
+  await cartService.addItem(apple);
   await cartService.addItem(banana);
-  expect(lines()).toEqual([[102, 1]]);
-  expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 102 }] });
-  expect(services.cartStoreService.hasUnsentChanges).toBe(false);
+  expect(sent).toHaveLength(6);
+  expect(lines()).toHaveLength(2);
+  await cartService.sync();
+  expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
 test('what the server has not taken outlives a reload of the page', async () => {

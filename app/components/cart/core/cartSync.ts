@@ -3,6 +3,7 @@ import type { ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { CartFacts } from './cartFacts';
+import { RefusedChanges } from './refusedChanges';
 import { isTrelliscoOrder, type ShoppingListStore } from './shoppingListStore';
 import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntentChanged } from './trialCart';
 
@@ -72,7 +73,10 @@ export class CartSync extends CartFacts {
     const { store } = this;
     this.syncs += 1;
     this.updateTimestamp();
-    const list = await store.updateShoppingList().catch((failure) => this.showFailure(failure));
+    const list = await store.updateShoppingList().catch((failure) => {
+      if (failure instanceof RefusedChanges && store === this.store) this.listSent(failure.list);
+      return this.showFailure(failure);
+    });
     if (list && store === this.store) this.listSent(list);
     this.syncs -= 1;
     this.itemsAtLastSync = this.store.countItems();
@@ -96,7 +100,16 @@ export class CartSync extends CartFacts {
     if (errorInspector.hasShown(failure) || this.shownFailure === failure) return;
     this.shownFailure = failure;
     const { defaultErrorMessage, ok, tryAgainPolite } = lang.values;
-    errorModalService.open(defaultErrorMessage + tryAgainPolite, ok).catch(() => {});
+    const message =
+      failure instanceof RefusedChanges ? this.nameRefused(failure) : defaultErrorMessage + tryAgainPolite;
+    errorModalService.open(message, ok).catch(() => {});
+  }
+
+  private nameRefused({ parts }: RefusedChanges) {
+    const { lang } = this.services;
+    const { cart, refusedChanges } = lang.values;
+    const names = parts.map(({ item }) => item?.store_product?.name ?? item?.pseudo_product?.name ?? cart);
+    return lang.template(refusedChanges, { names: [...new Set(names)].join(', ') });
   }
 
   /** Whoever asks while the list is on its way gets that one. */

@@ -12,6 +12,7 @@ import {
   updateItems,
 } from './cartItems';
 import { Changes } from './changes';
+import type { UnsentPart } from './refusedChanges';
 import { keepUnsent, takeUnsent } from './unsentChanges';
 
 /** The record of a list, without its lines. */
@@ -149,6 +150,15 @@ export class OptimisticList {
 
   get unsentChanges(): readonly object[] {
     return [...this.itemDeltas.all, ...this.fieldChanges.all];
+  }
+
+  get unsentParts(): UnsentPart[] {
+    const lines = this.items.map((item) => ({
+      item,
+      changes: this.itemDeltas.all.filter((delta) => isItemMatching(item, delta)),
+    }));
+    const fields = this.fieldChanges.all.map((change) => ({ fields: change, changes: [change] }));
+    return [...lines.filter(({ changes }) => changes.length), ...fields];
   }
 
   /** They go from the lines with the next word of the server. */

@@ -1,5 +1,4 @@
 import { makeAutoObservable } from 'mobx';
-import { readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, CartTotals, CartType, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
@@ -16,6 +15,7 @@ import {
   type ListProduct,
 } from './cartItems';
 import { type ListFields, OptimisticList } from './optimisticList';
+import { isRefusal, RefusedChanges, sendApart } from './refusedChanges';
 import { Turns } from './turns';
 
 declare module '../../../shell/services' {
@@ -33,9 +33,6 @@ interface ListApi {
   update(body: Partial<ShoppingList>): Promise<ShoppingList>;
   remove(): Promise<ShoppingList>;
 }
-
-/** The server has understood the request and won't do it, however often it is asked. */
-const isRefusal = (failure: unknown) => [400, 404, 409, 410, 422].includes(readApiError(failure).status);
 
 /**
  * The cart, or the list for the store. Every change shows at once and waits in a queue until the server has taken it:
@@ -170,15 +167,22 @@ export class ShoppingListStore {
     }
   }
 
-  /** What is refused for the second time is given up: it would keep everything behind it from being saved. */
+  /**
+   * What is refused for the second time would keep everything behind it from being saved. Only what the server refuses by
+   * itself is given up.
+   */
   private async followRefusal(sent: readonly object[], failure: unknown): Promise<ShoppingList> {
-    const again = sent.filter((change) => this.refused.includes(change));
+    const isFirst = !sent.some((change) => this.refused.includes(change));
     this.refused = sent;
-    if (!again.length) throw failure;
-    this.list.forget(again);
-    this.take(await this.api.get());
-    if (!this.hasUnsentChanges) throw failure;
-    return this.updateShoppingListInner();
+    if (isFirst) throw failure;
+    const parts = this.list.unsentParts;
+    const refused = await sendApart(parts, this.api);
+    if (!refused) throw failure;
+    const saved = await this.api.get();
+    this.list.forget(parts.flatMap(({ changes }) => changes));
+    const list = this.take(saved);
+    if (refused.length) throw new RefusedChanges(refused, list);
+    return list;
   }
 
   /** A note for the whole order. */
