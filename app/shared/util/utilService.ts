@@ -5,7 +5,9 @@ import { COUNTRY_PHONE_PREFIXES } from '../records/addressValues';
 import { BackHistory, type LeftState } from './backHistory';
 import { focusWithin, getFocusableElements, trapFocusOn } from './focusTrap';
 import { loadScript } from './loadScript';
+import * as page from './pageTools';
 import * as text from './text';
+import * as values from './values';
 
 declare module '../../shell/services' {
   interface Services {
@@ -29,12 +31,6 @@ interface ExpiringStoreValue {
   time: number;
 }
 
-interface FilterParams {
-  tags?: unknown;
-  category_ids?: unknown;
-  brand_names?: unknown;
-}
-
 const nextTurn = (run: () => void) => setTimeout(run);
 
 /** What no single feature owns: scrolling, focus, links, the way back, scripts of others, small text functions. */
@@ -51,6 +47,21 @@ export class UtilService {
   readonly getFocusableElements = getFocusableElements;
   readonly focusWithin = focusWithin;
   readonly loadStaticImage = platformImage;
+  readonly scrollElementToTop = page.scrollElementToTop;
+  readonly repaint = page.repaint;
+  readonly focusSelector = page.focusSelector;
+  readonly focusNodeWhenInDOM = page.focusNodeWhenInDOM;
+  readonly getBase64Image = page.getBase64Image;
+  readonly isIE = page.isIE;
+  readonly hasIntersectionObserver = page.hasIntersectionObserver;
+  readonly filterParams = values.filterParams;
+  readonly withoutPage = values.withoutPage;
+  readonly cleanShopParams = values.cleanShopParams;
+  readonly getArrayOfSpecificLength = values.getArrayOfSpecificLength;
+  readonly generateAddIdToSrefLinkWithPrefix = values.generateAddIdToSrefLinkWithPrefix;
+  readonly addDays = values.addDays;
+  readonly isZero = values.isZero;
+  readonly isNonZero = values.isNonZero;
 
   private readonly mode: string;
   private readonly history: BackHistory;
@@ -76,18 +87,6 @@ export class UtilService {
     return this.mode === 'dev';
   }
 
-  /** The filters of an address as lists, their texts in lower case. */
-  filterParams(mapCategory: (id: unknown) => unknown, { tags, category_ids, brand_names }: FilterParams) {
-    const list = (value: unknown) => (Array.isArray(value) ? value : value ? [value] : undefined);
-    const lower = (values?: unknown[]) =>
-      values?.map((value) => (typeof value === 'string' ? value.toLowerCase() : value));
-    return {
-      tags: lower(list(tags)),
-      categories: lower(list(category_ids)?.map((id) => mapCategory(id))),
-      brand_names: lower(list(brand_names)),
-    };
-  }
-
   /** Whichever element scrolls the page. */
   scrollToPosition(y: number) {
     const content = document.querySelector(CONTENT_VIEW_SELECTOR);
@@ -97,10 +96,6 @@ export class UtilService {
 
   scrollToTop() {
     this.scrollToPosition(0);
-  }
-
-  scrollElementToTop(element?: Element | null) {
-    if (element) element.scrollTop = 0;
   }
 
   scrollIntoView(element?: HTMLElement | null, containerSelector?: string) {
@@ -154,32 +149,8 @@ export class UtilService {
     this.services.getHistory().push(pathname + search);
   }
 
-  /** Makes the phone's web view draw the page anew. */
-  repaint() {
-    setTimeout(() => {
-      document.body.style.display = 'none';
-      void document.body.offsetHeight;
-      document.body.style.display = 'block';
-    }, 100);
-  }
-
   log(...values: unknown[]) {
     console.log(...values);
-  }
-
-  focusSelector(selector: string, root: ParentNode = document) {
-    const matches = root.querySelectorAll<HTMLElement>(selector);
-    nextTurn(() => {
-      for (const match of matches) match.focus();
-    });
-  }
-
-  focusNodeWhenInDOM(selector: string, root: ParentNode = document, tries = 10) {
-    if (!tries) return;
-    setTimeout(() => {
-      root.querySelector<HTMLElement>(selector)?.focus();
-      this.focusNodeWhenInDOM(selector, root, tries - 1);
-    }, 100);
   }
 
   /** On an iPhone the keyboard goes only when another field had the focus for a moment. */
@@ -203,38 +174,12 @@ export class UtilService {
     return current === name && Object.entries(params).every(([key, value]) => !value || currentParams[key] === value);
   }
 
-  withoutPage(params: RawParams = {}): RawParams {
-    return { ...params, page: null, brand_name: null };
-  }
-
-  cleanShopParams(params: RawParams = {}): RawParams {
-    return { ...this.withoutPage(params), sort: null };
-  }
-
   goBack() {
     return this.history.goBack();
   }
 
   getLastState(): LeftState | null {
     return this.history.last;
-  }
-
-  /** The image as the text of a data address. */
-  async getBase64Image(url: string) {
-    const image = new Image();
-    image.crossOrigin = 'anonymous';
-    image.src = url;
-    await image.decode();
-    const canvas = Object.assign(document.createElement('canvas'), {
-      width: image.naturalWidth,
-      height: image.naturalHeight,
-    });
-    canvas.getContext('2d')?.drawImage(image, 0, 0);
-    return canvas.toDataURL('image/png');
-  }
-
-  getArrayOfSpecificLength(length: number) {
-    return Array.from({ length });
   }
 
   /** The page that a path leads to, with its parameters. */
@@ -251,19 +196,6 @@ export class UtilService {
     return parsed?.host && parsed.host === this.webHost && !parsed.search
       ? this.getStateFromPath(parsed.pathname)
       : undefined;
-  }
-
-  /** Gives links that lead to a page an id: "nav-main-shop-offers". */
-  generateAddIdToSrefLinkWithPrefix(prefix = '') {
-    return <Link extends { sref?: string }>(link: Link): Link & { id?: string } => {
-      if (!link.sref) return link;
-      return { ...link, id: [prefix, link.sref.replaceAll('.', '-')].filter(Boolean).join('-') };
-    };
-  }
-
-  addDays(date: Date, days: number) {
-    const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()];
-    return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, hours, minutes, seconds);
   }
 
   /** Goes to the page with the parameters out of the address, also out of the address that is left. */
@@ -286,17 +218,6 @@ export class UtilService {
     });
   }
 
-  isIE() {
-    return 'msGetInputContext' in window && 'documentMode' in document;
-  }
-
-  hasIntersectionObserver() {
-    const entry = window.IntersectionObserverEntry?.prototype;
-    return (
-      'IntersectionObserver' in window && Boolean(entry) && 'intersectionRatio' in entry && 'isIntersecting' in entry
-    );
-  }
-
   getExpiringValueFromStore<Value>(key: string): Value | undefined {
     try {
       const stored = this.services.legacyStorage.getItem<ExpiringStoreValue>(key);
@@ -317,14 +238,6 @@ export class UtilService {
     } catch (reason) {
       console.warn(reason);
     }
-  }
-
-  isZero({ value }: { value?: unknown }) {
-    return Number.parseFloat(String(value)) === 0;
-  }
-
-  isNonZero({ value }: { value?: unknown }) {
-    return Number.parseFloat(String(value)) > 0;
   }
 
   /** The address of the header that the retailer's web site gives, if it gives one. */

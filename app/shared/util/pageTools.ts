@@ -1,0 +1,50 @@
+export function scrollElementToTop(element?: Element | null) {
+  if (element) element.scrollTop = 0;
+}
+
+/** Makes the phone's web view draw the page anew. */
+export function repaint() {
+  setTimeout(() => {
+    document.body.style.display = 'none';
+    void document.body.offsetHeight;
+    document.body.style.display = 'block';
+  }, 100);
+}
+
+export function focusSelector(selector: string, root: ParentNode = document) {
+  const matches = root.querySelectorAll<HTMLElement>(selector);
+  setTimeout(() => {
+    for (const match of matches) match.focus();
+  });
+}
+
+export function focusNodeWhenInDOM(selector: string, root: ParentNode = document, tries = 10) {
+  if (!tries) return;
+  setTimeout(() => {
+    root.querySelector<HTMLElement>(selector)?.focus();
+    focusNodeWhenInDOM(selector, root, tries - 1);
+  }, 100);
+}
+
+/** The image as the text of a data address. */
+export async function getBase64Image(url: string) {
+  const image = new Image();
+  image.crossOrigin = 'anonymous';
+  image.src = url;
+  await image.decode();
+  const canvas = Object.assign(document.createElement('canvas'), {
+    width: image.naturalWidth,
+    height: image.naturalHeight,
+  });
+  canvas.getContext('2d')?.drawImage(image, 0, 0);
+  return canvas.toDataURL('image/png');
+}
+
+export const isIE = () => 'msGetInputContext' in window && 'documentMode' in document;
+
+export function hasIntersectionObserver() {
+  const entry = window.IntersectionObserverEntry?.prototype;
+  return (
+    'IntersectionObserver' in window && Boolean(entry) && 'intersectionRatio' in entry && 'isIntersecting' in entry
+  );
+}
