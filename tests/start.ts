@@ -111,6 +111,21 @@ journey('a page whose code is lost opens at the second try', async ({ page, open
   await home(page);
 });
 
+journey('a page that only a newer shop has the code of is loaded with that shop', async ({ page, open, address }) => {
+  await open('/no-such-page', KNOWN);
+  const link = page.getByRole('link', { name: 'Go Home' });
+  await link.waitFor();
+  await page.route('**/assets/HomePage*.js', (route) => route.abort());
+  page.on('domcontentloaded', () => page.unroute('**/assets/HomePage*.js'));
+  const lost = page.waitForEvent('requestfailed');
+  await link.click();
+  await lost;
+  await page.locator('.load-app').waitFor({ state: 'detached' });
+  await link.click();
+  await home(page);
+  assert.equal(address(), '/');
+});
+
 journey(
   'a link to an order puts its goods into the cart and leads to the checkout',
   async ({ page, sandbox, open }) => {

@@ -22,8 +22,9 @@ export function listenToHosts(services: Services) {
 
   appEventBus.removeAllListeners('reload-angular-state');
   appEventBus.on('reload-angular-state', async () => {
-    await catalogCategoriesService.fetch(true);
-    await rootScope.reloadState();
+    // The page shows and tells by itself what fails.
+    await catalogCategoriesService.fetch(true).catch(() => {});
+    await rootScope.reloadState().catch(() => {});
   });
 
   rootScope.needsNativeIosStyleFix = isMobileApp() && mobileService.getMobileOs() === 'ios';

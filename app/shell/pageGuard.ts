@@ -58,7 +58,7 @@ export function guardPages(services: Services) {
       }
       userOverridesV2Service.initializeContextParamOverrideSystem();
       services.auth.initializeContext().catch(() => {});
-      return latest === transition && (isSentAway || reenter(arrivals));
+      return latest === transition && reenter(isSentAway ? [TOKEN] : arrivals);
     },
     FIRST,
   );

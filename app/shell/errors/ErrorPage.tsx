@@ -1,3 +1,4 @@
+import { useDocumentTitle } from '../../shared/hooks/effects';
 import { ButtonLink } from '../../shared/kit/Button';
 import { useServices } from '../services';
 import './ErrorPage.css';
@@ -10,6 +11,7 @@ export function ErrorPage({ code }: { code: ErrorCode }) {
   const { buttonHref, buttonSref, buttonText } = config.errorPages;
   const [to, params] = buttonSref;
   const title = lang.values[`http${code}Title`];
+  useDocumentTitle(`http${code}Title`);
   return (
     <div className="error-page">
       {!mobileService.isMobile && <img src={utilService.loadAssetImage(`images/${code}.png`)} alt={title} />}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useDocumentTitle } from '../../shared/hooks/effects';
 import { Button } from '../../shared/kit/Button';
 import { useServices } from '../services';
 import './MaintenancePage.css';
@@ -9,6 +10,7 @@ export function MaintenancePage() {
   const [variant] = useState(maintenance.variant);
   const { clientName, reload, siteDown, siteDownMessage, underMaintenance, underMaintenanceMessage } = lang.values;
   const isDown = variant === 'siteDown';
+  useDocumentTitle(isDown ? 'siteDown' : 'underMaintenance');
   return (
     <div className={`view maintenance maintenance--${variant}`}>
       <div className="maintenance-notice">

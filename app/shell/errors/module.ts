@@ -1,6 +1,6 @@
 import { RejectType } from '@uirouter/react';
 import { readApiError } from '../../platform/http/apiFailure';
-import { page } from '../page';
+import { LostCode, page } from '../page';
 import type { FeatureModule, Services } from '../services';
 import { type ErrorCode, ErrorPage } from './ErrorPage';
 import { MaintenancePage } from './MaintenancePage';
@@ -25,6 +25,7 @@ export const errorPagesModule: FeatureModule = {
       analytics.logEvent('not found', 'backend error', String(code));
       router.stateService.go(`main.${code}`, {}, { location: !isAddressKept });
     };
+    let lost: string | null = null;
     router.transitionService.onError({}, (transition) => {
       const { type, detail } = transition.error();
       if (type !== RejectType.ERROR || maintenance.active) return;
@@ -35,9 +36,22 @@ export const errorPagesModule: FeatureModule = {
       else if (status === 403 && !isAnswered) show(403, true);
       // Who is on a page can try again from there; who has none yet must not be left without.
       else if (!isAnswered && !router.globals.current.name && transition.to().name !== 'main.503') show(503, true);
+      else if (detail instanceof LostCode) {
+        const address = router.stateService.href(transition.to(), transition.params());
+        if (address && address === lost) void loadAnew(address);
+        lost = address;
+      }
     });
   },
 };
+
+/** A newer shop may have taken the place of this one's code. It opens the page, unless the connection is lost. */
+async function loadAnew(address: string) {
+  const reply = await fetch(address, { method: 'HEAD' }).catch(() => undefined);
+  if (!reply?.ok) return;
+  window.history.pushState(null, '', address);
+  window.location.reload();
+}
 
 export const maintenanceModule: FeatureModule = {
   name: 'app.component.maintenanceModule',
