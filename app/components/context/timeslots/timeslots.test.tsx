@@ -88,7 +88,7 @@ function show(services: Services, element: ReactNode) {
 function showPicker(props: Partial<TimeSlotsProps> & Pick<TimeSlotsProps, 'timeSlots'>) {
   vi.stubGlobal('matchMedia', () => ({ matches: true, addEventListener() {}, removeEventListener() {} }));
   onTestFinished(() => void vi.unstubAllGlobals());
-  const { services } = openShop('/no-such-page');
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   const picker = { onTimeSlotSelected: vi.fn(), onGoToCart: vi.fn(), onWeekChanged: vi.fn(), ...props };
   show(services, <TimeSlots {...picker} />);
   return picker;
