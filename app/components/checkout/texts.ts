@@ -47,7 +47,6 @@ export const checkoutTexts = {
   dateOfBirth: 'Date of birth',
   deliveredBy: 'Delivered by',
   deliverTo: 'Deliver To',
-  deliveryAddress: 'Delivery Address',
   deliveryFee: 'Delivery Fee',
   deliveryMismatchedPostalCodes: 'Please confirm your delivery address:',
   deliveryTime: 'Delivery Time',

@@ -33,6 +33,7 @@ export const contextTexts = {
   chooseShoppingMode: 'Choose a new shopping mode. Press the escape key to exit.',
   continueToExternal: 'See who delivers to you',
   currentStore: 'Current store:',
+  deliveryAddress: 'Delivery Address',
   deliveryFees: 'Delivery Fees',
   deliveryFullAddressRequired: 'Enter a valid address to continue',
   deliveryOnly: 'Delivery only',

@@ -54,7 +54,7 @@ test('a suggestion that says the same in other letters is none', () => {
 
 /** What becomes of the address once the server has looked it over, and the window that asks. */
 const settle = async (changes: UserAddress) => {
-  const { services } = openShop('/no-such-page');
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const entered = { ...address, ...changes };
   const settled = services.addressValidationService.settleAddress(entered);

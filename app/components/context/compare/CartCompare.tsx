@@ -38,12 +38,11 @@ export const CartCompare = observer(function CartCompare({ customCartCompareConf
   }, [reply, offersService]);
 
   const { values } = lang;
-  const hasOffers = Boolean(reply.offers?.length);
   const notice = items.length
-    ? hasOffers
+    ? offers.length
       ? values.compareCartNoticeProductsAndOffers
       : values.compareCartNoticeProducts
-    : hasOffers && values.compareCartNoticeOffers;
+    : reply.offers?.length && values.compareCartNoticeOffers;
 
   return (
     <div className="cart-compare">

@@ -18,7 +18,7 @@ export function CompareCartWindow(props: { customCartCompare?: AppliedRule } & W
   // Neither answer is given by a key that was meant for the page.
   useEffect(() => content.current?.focus(), []);
   return (
-    <div ref={content} tabIndex={-1}>
+    <div ref={content} tabIndex={-1} className="compare-cart-window">
       <WindowHeader inverse>{warning}</WindowHeader>
       <WindowBody>
         <CartCompare customCartCompareConfig={customCartCompare} />

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useRef } from 'react';
 import { capitalize } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
+import { FormControl } from '../../../shared/kit/FormControl';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
@@ -31,6 +32,7 @@ export const DeliverySearch = observer(function DeliverySearch({
   const wanted = search.requireFullAddress ? texts.deliveryAddress : texts.postalCode;
   const label = capitalize([hasAddresses && texts.or, texts.enter, wanted].filter(Boolean).join(' '));
   const isOwnStage = frame.shoppingSelectorStage === 'storeSelector';
+  const error = isOwnStage && frame.isThereAnError() && <StageMessage frame={frame} />;
   const isLastStep = config.shoppingContextProcess.delivery?.hideTimeslot;
   function submit(event: FormEvent) {
     event.preventDefault();
@@ -63,16 +65,14 @@ export const DeliverySearch = observer(function DeliverySearch({
       )}
       <form ref={form} noValidate onSubmit={submit}>
         {search.requireFullAddress ? (
-          <div>
-            <p>{label}</p>
-            <AddressAutocompleteInput
-              inputChangedCallback={() => search.addressInputChangedCallback()}
-              addressChosenCallback={(address) => search.addressChosenCallback(address)}
-            />
-            <div role="alert" className="kit-field-error">
-              {isOwnStage && <StageMessage frame={frame} />}
-            </div>
-          </div>
+          <FormControl id="shopping-selector-postal-code" label={label} error={error}>
+            {() => (
+              <AddressAutocompleteInput
+                inputChangedCallback={() => search.addressInputChangedCallback()}
+                addressChosenCallback={(address) => search.addressChosenCallback(address)}
+              />
+            )}
+          </FormControl>
         ) : (
           <TextField
             id="shopping-selector-postal-code"
@@ -82,7 +82,7 @@ export const DeliverySearch = observer(function DeliverySearch({
             inputMode={/[a-z]/i.test(config.postalCodePattern) ? 'text' : 'numeric'}
             value={search.postalCode}
             onChange={({ target }) => search.setPostalCode(target.value)}
-            error={isOwnStage && frame.isThereAnError() && <StageMessage frame={frame} />}
+            error={error}
           />
         )}
         <Button type="submit" loading={search.loading}>
