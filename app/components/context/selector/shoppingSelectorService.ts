@@ -155,7 +155,6 @@ export class ShoppingSelectorService {
         windowClass: `shopping-selector-modal ${this.isNextStill ? 'still' : ''}`,
         label: intent ? config.shoppingSelector[intent].title : undefined,
         hasItsTexts: true,
-        hasItsTexts: true,
       },
     );
     this.showing = stage;
