@@ -29,7 +29,7 @@ journey('from the departments down to a shelf, and back the same way', async ({ 
 
 journey('next week’s ad', async ({ page, open }) => {
   await open('/shop/flyer', shopper);
-  await page.getByRole('button', { name: / - / }).click();
+  await page.getByRole('button', { name: /, \d{4}$/ }).click();
   await page.getByRole('radio').last().check();
   await page.getByRole('button', { name: 'Choose Weekly Ad' }).click();
   await page.getByRole('heading', { level: 1, name: 'Weekly Ad Preview' }).waitFor();

@@ -13,6 +13,8 @@ interface FiltersBarFrameProps {
   tags: readonly PlacedTag[];
   /** Stands before the id of a tag in the id of its checkbox. */
   idPrefix?: string;
+  /** What analytics call a tag. */
+  clickName?: 'id' | 'name';
   /** Enters the list with these tags. The parameter `toggledFilterId` tells what gets the focus there. */
   enter: (params: { tags: string[]; toggledFilterId: string }, toggledTag: string) => unknown;
   /** Sorting, and other ways to narrow the list. */
@@ -23,7 +25,7 @@ const FILTERS_ID = 'filters-bar';
 
 /** The bar over a list. It shows as many tags as fit beside each other; the others stand in a popover. */
 export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersBarFrameProps) {
-  const { tags, idPrefix = 'tag-', enter, children } = props;
+  const { tags, idPrefix = 'tag-', clickName = 'id', enter, children } = props;
   const { eComLightService, lang, router, tagsService } = useServices();
   const [chosen, setChosen] = useState(listOf(router.globals.params.tags));
   const sticky = useSticky({ offset: eComLightService.inEComLightMode ? 72 : 113, minWidth: 1250 });
@@ -49,6 +51,7 @@ export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersB
     <TagCheckbox
       tag={tag}
       tagLocation="filters"
+      clickName={tag[clickName]}
       id={id}
       size="small"
       checked={chosen.includes(tag.id)}

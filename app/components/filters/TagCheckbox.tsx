@@ -3,14 +3,17 @@ import type { TagLocation } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import { TagStyle } from './tags/TagStyle';
 import type { PlacedTag } from './tags/tagsService';
+import './TagCheckbox.css';
 
 interface TagCheckboxProps extends CheckboxProps {
   tag: PlacedTag;
   tagLocation?: TagLocation;
+  /** What analytics call the tag. */
+  clickName?: string;
 }
 
 /** Narrows a list to the products with a tag. */
-export function TagCheckbox({ tag: { id, name }, tagLocation, ...checkbox }: TagCheckboxProps) {
+export function TagCheckbox({ tag: { id, name }, tagLocation, clickName = id, ...checkbox }: TagCheckboxProps) {
   const { analytics } = useServices();
   return (
     <Checkbox
@@ -23,7 +26,7 @@ export function TagCheckbox({ tag: { id, name }, tagLocation, ...checkbox }: Tag
           {name}
         </span>
       }
-      onClick={() => analytics.logEvent(`tag filter ${id}`, 'click')}
+      onClick={() => analytics.logEvent(`tag filter ${clickName}`, 'click')}
     />
   );
 }

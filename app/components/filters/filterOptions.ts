@@ -16,6 +16,9 @@ export const pageOf = ({ page }: RawParams) => Math.max(1, Math.trunc(Number(pag
 export const toggled = (values: readonly string[], value: string) =>
   values.includes(value) ? values.filter((one) => one !== value) : [...values, value];
 
+/** Whether lists can be narrowed by what the server finds in them. */
+export const hasFacets = ({ config }: Services) => config.enableFacetedSearchFilters || config.enableTLSearch;
+
 export interface BrandOption {
   name: string;
   value: string | null;
@@ -47,3 +50,35 @@ export const sortOptionsFor = ({ config }: Services, subset: Listing): SortOptio
 /** How lists are sorted unless the shopper chooses. */
 export const defaultSort = ({ auth, config }: Services, subset: Listing) =>
   config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn'][subset];
+
+/** What the server is asked for a page of a list with the parameters of an address. */
+export function listQuery(
+  services: Services,
+  { toggledFilterId: _, ...params }: RawParams,
+  subset: Listing,
+): RawParams {
+  const { productsPerPage: limit } = services.config;
+  return {
+    ...params,
+    sort: params.sort ?? defaultSort(services, subset),
+    offset: (pageOf(params) - 1) * limit,
+    limit,
+  };
+}
+
+const OFFER_SOURCES = {
+  on_sale: 'onSaleOfferSources',
+  has_coupon: 'hasCouponOfferSources',
+  has_offer: 'hasOfferOfferSources',
+} as const;
+
+/** Some tags stand for the offers of certain sources as well. The last one holds. */
+export function offerSources(
+  { config }: Services,
+  tags: ParamValue,
+  among = Object.keys(OFFER_SOURCES) as (keyof typeof OFFER_SOURCES)[],
+): RawParams {
+  const chosen = listOf(tags);
+  const source = among.map((tag) => chosen.includes(tag) && config[OFFER_SOURCES[tag]]).findLast(Boolean);
+  return source ? { offer_sources: source } : {};
+}

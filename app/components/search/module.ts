@@ -3,11 +3,17 @@ import { SearchService } from './service/searchService';
 import { SearchSession } from './service/searchSession';
 import { searchStates } from './service/searchStates';
 
-export const searchModule: FeatureModule = {
-  name: 'app.component.searchModule',
+const searchServiceModule: FeatureModule = {
+  name: 'searchServiceModule',
   services: {
     searchService: (services) => new SearchService(services),
     searchSession: () => new SearchSession(),
   },
-  states: searchStates,
+};
+
+const searchComponentModule: FeatureModule = { name: 'SearchComponent', states: searchStates };
+
+export const searchModule: FeatureModule = {
+  name: 'app.component.searchModule',
+  requires: [searchServiceModule, searchComponentModule],
 };

@@ -15,7 +15,7 @@ test.each([
 test('the shopper looks at next week’s ad, and returns to the current one', async () => {
   const { services } = openShop('/shop/flyer?show_first_preview=true', { shopper: { intent: 'pickup' } });
   const choose = async (choice: number) => {
-    await userEvent.click(await screen.findByRole('button', { name: / - / }));
+    await userEvent.click(await screen.findByRole('button', { name: /, \d{4}$/ }));
     await userEvent.click((await screen.findAllByRole('radio'))[choice] as HTMLElement);
     await userEvent.click(screen.getByRole('button', { name: 'Choose Weekly Ad' }));
     await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());

@@ -23,7 +23,7 @@ export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersPro
   const enter = (changed: object) => router.stateService.go(current, changed);
 
   return (
-    <FiltersBarFrame tags={tags} idPrefix="" enter={(filters) => enter({ ...filters, page: null })}>
+    <FiltersBarFrame tags={tags} idPrefix="" clickName="name" enter={(filters) => enter({ ...filters, page: null })}>
       {showSort && subset && (
         <SortSelect
           subset={subset}

@@ -5,6 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { useServices } from '../../../shell/services';
 import type { FacetGroup, FacetItem } from './facetedSearchService';
+import '../TagCheckbox.css';
 import './FacetSection.css';
 
 interface FacetSectionProps {
@@ -44,11 +45,13 @@ export function FacetSection(props: FacetSectionProps) {
           id={idOf(item.name)}
           size="small"
           labelText={
-            <>
+            <span className="tag-label">
               {badge?.(item)}
-              {item.display_name || item.name}
-              {item.item_count > 0 && <span className="facet-count"> ({item.item_count})</span>}
-            </>
+              <span>
+                {item.display_name || item.name}
+                {item.item_count > 0 && <span className="facet-count"> ({item.item_count})</span>}
+              </span>
+            </span>
           }
           checked={chosen.includes(item.name)}
           onChange={() => onToggle(item.name)}

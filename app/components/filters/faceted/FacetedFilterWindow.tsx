@@ -4,6 +4,7 @@ import { useServices } from '../../../shell/services';
 import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFrame';
 import { type FilterModalOptions, toggled } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
+import { TagStyle } from '../tags/TagStyle';
 import { FacetSection } from './FacetSection';
 import { BRANDS } from './facetedSearchService';
 
@@ -65,6 +66,7 @@ export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: Face
               applied={applied[kind]}
               chosen={chosen[kind]}
               idOf={(name) => `facet-${name}`}
+              badge={({ name }) => <TagStyle tag={name} tagLocation="filters" aria-hidden />}
               onToggle={(name) => toggle(kind, name, title)}
             />
           );

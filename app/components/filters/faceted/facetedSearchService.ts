@@ -3,7 +3,7 @@ import { makeAutoObservable } from 'mobx';
 import type { Id, ListReply } from '../../../shared/records/common';
 import { getObjects } from '../../../shared/util/text';
 import type { Services } from '../../../shell/services';
-import { listOf } from '../filterOptions';
+import { hasFacets, listOf } from '../filterOptions';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -82,12 +82,13 @@ export class FacetedSearchService {
   }
 
   /** Nothing where the shop has no facets. */
-  async getAllFacets({ category_id, ...params }: RawParams): Promise<Facets | undefined> {
-    const { config, rest, router } = this.services;
-    if (!config.enableFacetedSearchFilters && !config.enableTLSearch) return undefined;
+  async getAllFacets({ category_id, toggledFilterId: _, ...params }: RawParams): Promise<Facets | undefined> {
+    const { rest, router } = this.services;
+    if (!hasFacets(this.services)) return undefined;
     const query = { ...params, ...(category_id && { category_ids: category_id }) };
     // The facets of another list would mislead; those of the same one stay until the new ones are there.
-    const list = [router.globals.current.name, params.search_term ?? category_id, params.collection_id].join('|');
+    const { search_term = category_id, collection_id, purchase_id } = params;
+    const list = [router.globals.current.name, search_term, collection_id, purchase_id].join('|');
     if (list !== this.list) this.take({ sortedFacets: [], hideFacets: true });
     this.list = list;
     const request = rest<FacetsReply>('GET', ['store_products', 'facets'], { query });
@@ -155,10 +156,8 @@ export class FacetedSearchService {
   }
 
   getTagName(id: string): string {
-    const { config, tagsService } = this.services;
-    const hasFacets = config.enableFacetedSearchFilters || config.enableTLSearch;
-    const facetName = hasFacets ? this.getFacetDisplayName(id) : id;
-    return facetName === id ? tagsService.byVal(id)?.name || id : facetName;
+    const facetName = hasFacets(this.services) ? this.getFacetDisplayName(id) : id;
+    return facetName === id ? this.services.tagsService.byVal(id)?.name || id : facetName;
   }
 
   /** After a reload, only the facets know where a tag belongs. */

@@ -4,9 +4,11 @@ import { FacetedSearchService } from './facetedSearchService';
 
 export const facetedSearchModule: FeatureModule = {
   name: 'facetedSearchServicesModule',
-  services: {
-    facetedFilterModalService: (services) => new FacetedFilterModalService(services),
-    facetedSearchService: (services) => new FacetedSearchService(services),
-  },
+  services: { facetedSearchService: (services) => new FacetedSearchService(services) },
   run: ({ facetedSearchService }) => facetedSearchService.start(),
+};
+
+export const facetedFilterModalModule: FeatureModule = {
+  name: 'facetedFilterModalServicesModule',
+  services: { facetedFilterModalService: (services) => new FacetedFilterModalService(services) },
 };

@@ -6,7 +6,8 @@ import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import { type Services, useServices } from '../../../shell/services';
 import { Filters } from '../../filters/classic/Filters';
 import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
-import { defaultSort, type FilterModalOptions, listOf, sortOptionsFor } from '../../filters/filterOptions';
+import { listOf } from '../../filters/filterOptions';
+import { openFilters } from '../../filters/openFilters';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { usePageTitle } from '../../shop/home/shopPage';
@@ -66,7 +67,15 @@ export const SearchPage = observer(function SearchPage({ fetchedRootCategories, 
               round
               iconBefore="icon-filter"
               aria-label={`${lang.aria.openModal} - filter`}
-              onClick={() => void openFilters(services, { isFaceted, filterTags, brandNames })}
+              onClick={() =>
+                void openFilters(services, {
+                  subset: 'search',
+                  isFaceted,
+                  showSort: true,
+                  tags: filterTags,
+                  brands: brandNames,
+                })
+              }
             />
           </div>
         ) : isFaceted ? (
@@ -115,7 +124,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
       isSpellCorrected={isSpellCorrected}
       searchSpellCorrectionDisabledSref={
         isSpellCorrected
-          ? { state: 'main.search', params: { allow_autocorrect: 'false', search_term: initial } }
+          ? { state: 'main.search', params: { allow_autocorrect: 'false', search_term: initial, page: null } }
           : undefined
       }
     />
@@ -140,38 +149,4 @@ function filtersInWords({ catalogCategoriesService, facetedSearchService, router
 function brandsIn(hits: SearchCategoryHit[], categoryId?: string) {
   const chosen = hits.find(({ category }) => sameId(category.id, categoryId));
   return chosen?.brand_names ?? [...new Set(hits.flatMap(({ brand_names }) => brand_names))].sort();
-}
-
-interface OfferedFilters {
-  isFaceted: boolean;
-  filterTags: FilterModalOptions['tagOptions'];
-  brandNames: readonly string[];
-}
-
-/** The phone's window with filters. The one with facets enters the filtered search by itself. */
-async function openFilters(services: Services, { isFaceted, filterTags, brandNames }: OfferedFilters) {
-  const { facetedFilterModalService, filterModalService, router } = services;
-  const { tags, sort, brand_name } = router.globals.params;
-  const options: FilterModalOptions = {
-    content: 'Products',
-    subset: 'search',
-    sortOptions: sortOptionsFor(services, 'search'),
-    showSort: true,
-    tagOptions: filterTags,
-    brandOptions: brandNames.map((brand) => ({ name: brand, value: brand })),
-    sort: sort ?? defaultSort(services, 'search'),
-    tags: listOf(tags),
-    brand: brand_name,
-    defaultSort: defaultSort(services, 'shop'),
-    defaultBrand: null,
-  };
-  if (isFaceted) return facetedFilterModalService.open(options).catch(() => {});
-  const chosen = await filterModalService.open(options).catch(() => undefined);
-  if (chosen)
-    await router.stateService.go('main.search', {
-      sort: chosen.sort,
-      tags: chosen.tags,
-      brand_name: chosen.brand_name,
-      page: null,
-    });
 }

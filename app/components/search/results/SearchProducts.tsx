@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
 import { useServices } from '../../../shell/services';
 import { toPlacementTile } from '../../content/placements/placementLists';
-import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
 import { listOf } from '../../filters/filterOptions';
 import { CellContainer } from '../../product/layout/CellContainer';
-import { EmptyMessage } from '../../shop/content/EmptyMessage';
+import { EmptyMessage, OtherModesMessage, otherModes } from '../../shop/content/EmptyMessage';
 import { ListPager } from '../../shop/content/ListPager';
 import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
 import type { SearchReply } from './searchTexts';
@@ -17,7 +17,7 @@ const SOURCE = 'Search Results';
 /** What the search has found, and what is only related to it. */
 export const SearchProducts = observer(function SearchProducts(results: ReturnType<typeof useSearchResults>) {
   const { reply, placements, primary, secondary } = results;
-  const { lang, placementsService, rootScope, router } = useServices();
+  const { lang, placementsService, router } = useServices();
   const analyticScope = useAnalyticScope();
   const department = { label: router.globals.params.search_term as string | undefined };
   if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
@@ -25,8 +25,7 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
 
   const cells = { addToCartSource: SOURCE, analyticScope, department };
   return (
-    // The next results are on their way.
-    <div className="search-results" aria-busy={rootScope.isAppLoading}>
+    <UntilNext>
       <CellContainer
         {...cells}
         items={primary}
@@ -43,6 +42,16 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
         </>
       )}
       <ListPager itemCount={reply.item_count} clickCategory="search pagination" />
+    </UntilNext>
+  );
+});
+
+/** Dims the results while the next ones are on their way. The cells aren't drawn again for it. */
+const UntilNext = observer(function UntilNext({ children }: { children: ReactNode }) {
+  const { rootScope } = useServices();
+  return (
+    <div className="search-results" aria-busy={rootScope.isAppLoading}>
+      {children}
     </div>
   );
 });
@@ -53,18 +62,8 @@ const NothingFound = observer(function NothingFound({ reply }: { reply: SearchRe
   const { search_term = '', tags, brand_name } = router.globals.params;
   const term = String(search_term).slice(0, 50);
   const chosen = listOf(tags);
-  const modes = reply.available_context_types ?? [];
-  if (modes.length && !chosen.length)
-    return (
-      <EmptyMessage>
-        <EmptyResultsContextSwitcher
-          searchTerm={term}
-          showPickupContextSwitch={modes.includes('pickup')}
-          showDeliveryContextSwitch={modes.includes('delivery')}
-          showCateringContextSwitch={modes.includes('catering')}
-        />
-      </EmptyMessage>
-    );
+  const modes = otherModes(reply);
+  if (modes.length && !chosen.length) return <OtherModesMessage modes={modes} term={term} />;
   const filters = [...chosen.map((tag) => facetedSearchService.getTagName(tag)), ...listOf(brand_name)];
   const text = lang.templateAsString(lang.values.nothingFound, { searchResult: term });
   return (

@@ -1,8 +1,9 @@
 import type { RawParams } from '@uirouter/react';
 import { useMemo } from 'react';
+import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
 import { mergePlacements, placementProducts } from '../../content/placements/placementLists';
-import { defaultSort, listOf, pageOf } from '../../filters/filterOptions';
+import { hasFacets, listQuery, offerSources, pageOf } from '../../filters/filterOptions';
 import { externalIds, reportedFilters, reportPlacements } from '../../shop/content/listReports';
 import { useFetchedList } from '../../shop/content/useFetchedList';
 import type { SearchReply } from './searchTexts';
@@ -12,66 +13,53 @@ export const PLACEMENT_ROUTE = 'search_placement';
 export const searchProvider = ({ config }: Services) => (config.enableTLSearch ? 'tl' : 'tarvex');
 
 /** What the server is asked for. */
-export function searchQuery(services: Services, { page, ...params }: RawParams) {
-  const { config } = services;
-  const { productsPerPage: limit, enableTLSearch } = config;
+export function searchQuery(services: Services, params: RawParams): RawParams {
+  const { page: _, ...query } = listQuery(services, params, 'search');
   return {
-    ...params,
-    ...offerSources(services, params),
-    sort: params.sort ?? defaultSort(services, 'search'),
-    offset: (pageOf({ page }) - 1) * limit,
-    limit,
+    ...query,
+    ...(!hasFacets(services) && offerSources(services, params.tags, ['on_sale', 'has_coupon'])),
     search_provider: searchProvider(services),
-    secondary_results: enableTLSearch,
+    secondary_results: services.config.enableTLSearch,
     allow_autocorrect: params.allow_autocorrect !== 'false',
   };
 }
 
-/** Where filters have no facets, deals and coupons may be those of certain sources. */
-function offerSources({ configConstants }: Services, { tags }: RawParams): RawParams {
-  const { enableFacetedSearchFilters, enableTLSearch, hasCouponOfferSources, onSaleOfferSources } = configConstants;
-  if (enableFacetedSearchFilters || enableTLSearch) return {};
-  const chosen = listOf(tags);
-  const source =
-    (chosen.includes('has_coupon') && hasCouponOfferSources) || (chosen.includes('on_sale') && onSaleOfferSources);
-  return source ? { offer_sources: source } : {};
+/** The products of a search, apart from those that are only related to it. */
+function resultsOf({ config, searchService }: Services, reply?: SearchReply) {
+  const { items, placements } = mergePlacements(reply?.placements, reply?.items);
+  const isPrimary = (product: StoreProduct) =>
+    !config.enableTLSearch || Boolean(searchService.isPrimaryResult(product));
+  return {
+    placements,
+    items,
+    primary: items.filter(isPrimary),
+    secondary: items.filter((product) => !isPrimary(product)),
+  };
 }
 
 /** The products that the search of the address finds. */
 export function useSearchResults(params: RawParams) {
   const services = useServices();
-  const { config, searchService } = services;
   const reply = useFetchedList(
     () =>
       services.rest<SearchReply>('GET', ['store_products'], {
         query: searchQuery(services, params),
-        headers: { 'X-Snr-Id': searchService.getSnrid() },
+        headers: { 'X-Snr-Id': services.searchService.getSnrid() },
       }),
     (found) => report(services, found, params),
   );
 
-  return useMemo(() => {
-    const { items, placements } = mergePlacements(reply?.placements, reply?.items);
-    const isPrimary = (product: (typeof items)[number]) =>
-      !config.enableTLSearch || Boolean(searchService.isPrimaryResult(product));
-    return {
-      reply,
-      placements,
-      primary: items.filter(isPrimary),
-      secondary: items.filter((product) => !isPrimary(product)),
-    };
-  }, [reply, config, searchService]);
+  return useMemo(() => ({ reply, ...resultsOf(services, reply) }), [reply, services]);
 }
 
 function report(services: Services, reply: SearchReply, params: RawParams) {
   const { analytics, catalogCategoriesService, config, productsService, searchService } = services;
-  const { items } = mergePlacements(reply.placements, reply.items);
+  const { items, primary, secondary } = resultsOf(services, reply);
   const term = params.search_term ?? '';
   const page = pageOf(params);
   const query = searchQuery(services, params);
   const filters = reportedFilters(services, query, (id) => catalogCategoriesService.categoryFromId(String(id))?.name);
   const details = analytics.getProductListAnalytics([...placementProducts(reply), ...reply.items]);
-  const primary = config.enableTLSearch ? items.filter((product) => searchService.isPrimaryResult(product)) : items;
 
   reportPlacements(services, reply, { location: 'search', route: PLACEMENT_ROUTE });
   analytics.logEvent('search results', 'search', term, details.length);
@@ -88,7 +76,7 @@ function report(services: Services, reply: SearchReply, params: RawParams) {
     filters,
     search_provider: reply.search_provider ?? 'tarvex',
     num_primary_results: primary.length,
-    num_secondary_results: items.length - primary.length,
+    num_secondary_results: secondary.length,
   });
   analytics.logSearch({ results: externalIds(items), term });
   analytics.logCriteoStoreProducts({

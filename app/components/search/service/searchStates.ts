@@ -3,6 +3,7 @@ import type { ListReply } from '../../../shared/records/common';
 import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { hasFacets } from '../../filters/filterOptions';
 import { askForRegistration } from '../../shop/states/catalogStates';
 
 const PARAMS = [
@@ -75,9 +76,8 @@ async function findRecipeTags({ rest, tagsService }: Services) {
 }
 
 /** Where the term is found, for filters without facets. */
-async function findCategories({ configConstants, rest }: Services, transition: Transition) {
-  const { enableFacetedSearchFilters, enableTLSearch } = configConstants;
-  if (enableFacetedSearchFilters || enableTLSearch) return null;
+async function findCategories(services: Services, transition: Transition) {
+  if (hasFacets(services)) return null;
   const query = { keyword: transition.params().search_term };
-  return (await rest<ListReply<SearchCategoryHit>>('GET', ['categories', 'search'], { query })).items;
+  return (await services.rest<ListReply<SearchCategoryHit>>('GET', ['categories', 'search'], { query })).items;
 }

@@ -1,5 +1,8 @@
 import type { ReactNode } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
+import type { ProductListPage } from '../../../shared/records/product';
+import type { ShoppingMode } from '../../../shared/records/user';
+import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
 import './EmptyMessage.css';
 
 /** In place of a list that holds nothing: why, and where to go from here. */
@@ -9,5 +12,31 @@ export function EmptyMessage({ children }: { children: ReactNode }) {
       <FontIcon className="icon-search" size="large" />
       {children}
     </div>
+  );
+}
+
+/** The ways of shopping in which an empty list holds something. A page after the last one says nothing of them. */
+export const otherModes = ({ item_count, available_context_types = [] }: ProductListPage<unknown>) =>
+  item_count ? [] : available_context_types;
+
+interface OtherModesMessageProps {
+  modes: readonly ShoppingMode[];
+  /** What was looked for. */
+  term: string;
+  children?: ReactNode;
+}
+
+/** In place of a list that other ways of shopping would fill. */
+export function OtherModesMessage({ modes, term, children }: OtherModesMessageProps) {
+  return (
+    <EmptyMessage>
+      <EmptyResultsContextSwitcher
+        searchTerm={term}
+        showPickupContextSwitch={modes.includes('pickup')}
+        showDeliveryContextSwitch={modes.includes('delivery')}
+        showCateringContextSwitch={modes.includes('catering')}
+      />
+      {children}
+    </EmptyMessage>
   );
 }

@@ -3,13 +3,12 @@ import { useMemo, useSyncExternalStore } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { mergePlacements, toPlacementTile } from '../../content/placements/placementLists';
-import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
 import { listOf } from '../../filters/filterOptions';
 import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
 import type { ShopNavItem, ShopTree } from '../states/shopTree';
-import { EmptyMessage } from './EmptyMessage';
+import { EmptyMessage, OtherModesMessage, otherModes } from './EmptyMessage';
 import { ListPager } from './ListPager';
 import { neighboursOf } from './shopPlace';
 import { useAnalyticScope } from './useAnalyticScope';
@@ -46,8 +45,7 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
     [list, cellService, columns],
   );
   const analyticScope = useAnalyticScope();
-  if (!items.length && !placements.length)
-    return <EmptyList list={list} tree={tree} label={breadcrumbs.at(-1)?.label} />;
+  if (!items.length && !placements.length) return <EmptyList list={list} tree={tree} />;
 
   const isSticky = !isMobile && config.stickyPagination[current.name ?? ''];
   const pagination = <ShopPagination tree={tree} itemCount={list.item_count} />;
@@ -106,22 +104,13 @@ function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: numbe
 }
 
 /** Says why there is nothing, and where to go from here. */
-const EmptyList = observer(function EmptyList({
-  list,
-  tree,
-  label = '',
-}: {
-  list: ShopList;
-  tree: ShopTree;
-  label?: string;
-}) {
+const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProps, 'list' | 'tree'>) {
   const { facetedSearchService, lang, router } = useServices();
   const { current, params } = router.globals;
   const texts = lang.values;
   const tags = listOf(params.tags);
   const reason = useReason(list, tree);
-  // A page after the last one says nothing of the list.
-  const modes = (!list.item_count && list.available_context_types) || [];
+  const modes = otherModes(list);
 
   if (current.name === 'main.shop.recipes.saved')
     return (
@@ -133,15 +122,9 @@ const EmptyList = observer(function EmptyList({
   const isCoupons = current.name === 'main.shop.coupons';
   if (!isCoupons && modes.length > 0 && !tags.length)
     return (
-      <EmptyMessage>
-        <EmptyResultsContextSwitcher
-          searchTerm={label}
-          showPickupContextSwitch={modes.includes('pickup')}
-          showDeliveryContextSwitch={modes.includes('delivery')}
-          showCateringContextSwitch={modes.includes('catering')}
-        />
+      <OtherModesMessage modes={modes} term={tree.current.name}>
         <ContinueShopping />
-      </EmptyMessage>
+      </OtherModesMessage>
     );
   const names = tags.map((tag) => facetedSearchService.getTagName(tag)).join(' & ');
   return (

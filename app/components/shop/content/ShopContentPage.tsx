@@ -1,7 +1,7 @@
 import { type Transition, UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { Alert } from '../../../shared/kit/Alert';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { ButtonLink } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { FeaturedHeader } from '../../../shared/pack/FeaturedHeader';
 import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
@@ -9,17 +9,16 @@ import { type Services, useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import { RecipeCategories } from '../../content/recipes/RecipeCategories';
-import { Filters } from '../../filters/classic/Filters';
-import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
-import { defaultSort, listOf, sortOptionsFor } from '../../filters/filterOptions';
+import { listOf } from '../../filters/filterOptions';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { Subcategories } from '../home/Subcategories';
 import { breadcrumbsOf, usePageTitle } from '../home/shopPage';
 import type { ShopNavItem, ShopSource, ShopTree } from '../states/shopTree';
 import { ShopCells } from './ShopCells';
+import { FilterBar, FilterButton } from './ShopFilters';
 import { isInStrip } from './shopPlace';
-import { subsetOf, useShopList } from './useShopList';
+import { useShopList } from './useShopList';
 import './ShopContentPage.css';
 
 interface ShopContentPageProps {
@@ -125,33 +124,6 @@ function headerButton({ config, lang, promoCodeService, router }: Services, { pa
   return { label: lang.values.addAPromoCode, onclick: () => promoCodeService.open({ isUserLoggedIn: false }) };
 }
 
-interface FiltersProps {
-  src: ShopSource;
-  current: ShopNavItem;
-}
-
-/** What the list can be narrowed by, and whether it can be sorted. */
-function useListFilters({ src, current }: FiltersProps) {
-  const { tagsService } = useServices();
-  return {
-    showSort: Boolean(current.sort && src.endpoint),
-    filterTags: tagsService.filterDynamicTags(current.tags),
-    facetedTags: tagsService.filterDynamicTags(tagsService.filterBarTags),
-    useFacetedFilters: tagsService.useFacetedFilters(),
-    hideFilters: tagsService.hideFilters(),
-  };
-}
-
-function FilterBar(props: FiltersProps) {
-  const { showSort, filterTags, facetedTags, useFacetedFilters, hideFilters } = useListFilters(props);
-  const subset = subsetOf(props.src);
-  if (hideFilters) return null;
-  if (useFacetedFilters && (facetedTags.length || showSort))
-    return <FacetedFiltersBar tags={facetedTags} showSort={showSort} subset={subset} />;
-  if (!filterTags?.length && !showSort) return null;
-  return <Filters tags={filterTags} showSort={showSort} subset={subset} brands={props.current.brand_names} />;
-}
-
 /** On phones: the printed weekly ad. */
 function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
   const { analytics } = useServices();
@@ -170,73 +142,17 @@ function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
   );
 }
 
-/** On phones: opens the window with the filters. */
-function FilterButton(props: FiltersProps) {
-  const services = useServices();
-  const { showSort, filterTags, useFacetedFilters } = useListFilters(props);
-  if (!filterTags?.length) return null;
-  const offered = { showSort, filterTags };
-  return (
-    <Button
-      variant="outline"
-      round
-      iconBefore="icon-filter"
-      aria-label={services.lang.values.filter}
-      onClick={() =>
-        void (useFacetedFilters ? openFacetedFilterModal(services, offered) : openFilterModal(services, props, offered))
-      }
-    />
-  );
-}
-
-type Offered = Pick<ReturnType<typeof useListFilters>, 'showSort' | 'filterTags'>;
-
-async function openFilterModal(services: Services, { src, current }: FiltersProps, { showSort, filterTags }: Offered) {
-  const { filterModalService, router } = services;
-  const { tags, sort, brand_name } = router.globals.params;
-  const subset = subsetOf(src);
-  const chosen = await filterModalService
-    .open({
-      content: 'Products',
-      hideSort: !showSort,
-      subset,
-      tagOptions: filterTags,
-      brandOptions: current.brand_names?.map((brand) => ({ name: brand, value: brand })),
-      sort,
-      tags: listOf(tags),
-      brand: brand_name,
-      defaultSort: defaultSort(services, subset),
-      defaultBrand: null,
-    })
-    .catch(() => undefined);
-  if (!chosen) return;
-  const { tags: chosenTags, sort: chosenSort, brand_name: brand } = chosen;
-  await router.stateService.go('.', { tags: chosenTags, sort: chosenSort, brand_name: brand, page: null });
-}
-
-function openFacetedFilterModal(services: Services, { showSort, filterTags }: Offered) {
-  const { facetedFilterModalService, router } = services;
-  return facetedFilterModalService
-    .open({
-      content: 'Products',
-      sortOptions: sortOptionsFor(services, 'shop'),
-      tagOptions: filterTags,
-      sort: router.globals.params.sort,
-      defaultSort: defaultSort(services, 'shop'),
-      showSort,
-    })
-    .catch(() => {});
-}
-
 /** Says that the ad is not the current one. */
 const PreviewNotice = observer(function PreviewNotice() {
-  const { config, flyerPreviewService, lang } = useServices();
+  const { config, flyerPreviewService, lang, router } = useServices();
   const texts = lang.values;
-  const startDate = flyerPreviewService.getPreviewTimestampDate();
-  if (startDate)
+  // The service remembers the day also when the current ad is looked at again.
+  if (router.globals.params.preview_timestamp)
     return (
       <Alert noticeClass="shop-notice">
-        {lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, { startDate })}
+        {lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, {
+          startDate: flyerPreviewService.getPreviewTimestampDate(),
+        })}
       </Alert>
     );
   if (!flyerPreviewService.getPreviewToken()) return null;

@@ -6,7 +6,7 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import type { ShopNavItem, ShopSource } from '../states/shopTree';
 import { isInStrip, neighboursOf } from './shopPlace';
-import { listQuery } from './useShopList';
+import { shopQuery } from './useShopList';
 
 const entry = (name: string): ShopNavItem => ({ name, state: 'shelf', params: { id: name, tags: null } });
 const [A, B, C] = [entry('A'), entry('B'), entry('C')];
@@ -38,7 +38,7 @@ test.each<[string, ShopSource, object, User['status'], object]>([
   ],
 ])('what is asked for: %s', (_, src, params, status, expected) => {
   const services = createServices({ auth: () => ({ user: { status } }) as never });
-  expect(listQuery(services, src, { params: () => params } as Transition)).toMatchObject(expected);
+  expect(shopQuery(services, src, { params: () => params } as Transition)).toMatchObject(expected);
 });
 
 const shopper = { intent: 'pickup' } as const;

@@ -3,12 +3,13 @@ import { useEffect } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
+import type { Listing } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
 import { removeJsonLdScript, setItemListJsonLd } from '../../content/seo/structuredData';
-import { defaultSort, listOf, pageOf } from '../../filters/filterOptions';
+import { listQuery, pageOf } from '../../filters/filterOptions';
 import type { CellItem } from '../../product/layout/CellContainer';
-import type { ShopSource } from '../states/shopTree';
+import { listParams, type ShopSource } from '../states/shopTree';
 import { externalIds, reportedFilters, reportPlacements } from './listReports';
 import { useFetchedList } from './useFetchedList';
 
@@ -24,29 +25,17 @@ interface ShopListOptions {
   route: string;
 }
 
-export const subsetOf = ({ endpoint }: ShopSource) => (endpoint?.join('/') === 'flyer' ? 'flyer' : 'shop');
+export const subsetOf = ({ endpoint }: ShopSource): Listing => (endpoint?.join('/') === 'flyer' ? 'flyer' : 'shop');
 
-/** What the list is asked for: the page's parameters, with those of its source over them. */
-export function listQuery(services: Services, src: ShopSource, transition: Transition) {
-  const { productsPerPage: limit } = services.config;
-  const { tags: sourceTags, ...source } = src.params ?? {};
-  const { tags, ...params } = transition.params();
-  return {
-    ...params,
-    ...source,
-    tags: [...listOf(sourceTags), ...listOf(tags)],
-    offset: (pageOf(params) - 1) * limit,
-    limit,
-    sort: params.sort ?? defaultSort(services, subsetOf(src)),
-  };
-}
+export const shopQuery = (services: Services, src: ShopSource, transition: Transition) =>
+  listQuery(services, listParams(src, transition.params()), subsetOf(src));
 
 /** The page of the list that the address asks for. */
 export function useShopList(options: ShopListOptions) {
   const services = useServices();
   const { src, transition } = options;
   const list = useFetchedList(
-    () => src.endpoint && services.rest<ShopList>('GET', src.endpoint, { query: listQuery(services, src, transition) }),
+    () => src.endpoint && services.rest<ShopList>('GET', src.endpoint, { query: shopQuery(services, src, transition) }),
     (found) => report(services, found, options),
   );
 
@@ -67,7 +56,7 @@ const productOf = (item: CellItem) =>
 
 function report(services: Services, found: ShopList, { src, transition, label, route }: ShopListOptions) {
   const { analytics, catalogCategoriesService, productsService } = services;
-  const query = listQuery(services, src, transition);
+  const query = shopQuery(services, src, transition);
   const page = pageOf(transition.params());
   const products = found.items.map(productOf);
   const details = analytics.getProductListAnalytics([...placementProducts(found), ...products]);

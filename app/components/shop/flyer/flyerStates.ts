@@ -1,4 +1,4 @@
-import type { Transition } from '@uirouter/react';
+import type { RawParams, Transition } from '@uirouter/react';
 import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
 import { entryOf, fetched, idParam, listPage, type ShopContext } from '../states/shopState';
@@ -26,10 +26,7 @@ export function flyerStates(context: ShopContext) {
     const { weeklyAd, weeklyAdPreview } = services.lang.values;
     return { ...entries.weeklyAd, name: isPreview() ? weeklyAdPreview : weeklyAd };
   };
-  const timestampParams = () => {
-    const preview_timestamp = services.flyerPreviewService.getPreviewTimestamp();
-    return preview_timestamp ? { preview_timestamp } : {};
-  };
+  const timestampParams = ({ preview_timestamp }: RawParams) => (preview_timestamp ? { preview_timestamp } : {});
 
   async function menu(transition: Transition): Promise<ShopNavItem[]> {
     const { config, eComLightService, flyerCategoriesAndPdfsService } = services;
@@ -40,7 +37,7 @@ export function flyerStates(context: ShopContext) {
   }
 
   async function pdfLink(transition: Transition): Promise<ShopNavItem['pageHeaderLink']> {
-    await previewParams(transition);
+    const { preview_timestamp } = await previewParams(transition);
     const { config, flyerCategoriesAndPdfsService, flyerPreviewService, lang } = services;
     const { url, weeklyAdPath } = config.dotComModule;
     const label = lang.values.downloadPdf;
@@ -48,7 +45,7 @@ export function flyerStates(context: ShopContext) {
     if (weeklyAdPath) return { label, href: `${url}${weeklyAdPath}`, eventName };
     const { current, previews } = await flyerCategoriesAndPdfsService.fetchFlyerPdfHrefs(
       flyerPreviewService.getFlyerData(),
-      flyerPreviewService.getPreviewTimestamp(),
+      preview_timestamp,
     );
     const href = isPreview() ? (previews[flyerPreviewService.getPreviewFlyerIndexBeingViewed()] ?? '') : current;
     return { label, href, target: '_blank', eventName };
@@ -66,7 +63,13 @@ export function flyerStates(context: ShopContext) {
           const [children, pageHeaderLink] = await Promise.all([menu(transition), pdfLink(transition)]);
           const { name } = weeklyAd();
           return {
-            current: { name, state: 'main.shop.flyer', params: timestampParams(), sort: false, pageHeaderLink },
+            current: {
+              name,
+              state: 'main.shop.flyer',
+              params: timestampParams(transition.params()),
+              sort: false,
+              pageHeaderLink,
+            },
             parents: [entries.waysToShop],
             children,
             siblings: [],
@@ -86,14 +89,14 @@ export function flyerStates(context: ShopContext) {
         async tree(transition) {
           const { config } = services;
           const siblings = await menu(transition);
-          const { collection_id } = transition.params();
+          const { collection_id, ...params } = transition.params();
           const { name } = entryOf(config.shopCollections.flyer, 'collection_id', transition, weeklyAd());
           const hasPdf = config.showFlyerPdfInSpecialsFlyerCollection && collection_id === 'specials';
           return {
             current: {
               name,
               state: 'main.shop.flyer.collection',
-              params: { collection_id, ...timestampParams() },
+              params: { collection_id, ...timestampParams(params) },
               ...(hasPdf && { pageHeaderLink: await pdfLink(transition) }),
             },
             parents: [entries.waysToShop, weeklyAd()],

@@ -3,6 +3,7 @@ import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
+import { hasFacets } from '../../filters/filterOptions';
 import type { ShopNavItem } from '../states/shopTree';
 import { MenuLink } from './MenuLink';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
@@ -10,11 +11,12 @@ import './ShopMenu.css';
 
 /** At the side of every page of the shop: the way up, what stands beside the page or below it, and its filters. */
 export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
-  const { config, facetedSearchService, lang } = useServices();
-  const { children, siblings, promoted, showSiblings, isCurrent, idOf, hasFacets } = useShopMenu(props);
+  const services = useServices();
+  const { facetedSearchService, lang } = services;
+  const { children, siblings, promoted, showSiblings, isCurrent, idOf, facets } = useShopMenu(props);
   const { parents, current } = props.tree;
   const texts = lang.values;
-  const isFaceted = config.enableFacetedSearchFilters || config.enableTLSearch;
+  const isFaceted = hasFacets(services);
 
   function resetFacets() {
     facetedSearchService.resetTagCrumbs();
@@ -23,7 +25,10 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
 
   const below = (entry: ShopNavItem) => (
     <li key={`${entry.name} ${entry.id}`}>
-      <MenuLink entry={entry} id={idOf(entry)} useLink data-has-children={Boolean(entry.children?.length)} />
+      <MenuLink entry={entry} id={idOf(entry)} useLink>
+        {entry.name}
+        {Boolean(entry.children?.length) && <FontIcon className="icon-chevron-right" />}
+      </MenuLink>
     </li>
   );
 
@@ -56,7 +61,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
           </li>
         )}
       </ul>
-      {hasFacets && (
+      {facets.length > 0 && (
         <section className="shop-menu-filters" aria-label={texts.filters}>
           <h2>
             {texts.filters}
@@ -66,7 +71,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
               </Button>
             )}
           </h2>
-          <FacetedSideFilters facetedSideFilters={facetedSearchService.categorizedFacetsObject.sideFilters} />
+          <FacetedSideFilters facetedSideFilters={facets} />
         </section>
       )}
     </nav>

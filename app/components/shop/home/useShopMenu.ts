@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useServices } from '../../../shell/services';
-import type { ShopNavItem, ShopSource, ShopTree } from '../states/shopTree';
+import { listParams, type ShopNavItem, type ShopSource, type ShopTree } from '../states/shopTree';
 
 export interface ShopMenuProps {
   tree: ShopTree;
@@ -15,18 +15,15 @@ const idOf = ({ state = '', params = {} }: ShopNavItem) => {
 /** What the menus at the side and on phones have in common. */
 export function useShopMenu({ tree, src }: ShopMenuProps) {
   const { eComLightService, facetedSearchService, router, tagsService, utilService } = useServices();
+  const { categorizedFacetsObject, hideFacets } = facetedSearchService;
   const { siblings = [], promoted = [] } = tree;
   const children = tree.children.filter(({ id = '' }) => eComLightService.isNonEComLightCategory({ id }));
   const isCurrent = ({ state = '', params }: ShopNavItem) => utilService.stateIs(state, params);
   const showSiblings = !tree.children.length && siblings.some(isCurrent);
 
-  const offerSources = src?.params?.offer_sources;
   useEffect(() => {
-    const { params } = router.globals;
-    facetedSearchService
-      .getAllFacets({ ...params, ...(offerSources && { offer_sources: offerSources }) })
-      .catch(() => {});
-  }, [facetedSearchService, offerSources, router]);
+    facetedSearchService.getAllFacets(listParams(src, router.globals.params)).catch(() => {});
+  }, [facetedSearchService, router, src]);
 
   return {
     children,
@@ -35,6 +32,6 @@ export function useShopMenu({ tree, src }: ShopMenuProps) {
     showSiblings,
     isCurrent,
     idOf,
-    hasFacets: tagsService.useFacetedFilters() && !facetedSearchService.hideFacets,
+    facets: (tagsService.useFacetedFilters() && !hideFacets && categorizedFacetsObject.sideFilters) || [],
   };
 }

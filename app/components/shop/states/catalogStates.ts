@@ -3,26 +3,12 @@ import { sameId } from '../../../shared/records/common';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/structuredData';
+import { hasFacets, offerSources } from '../../filters/filterOptions';
 import type { CatalogCategory } from '../categories/categoryTree';
 import { fetched, idParam, listPage, type ShopContext, shopPage, showNotFound, together } from './shopState';
 import type { ShopNavItem, ShopSource } from './shopTree';
 
 export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
-
-/** What the filters of the address stand for beside themselves. Null takes a parameter out of the request. */
-export function filterParams({ config }: Services, { tags = [] }: RawParams): RawParams {
-  const sources = {
-    on_sale: config.onSaleOfferSources,
-    has_coupon: config.hasCouponOfferSources,
-    has_offer: config.hasOfferOfferSources,
-  };
-  const chosen = [tags].flat();
-  const offer_sources = Object.entries(sources)
-    .filter(([tag, source]) => source && chosen.includes(tag))
-    .at(-1)?.[1];
-  const hasBrands = config.enableFacetedSearchFilters || config.enableTLSearch;
-  return { ...(offer_sources && { offer_sources }), ...(!hasBrands && { brand_name: null }) };
-}
 
 /** The first page of the shop, its departments and categories. */
 export function catalogStates(context: ShopContext) {
@@ -30,7 +16,10 @@ export function catalogStates(context: ShopContext) {
 
   /** The products of the catalogue, when the page has come to them or the shopper asks for some. */
   function products(transition: Transition, isLeaf = false): ShopSource {
-    const params = filterParams(services, transition.params());
+    const params = {
+      ...offerSources(services, transition.params().tags),
+      ...(!hasFacets(services) && { brand_name: null }),
+    };
     const isList = isLeaf || hasFilters({ ...transition.params(), ...params });
     return { endpoint: isList ? ['store_products'] : undefined, params };
   }

@@ -1,9 +1,15 @@
 import type { Transition } from '@uirouter/react';
+import { readApiError } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopEntries } from './entries';
 import { entryOf, fetched, idParam, listPage, type ShopContext, shopPage, showNotFound } from './shopState';
 import type { ShopNavItem } from './shopTree';
+
+interface CategoriesReply extends ListReply<{ id: Id; name: string }> {
+  /** Of the collection. */
+  name: string;
+}
 
 interface CollectionCategories {
   name: string;
@@ -28,7 +34,9 @@ export function collectionStates(context: ShopContext) {
         {
           async collectionsContent() {
             const route = 'shop_collections';
-            const { items } = await services.rest<ListReply<Placement>>('GET', ['placements', route]);
+            const { items } = await services
+              .rest<ListReply<Placement>>('GET', ['placements', route])
+              .catch(() => ({ items: [] }));
             return items.map((placement) => ({ ...placement, route }));
           },
           tree: async () => ({
@@ -47,11 +55,13 @@ export function collectionStates(context: ShopContext) {
         src: (transition) => ({ endpoint: collectionList(transition) }),
         async collectionCategories(transition): Promise<CollectionCategories> {
           const { collection_id } = transition.params();
-          const path = ['collections', collection_id, 'categories'];
-          const { name, items } = await services.rest<ListReply<{ id: Id; name: string }> & { name: string }>(
-            'GET',
-            path,
-          );
+          const { name, items } = await services
+            .rest<CategoriesReply>('GET', ['collections', collection_id, 'categories'])
+            .catch((reason): CategoriesReply => {
+              if (readApiError(reason).status !== 404) throw reason;
+              showNotFound(services);
+              return { name: '', items: [] };
+            });
           return {
             name,
             entries: items.map((category) => ({

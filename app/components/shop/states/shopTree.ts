@@ -2,6 +2,7 @@ import type { RawParams } from '@uirouter/react';
 import type { Id } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
 import type { Placement } from '../../../shared/records/placement';
+import { listOf } from '../../filters/filterOptions';
 import type { PlacedTag } from '../../filters/tags/tagsService';
 
 /** One entry of the shop's navigation: what menus, breadcrumbs and the page's heading show of a page. */
@@ -59,4 +60,9 @@ export interface ShopSource {
   params?: RawParams;
   /** Told of every page of the list that has arrived. */
   callback?: (shown: ShownOffers) => void;
+}
+
+/** What the list of a page is asked for, and the facets that can narrow it. */
+export function listParams({ params = {} }: ShopSource = {}, { tags, ...page }: RawParams): RawParams {
+  return { ...page, ...params, tags: [...listOf(params.tags), ...listOf(tags)] };
 }

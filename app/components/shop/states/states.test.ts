@@ -126,14 +126,17 @@ test.each<[string, string, ShopSource, string, Options?]>([
   expect(`${names(tree.parents)} > ${tree.current.name}`).toBe(place);
 });
 
-test.each(['/shop/categories/none', '/shop/featured/999', '/shop/recipes/categories/none'])(
-  '%s shows what is shown for missing pages; the address stays',
-  async (address) => {
-    const { services } = openShop(address);
-    await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'), 5_000);
-    expect(window.location.pathname).toBe(address);
-  },
-);
+test.each([
+  '/shop/categories/none',
+  '/shop/collections/999',
+  '/shop/featured/999',
+  '/shop/flyer/category/999',
+  '/shop/recipes/categories/none',
+])('%s shows what is shown for missing pages; the address stays', async (address) => {
+  const { services } = openShop(address);
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'), 5_000);
+  expect(window.location.pathname).toBe(address);
+});
 
 test('a featured department waits for the retailer’s script, and leads to its collections', async () => {
   const { state, tree, services } = await pageAt('/shop/featured/40/script-loading');

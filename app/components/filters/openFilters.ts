@@ -1,0 +1,42 @@
+import type { Listing } from '../../shell/config/builtin/catalogue';
+import type { Services } from '../../shell/services';
+import { defaultSort, type FilterModalOptions, listOf, sortOptionsFor } from './filterOptions';
+
+interface OfferedFilters {
+  subset: Listing;
+  isFaceted: boolean;
+  showSort: boolean;
+  tags: FilterModalOptions['tagOptions'];
+  brands?: readonly string[];
+}
+
+/** Opens the phone's window with filters for the current list. The one with facets enters the filtered list by itself. */
+export async function openFilters(services: Services, offered: OfferedFilters) {
+  const { facetedFilterModalService, filterModalService, router } = services;
+  const { subset, isFaceted, showSort, tags: tagOptions, brands = [] } = offered;
+  const { tags, sort, brand_name } = router.globals.params;
+  const options: FilterModalOptions = {
+    content: 'Products',
+    subset,
+    sortOptions: sortOptionsFor(services, subset),
+    showSort,
+    hideSort: !showSort,
+    tagOptions,
+    brandOptions: brands.map((brand) => ({ name: brand, value: brand })),
+    sort: sort ?? defaultSort(services, subset),
+    tags: listOf(tags),
+    brand: brand_name,
+    // A search that is reset is sorted as the shelves are.
+    defaultSort: defaultSort(services, subset === 'search' ? 'shop' : subset),
+    defaultBrand: null,
+  };
+  if (isFaceted) return facetedFilterModalService.open(options).catch(() => {});
+  const chosen = await filterModalService.open(options).catch(() => undefined);
+  if (chosen)
+    await router.stateService.go('.', {
+      tags: chosen.tags,
+      sort: chosen.sort,
+      brand_name: chosen.brand_name,
+      page: null,
+    });
+}

@@ -1,0 +1,52 @@
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { Filters } from '../../filters/classic/Filters';
+import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
+import { openFilters } from '../../filters/openFilters';
+import type { ShopNavItem, ShopSource } from '../states/shopTree';
+import { subsetOf } from './useShopList';
+
+interface FiltersProps {
+  src: ShopSource;
+  current: ShopNavItem;
+}
+
+/** What the list can be narrowed by, and whether it can be sorted. */
+function useListFilters({ src, current }: FiltersProps) {
+  const { tagsService } = useServices();
+  return {
+    subset: subsetOf(src),
+    showSort: Boolean(current.sort && src.endpoint),
+    tags: tagsService.filterDynamicTags(current.tags),
+    brands: current.brand_names,
+    isFaceted: tagsService.useFacetedFilters(),
+  };
+}
+
+/** Over the list. */
+export function FilterBar(props: FiltersProps) {
+  const { tagsService } = useServices();
+  const { isFaceted, ...filters } = useListFilters(props);
+  const { showSort, subset, tags } = filters;
+  const facetedTags = tagsService.filterDynamicTags(tagsService.filterBarTags);
+  if (tagsService.hideFilters()) return null;
+  if (isFaceted && (facetedTags.length || showSort))
+    return <FacetedFiltersBar tags={facetedTags} showSort={showSort} subset={subset} />;
+  return tags?.length || showSort ? <Filters {...filters} /> : null;
+}
+
+/** On phones: opens the window with the filters. */
+export function FilterButton(props: FiltersProps) {
+  const services = useServices();
+  const filters = useListFilters(props);
+  if (!filters.tags?.length) return null;
+  return (
+    <Button
+      variant="outline"
+      round
+      iconBefore="icon-filter"
+      aria-label={services.lang.values.filter}
+      onClick={() => void openFilters(services, filters)}
+    />
+  );
+}
