@@ -4,7 +4,7 @@ import { showAddress } from '../../shell/addresses';
 import type { Services } from '../../shell/services';
 
 /** The steps of the checkout by their addresses. Their pages come with the storefront's own checkout. */
-const STEPS = {
+const stepsOf = ({ configConstants }: Services) => ({
   cart: '/cart',
   cartV2: '/v2/cart',
   manualUpsell: '/get-more',
@@ -13,8 +13,10 @@ const STEPS = {
   'reservation.confirmation': '/confirmation',
   payment: '/payment',
   confirmation: '/confirmation/:orderId',
+  customUpsell: `/v2/${configConstants.newCheckoutFlow.upsellPage.routeName}`,
   checkoutPage: '/v2/review',
-};
+  tlExpressOrderConfirmation: '/order/:orderId/subscription',
+});
 
 /** Where the maker hosts the checkout, every address of it leads there. */
 export const checkoutStates = (services: Services): ReactStateDeclaration[] => [
@@ -25,7 +27,7 @@ export const checkoutStates = (services: Services): ReactStateDeclaration[] => [
     resolve: [{ token: 'oneCartCheckoutRedirect', resolveFn: () => askForHostedCheckout(services) }],
     onEnter: (transition) => handOver(services, transition),
   },
-  ...Object.entries(STEPS).map(([name, url]) => ({ name: `main.checkout.${name}`, url })),
+  ...Object.entries(stepsOf(services)).map(([name, url]) => ({ name: `main.checkout.${name}`, url })),
 ];
 
 async function askForHostedCheckout({ authModule, config, router }: Services): Promise<HandOff | undefined> {

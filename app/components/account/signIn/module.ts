@@ -7,18 +7,28 @@ import { RecaptchaService } from './recaptchaService';
 import { RegistrationService } from './registrationService';
 import { SocialSignOnService } from './socialSignOnService';
 
-export const registrationModule: FeatureModule = {
-  name: 'app.component.registration',
+const recaptchaServiceModule: FeatureModule = {
+  name: 'recaptchaServiceModule',
+  services: { recaptchaService: (services) => new RecaptchaService(services) },
+};
+
+const socialSignOnModule: FeatureModule = {
+  name: 'app.component.socialSignOnModule',
   services: {
     externalOAuth2IdpService: (services) => new ExternalOAuth2IdpService(services),
-    recaptchaService: (services) => new RecaptchaService(services),
-    registrationService: (services) => new RegistrationService(services),
     socialSignOnService: (services) => new SocialSignOnService(services),
   },
-  states: (services) => [callbackState, ...entryStates(services)],
+  states: () => [callbackState],
+  run: answerCallbacks,
+};
+
+export const registrationModule: FeatureModule = {
+  name: 'app.component.registration',
+  requires: [recaptchaServiceModule, socialSignOnModule],
+  services: { registrationService: (services) => new RegistrationService(services) },
+  states: entryStates,
   run(services) {
     services.registrationService.start();
-    answerCallbacks(services);
     forgetPassages(services);
   },
 };

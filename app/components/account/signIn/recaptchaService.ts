@@ -1,3 +1,4 @@
+import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { OpenWindow } from '../../../shared/modals/modals';
 import type { Services } from '../../../shell/services';
 
@@ -91,7 +92,9 @@ export class RecaptchaService {
   }
 
   private tellFailure(failure: unknown) {
-    const { errorModalService, lang } = this.services;
+    const { errorInspector, errorModalService, lang } = this.services;
+    const isTold = errorInspector.hasShown(failure) || (failure instanceof ApiFailure && !failure.status);
+    if (isTold) return;
     const message = failure instanceof Error ? failure.message : '';
     errorModalService.open(message || lang.values.recaptchaLoadError, lang.values.ok).catch(() => {});
   }

@@ -112,24 +112,19 @@ export class SocialSignOnService {
 
   /** Back to the page that asked for the sign-in, and on to the maker's pages if the shopper was on the way there. */
   private async goOn() {
-    const { legacyStorage, redirectService, rootScope, router } = this.services;
+    const { legacyStorage, oneCartService, redirectService, rootScope, router } = this.services;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);
     // A page that can't be entered has been answered for; the shopper needs one all the same.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
-    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void this.leaveFor(() => this.openMakerCheckout());
+    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
+      void this.leaveFor(() => oneCartService.openCheckout());
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
       void this.leaveFor(() => openMakerOrder(this.services, id, query));
     }
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
-  }
-
-  private async openMakerCheckout() {
-    const { authModule, oneCartService } = this.services;
-    const { location, auth_token } = await authModule.api.auth.getOneCartCheckoutRedirect();
-    await oneCartService.redirectToPBT(location, auth_token, 'checkout');
   }
 
   /** The page stays covered until it is left. */

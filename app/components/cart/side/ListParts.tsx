@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import { TlExpressSideCart } from '../../membership/TlExpressSideCart';
 import type { CartReview } from '../core/cartReview';
 import { getListSortOptions, type ListSort } from '../core/sideCartSortModalService';
-import { SideCartItem } from './SideCartItem';
+import { groupOf, ItemGroups } from './ItemGroups';
 import { SideCartSubMenu } from './SideCartSubMenu';
 
 interface ListActionsProps {
@@ -80,25 +80,11 @@ export const StoreSections = observer(function StoreSections({ review }: { revie
           </p>
         )}
       </header>
-      {Object.entries(categorizedItems).map(([category, items]) => (
-        <section key={category} className="side-cart-group">
-          <h4>
-            {category}
-            <span>{lang.values.total}</span>
-          </h4>
-          <ul>
-            {items.map((item, index) => (
-              <SideCartItem
-                key={review.generateUniqueItemId(item)}
-                item={item}
-                index={index}
-                hasOffer={cartService.itemHasOffer(item)}
-                review={review}
-              />
-            ))}
-          </ul>
-        </section>
-      ))}
+      <ItemGroups
+        groups={Object.entries(categorizedItems).map(([name, items]) => groupOf(name, items))}
+        review={review}
+        heading="h4"
+      />
     </section>
   ));
 });

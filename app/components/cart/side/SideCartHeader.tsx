@@ -25,7 +25,7 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
 
   function printCart() {
     services.analytics.logEvent('side cart print button', 'click');
-    services.listPrintService.printList(cartService.getItems(), label);
+    void services.listPrintService.printList(cartService.getItems(), label);
   }
 
   const items: (MenuItem | false)[] = [
@@ -68,15 +68,13 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
           </button>
         </h2>
       )}
-      {cartService.getItems().length > 0 && (
-        <DropdownMenu
-          align="end"
-          items={items.filter((item) => item !== false)}
-          trigger={(props) => (
-            <Button {...props} variant="plain" round iconBefore="icon-more" aria-label={lang.aria.moreCartOptions} />
-          )}
-        />
-      )}
+      <DropdownMenu
+        align="end"
+        items={items.filter((item) => item !== false)}
+        trigger={(props) => (
+          <Button {...props} variant="plain" round iconBefore="icon-more" aria-label={lang.aria.moreCartOptions} />
+        )}
+      />
       {config.oneCart.enabled && !isMobile && close}
     </header>
   );

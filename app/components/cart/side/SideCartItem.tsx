@@ -21,6 +21,7 @@ import { ModifyQuantity } from '../controls/ModifyQuantity';
 import { ProductComments } from '../controls/ProductComments';
 import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
 import type { CartReview } from '../core/cartReview';
+import './SideCartItem.css';
 
 interface SideCartItemProps {
   item: CartItem;

@@ -8,6 +8,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { ShareListButton } from '../../lists/print/ShareListButton';
+import './SideCartSubMenu.css';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {

@@ -27,11 +27,18 @@ export class OneCartService {
     token = '',
     action: OneCartAction = 'checkout',
     method: 'POST' | 'GET' = 'POST',
-  ): Promise<void> {
+  ): Promise<unknown> {
     const handOff = handOffToHostedPage(this.services, location, token, { action, method });
     this.services.rootScope.broadcast('sideCart', 'close');
-    await handOff;
+    const result = await handOff;
     if (action !== 'logout') this.catchUp();
+    return result;
+  }
+
+  /** With the cart as the server has it. */
+  async openCheckout() {
+    const { location, auth_token } = await this.services.authModule.api.auth.getOneCartCheckoutRedirect();
+    await this.redirectToPBT(location, auth_token, 'checkout');
   }
 
   private catchUp() {

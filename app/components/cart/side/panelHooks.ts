@@ -1,4 +1,12 @@
-import { type FocusEvent, type RefObject, useEffect, useRef, useState } from 'react';
+import {
+  type FocusEvent,
+  type MouseEvent,
+  type PointerEvent,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { type Services, useServices } from '../../../shell/services';
 
 type PanelRef = RefObject<HTMLElement | null>;
@@ -42,7 +50,10 @@ export function useBump(milliseconds: number) {
   return isBumped;
 }
 
-/** A panel that always shows a little of itself comes out under the pointer, and when the focus goes into it. */
+/**
+ * A panel that always shows a little of itself comes out under the mouse, at a touch, and when the keyboard leads into it.
+ * Its title opens and closes it by itself.
+ */
 export function openOnTouch({ modals, sideCartService }: Services, panel: PanelRef) {
   function close() {
     if (modals.windows.length) return;
@@ -50,9 +61,11 @@ export function openOnTouch({ modals, sideCartService }: Services, panel: PanelR
     sideCartService.closeSideCart();
   }
   return {
-    onMouseEnter: () => sideCartService.openSideCart(),
-    onMouseLeave: () => !panel.current?.querySelector('select:focus') && close(),
-    onFocus: () => sideCartService.openSideCart(),
+    onPointerEnter: ({ pointerType }: PointerEvent) => pointerType === 'mouse' && sideCartService.openSideCart(),
+    onPointerLeave: ({ pointerType }: PointerEvent) =>
+      pointerType === 'mouse' && !panel.current?.querySelector('select:focus') && close(),
+    onFocus: ({ target }: FocusEvent) => target.matches(':focus-visible') && sideCartService.openSideCart(),
+    onClick: ({ target }: MouseEvent) => (target as Element).closest('.title') || sideCartService.openSideCart(),
     onBlur: ({ relatedTarget }: FocusEvent) => {
       if (relatedTarget && !panel.current?.contains(relatedTarget as Node)) close();
     },

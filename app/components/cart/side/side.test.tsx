@@ -78,7 +78,7 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, oneCartService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const handOver = vi.spyOn(oneCartService, 'redirectToPBT').mockResolvedValue();
+  const handOver = vi.spyOn(oneCartService, 'redirectToPBT').mockResolvedValue(undefined);
   const apple = await services.rest<StoreProduct>('GET', ['store_products', 101]);
   sandbox.fail('PUT /cart', 500, 2);
   await cartService.addItem(apple);
@@ -117,7 +117,7 @@ test('the list for the store takes free texts, ticks and another order', async (
   await userEvent.type(screen.getByRole('textbox', { name: 'Type in an item' }), 'Candles{Enter}');
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Candles' }));
   await userEvent.click(screen.getByRole('button', { name: 'Open modal for cart actions' }));
-  const menu = within(screen.getByRole('dialog', { name: 'cart actions' }));
+  const menu = within(screen.getByRole('dialog', { name: 'Cart Actions' }));
   expect(menu.getAllByRole('listitem').map(({ textContent }) => textContent)).toEqual([
     'Sort By: Department',
     'Empty List',

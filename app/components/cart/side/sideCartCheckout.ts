@@ -1,12 +1,9 @@
-import { readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { areAllItemsRx } from '../core/cartItems';
-
-/** The server's number for "sign in first". */
-const LOGIN_NEEDED = 40304;
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
 export function getMinCartAlertMessage(services: Services): string | undefined {
@@ -29,17 +26,17 @@ export function getMinCartAlertMessage(services: Services): string | undefined {
 
 /** Takes the shopper with the cart to the checkout. */
 export async function goToCheckout(services: Services) {
-  const { auth, config, registrationService } = services;
+  const { auth, config, oneCartService, registrationService } = services;
   if (!config.oneCart.enabled) return goToCheckoutPage(services);
+  // What an earlier update couldn't bring to the server would be missing in the order.
+  if (!(await sendChanges(services))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial')
     return registrationService
       .open('login', undefined, undefined, undefined, undefined, undefined, login)
       .catch(() => {});
-  // What an earlier update couldn't bring to the server would be missing in the order.
-  if (!(await sendChanges(services))) return;
-  await openHostedCheckout(services).catch((failure) => {
-    if (readApiError(failure).error !== LOGIN_NEEDED) return;
+  await oneCartService.openCheckout().catch((failure) => {
+    if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
     const { current, params } = services.router.globals;
     const { loginToContinue } = services.lang.values;
     return registrationService.promptLogin(current.name, params, undefined, undefined, loginToContinue, login);
@@ -48,11 +45,6 @@ export async function goToCheckout(services: Services) {
 
 async function sendChanges({ cartService }: Services) {
   return !cartService.currentEnterpriseService?.hasUnsentChanges || Boolean(await cartService.sync());
-}
-
-async function openHostedCheckout({ authModule, oneCartService }: Services) {
-  const { location, auth_token } = await authModule.api.auth.getOneCartCheckoutRedirect();
-  await oneCartService.redirectToPBT(location, auth_token, 'checkout');
 }
 
 function goToCheckoutPage({ cartService, config, eComLightService, router }: Services) {

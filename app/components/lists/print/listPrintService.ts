@@ -12,8 +12,17 @@ export class ListPrintService {
   constructor(private readonly services: Services) {}
 
   /** The window opens at once: browsers let only a press open one. */
-  printList(items: readonly CartItem[], title: string) {
+  async printList(items: readonly CartItem[], title: string) {
     const page = window.open('', '_blank');
-    if (page) void import('./printPage').then((code) => code.writePage(this.services, page, { items, title }));
+    if (!page) return;
+    try {
+      const { writePage } = await import('./printPage');
+      writePage(this.services, page, { items, title });
+    } catch (failure) {
+      const { errorModalService, errorReporting, lang } = this.services;
+      page.close();
+      errorReporting.captureException(failure);
+      errorModalService.open(lang.values.moduleLoadFailed, lang.values.ok).catch(() => {});
+    }
   }
 }

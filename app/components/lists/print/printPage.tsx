@@ -3,7 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { TesselThemeProvider } from '../../../shared/kit/TesselThemeProvider';
 import type { CartItem } from '../../../shared/records/cart';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { groupBy } from '../../cart/core/cartItems';
+import { categoryOf, groupBy } from '../../cart/core/cartItems';
 import { PrintedList } from './PrintedList';
 
 /** Milliseconds from the loaded page to the print dialogue. */
@@ -16,7 +16,7 @@ export function categorizeItems(items: readonly CartItem[], { lang }: Services):
   const products = listed.filter((item) => item.store_product);
   const custom = listed.filter((item) => !item.store_product);
   return {
-    ...groupBy(products, ({ store_product }) => store_product?.categories?.[0]?.name ?? uncategorizedCategory),
+    ...groupBy(products, (item) => categoryOf(item) ?? uncategorizedCategory),
     ...(custom.length && { [customItems]: custom }),
   };
 }

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import type { CartReview } from '../core/cartReview';
+import { SideCartItem } from './SideCartItem';
+
+export interface ItemGroup {
+  name: string;
+  items: CartItem[];
+}
+
+/** Lines on their way out of the cart and subscriptions aren't listed. */
+export const groupOf = (name: string, items: readonly CartItem[] = []): ItemGroup => ({
+  name,
+  items: items.filter(({ quantity, store_product }) => quantity > 0 && store_product?.product_type !== 'subscription'),
+});
+
+const FIRST_ROWS = 8;
+const MORE_ROWS = 12;
+
+/** How many rows are drawn: what is in sight at once, the others a few at a time, so that nothing waits for them. */
+function useRowsDrawn(total: number) {
+  const [count, setCount] = useState(FIRST_ROWS);
+  useEffect(() => {
+    if (count >= total) return;
+    const timer = setTimeout(() => setCount(count + MORE_ROWS));
+    return () => clearTimeout(timer);
+  }, [count, total]);
+  return count;
+}
+
+interface ItemGroupsProps {
+  groups: readonly ItemGroup[];
+  review: CartReview;
+  heading?: 'h3' | 'h4';
+}
+
+/** The lines of a cart under the names of their groups. */
+export const ItemGroups = observer(function ItemGroups({ groups, review, heading: Heading = 'h3' }: ItemGroupsProps) {
+  const { cartService, lang } = useServices();
+  const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.cart?.offer_progress ?? undefined));
+  let left = useRowsDrawn(groups.reduce((sum, { items }) => sum + items.length, 0));
+  return groups.map(({ name, items }) => {
+    const drawn = items.slice(0, Math.max(left, 0));
+    left -= items.length;
+    return (
+      drawn.length > 0 && (
+        <section key={name} className="side-cart-group">
+          <Heading>
+            {name}
+            <span>{lang.values.total}</span>
+          </Heading>
+          <ul>
+            {drawn.map((item, index) => (
+              <SideCartItem
+                key={review.generateUniqueItemId(item)}
+                item={item}
+                index={index}
+                hasOffer={withOffer.has(String(item.id))}
+                review={review}
+              />
+            ))}
+          </ul>
+        </section>
+      )
+    );
+  });
+});
