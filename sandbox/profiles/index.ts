@@ -9,6 +9,7 @@ import { membership } from './membership';
 import { merchandising } from './merchandising';
 import { outsideServices } from './outsideServices';
 import { ownSignIn } from './ownSignIn';
+import { fullCells, labelledCells } from './productCells';
 import { reserving } from './reserving';
 import { retailerSite } from './retailerSite';
 
@@ -27,6 +28,8 @@ export const profiles = {
   catering,
   cateringShop,
   fullAddress,
+  fullCells,
+  labelledCells,
   reserving,
   membership,
   merchandising,
