@@ -103,7 +103,6 @@ export const productTexts = {
 /** What screen readers say. */
 export const productAria = {
   available: 'Available',
-  breadcrumbs: 'Breadcrumbs',
   cartIconButton: 'Open cart: There are ${itemCount} items in your ${context}',
   goToList: 'Go to list',
   goToSlide: 'Go to slide ${index}',

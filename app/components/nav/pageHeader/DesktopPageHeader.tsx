@@ -1,12 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
-import { FontIcon } from '../../../shared/kit/Icon';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';
 import { FacetedSearchTagCrumbs } from '../../filters/faceted/FacetedSearchTagCrumbs';
+import { Breadcrumbs } from './Breadcrumbs';
 import type { PageHeaderProps } from './PageHeader';
 import { SearchCorrections } from './SearchCorrections';
 import { SearchTabs } from './SearchTabs';
@@ -17,6 +15,7 @@ export const DesktopPageHeader = observer(function DesktopPageHeader(props: Page
   const { background, breadcrumbs = [], button, flyerData, isSearch, label, previewToken, showSearchTabs } = props;
   const { router } = useServices();
   const tabs = showSearchTabs && <SearchTabs />;
+  const crumbs = breadcrumbs.map((crumb) => ({ ...crumb, params: { ...crumb.params, page: null } }));
   return (
     <header
       className="page-header"
@@ -24,7 +23,7 @@ export const DesktopPageHeader = observer(function DesktopPageHeader(props: Page
       style={{ backgroundImage: background && `url(${JSON.stringify(background)})` }}
     >
       {isSearch && tabs}
-      {breadcrumbs.length > 0 && <Breadcrumbs breadcrumbs={breadcrumbs} />}
+      {crumbs.length > 0 && <Breadcrumbs crumbs={crumbs} />}
       <div className="page-header-row">
         <div className="page-header-title">
           {label && <h1>{label}</h1>}
@@ -45,42 +44,6 @@ export const DesktopPageHeader = observer(function DesktopPageHeader(props: Page
     </header>
   );
 });
-
-function Breadcrumbs({ breadcrumbs }: Required<Pick<PageHeaderProps, 'breadcrumbs'>>) {
-  const { lang } = useServices();
-  const { click } = useAnalyticsProps();
-  return (
-    <nav aria-label={lang.aria.breadcrumbTrail}>
-      <ol className="breadcrumbs">
-        <li>
-          <StateLink to="main.home" aria-label={lang.aria.goToHomepage} {...click('breadcrumbs home link', 'click')}>
-            <FontIcon className="icon-home" />
-          </StateLink>
-        </li>
-        {breadcrumbs.map(({ label, state, params }, index) => {
-          const current = index === breadcrumbs.length - 1 ? 'page' : undefined;
-          return (
-            <li key={`${index} ${label}`}>
-              <FontIcon className="icon-chevron-right" />
-              {state ? (
-                <StateLink
-                  to={state}
-                  params={{ ...params, page: null }}
-                  aria-current={current}
-                  {...click('breadcrumbs link', 'click')}
-                >
-                  {label}
-                </StateLink>
-              ) : (
-                <span aria-current={current}>{label}</span>
-              )}
-            </li>
-          );
-        })}
-      </ol>
-    </nav>
-  );
-}
 
 function HeaderLink({ flyerData, isSearch, link }: PageHeaderProps & { isSearch: boolean }) {
   const { analytics, config, router } = useServices();

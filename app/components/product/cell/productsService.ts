@@ -1,8 +1,7 @@
-import { slugify } from '../../../shared/filters/text';
-import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import type { ProductPlacement } from '../details/productDetailsModal';
+import { pageParams } from '../record/products';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -41,11 +40,6 @@ export class ProductsService {
     const { productDetailsModal, router } = this.services;
     void this.getBeacon(product.onClickBeacon);
     if (modal) productDetailsModal.open(product.id, { location }, placement);
-    else
-      void router.stateService.go('main.product', {
-        id: String(product.id),
-        name: slugify(plainText(product.name)),
-        placement,
-      });
+    else void router.stateService.go('main.product', pageParams(product, placement));
   }
 }

@@ -1,5 +1,8 @@
+import { slugify } from '../../../shared/filters/text';
+import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { ClientConfig } from '../../../shell/config/config';
+import type { ProductPlacement } from '../details/productDetailsModal';
 
 /** What lists, carts and orders hold. */
 export const ItemType = {
@@ -24,3 +27,10 @@ export const isProductAvailable = (
 
 /** A prescription, as a product or as an item of a cart. */
 export const isRxProduct = (item: { item_type?: string }) => item.item_type === ItemType.RxProduct;
+
+/** What the page of a product is opened with. */
+export const pageParams = ({ id, name }: Pick<StoreProduct, 'id' | 'name'>, placement?: ProductPlacement) => ({
+  id: String(id),
+  name: slugify(plainText(name)),
+  placement,
+});

@@ -1,0 +1,55 @@
+import type { TransitionOptions } from '@uirouter/react';
+import type { ReactNode } from 'react';
+import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { useServices } from '../../../shell/services';
+import type { Breadcrumb } from './PageHeader';
+import './Breadcrumbs.css';
+
+export interface Crumb extends Omit<Breadcrumb, 'label'> {
+  label: ReactNode;
+  options?: TransitionOptions;
+  /** What analytics call a press on it. */
+  click?: string;
+}
+
+/** The way from the first page to this one, or to what shows over it. */
+export function Breadcrumbs({ crumbs, isOverPage }: { crumbs: Crumb[]; isOverPage?: boolean }) {
+  const { aria } = useServices().lang;
+  return (
+    <nav aria-label={aria.breadcrumbTrail}>
+      <ol className="breadcrumbs">
+        <li>
+          <AnalyticsLink
+            to="main.home"
+            aria-label={aria.goToHomepage}
+            clickAnalytics={{ category: 'breadcrumbs home link' }}
+          >
+            <FontIcon className="icon-home" />
+          </AnalyticsLink>
+        </li>
+        {crumbs.map(({ label, state, params, options, click: category = 'breadcrumbs link' }, index) => {
+          const current = !isOverPage && index === crumbs.length - 1 ? 'page' : undefined;
+          return (
+            <li key={index}>
+              <FontIcon className="icon-chevron-right" />
+              {state ? (
+                <AnalyticsLink
+                  to={state}
+                  params={params}
+                  options={options}
+                  aria-current={current}
+                  clickAnalytics={{ category }}
+                >
+                  {label}
+                </AnalyticsLink>
+              ) : (
+                <span aria-current={current}>{label}</span>
+              )}
+            </li>
+          );
+        })}
+      </ol>
+    </nav>
+  );
+}
