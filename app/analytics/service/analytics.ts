@@ -21,7 +21,7 @@ export class Analytics {
   logPlacementImpression(_placements: Placement[], _location: string, _type?: string) {}
   logPromotedPlacement(_placement: Placement, _location: string, _position: number) {}
   logProductImpression(_product: StoreProduct, _location: string) {}
-  logProductClick(_product: StoreProduct, _location: string, _extData?: EventFields) {}
+  logProductClick(_product: StoreProduct, _location: string, _extData?: unknown) {}
   logProductDetailsView(_product: StoreProduct) {}
   logProductAddToCart(_product: StoreProduct, _location: string, _intent?: string | null) {}
   logProductRemoveFromCart(_product: StoreProduct, _location: string) {}

@@ -6,6 +6,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { TagName } from '../../filters/tags/TagName';
 import { TagStyle } from '../../filters/tags/TagStyle';
 import { AddToList } from '../../lists/saved/AddToList';
 import { useFollowedAlert } from '../details/useFollowedAlert';
@@ -21,7 +22,7 @@ export function useOpening({ product, location = '', open }: CellLookProps, offe
   return (name: 'image' | 'name') => () => {
     if (!rootScope.modifyingOrder) {
       analytics.logEvent(`product cell ${name} link`, 'click');
-      analytics.logProductClick(product, location, offerType ? { offerType } : undefined);
+      analytics.logProductClick(product, location, name === 'image' ? offerType : undefined);
     }
     open();
   };
@@ -77,20 +78,16 @@ interface CellTagsProps {
 }
 
 /** The tags of a product; each says its name on hover and focus. */
-export function CellTags({ tags = [], isPlain }: CellTagsProps) {
-  const { config, facetedSearchService, tagsService } = useServices();
-  const isFaceted = config.enableFacetedSearchFilters || config.enableTLSearch;
-  if (!tags.length) return null;
+export function CellTags({ tags, isPlain }: CellTagsProps) {
+  const known = useServices().tagsService.getTagsMatchingConfigTags(tags);
+  if (!known.length) return null;
   return (
     <div className="product-cell-tags">
-      {tags.map((id) => {
-        const name = !isPlain && (isFaceted ? facetedSearchService.getTagName(id) : tagsService.byVal(id)?.name);
-        return (
-          <Tooltip key={id} content={name}>
-            <TagStyle tag={id} tagLocation="productCell" tabIndex={name ? 0 : undefined} />
-          </Tooltip>
-        );
-      })}
+      {known.map((id) => (
+        <Tooltip key={id} content={<TagName id={id} />} disabled={isPlain}>
+          <TagStyle tag={id} tagLocation="productCell" tabIndex={isPlain ? undefined : 0} />
+        </Tooltip>
+      ))}
     </div>
   );
 }

@@ -1,10 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
+import { showNotFound } from '../../shop/states/shopState';
 import { ProductDetails } from './ProductDetails';
 import type { ProductDetailsOptions, ProductPlacement } from './productDetailsModal';
 
@@ -16,15 +18,16 @@ interface ProductDetailsWindowProps extends WindowProps<unknown> {
 
 /** A product over the page on which it was pressed. */
 export function ProductDetailsWindow({ productId, options, placement, dismiss }: ProductDetailsWindowProps) {
-  const { rest, router } = useServices();
-  const [product, setProduct] = useState<StoreProduct>();
+  const services = useServices();
+  const { value: product, failure } = useFetched(productId, () =>
+    services.rest<StoreProduct>('GET', ['store_products', productId]),
+  );
 
   useEffect(() => {
-    rest<StoreProduct>('GET', ['store_products', productId]).then(setProduct, (reason) => {
-      if (readApiError(reason).status === 404) void router.stateService.go('main.404', {}, { location: false });
-      else console.error('ProductDetailsModalController - unhandled case', reason);
-    });
-  }, [productId, rest, router]);
+    if (!failure) return;
+    if (readApiError(failure).status === 404) showNotFound(services);
+    else console.error('ProductDetailsModalController - unhandled case', failure);
+  }, [failure, services]);
 
   return (
     <>

@@ -9,6 +9,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { TagName } from '../../filters/tags/TagName';
 import { TagStyle } from '../../filters/tags/TagStyle';
 import { AddToList } from '../../lists/saved/AddToList';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
@@ -94,10 +95,9 @@ function ProductStars({ product, onReviews }: { product: StoreProduct; onReviews
 }
 
 function ProductDescription({ product, tags }: { product: StoreProduct; tags: string[] }) {
-  const { config, facetedSearchService, lang, mobileService, tagsService } = useServices();
+  const { config, lang, mobileService } = useServices();
   const { desktopLimit, mobileLimit } = config.productDetailsDescription;
   const [isOpen, setOpen] = useState(false);
-  const isFaceted = config.enableFacetedSearchFilters || config.enableTLSearch;
   const { description = '' } = product;
   const short = shortDescription(description, mobileService.isMobile ? mobileLimit : desktopLimit);
   return (
@@ -106,8 +106,7 @@ function ProductDescription({ product, tags }: { product: StoreProduct; tags: st
         <ul>
           {tags.map((tag) => (
             <li key={tag}>
-              <TagStyle tag={tag} tagLocation="pdp" aria-hidden />{' '}
-              {isFaceted ? facetedSearchService.getTagName(tag) : tagsService.byVal(tag)?.name}
+              <TagStyle tag={tag} tagLocation="pdp" aria-hidden /> <TagName id={tag} />
             </li>
           ))}
         </ul>
@@ -130,7 +129,7 @@ function ProductDescription({ product, tags }: { product: StoreProduct; tags: st
 }
 
 /** The product takes longer to make than the time that the shopper has reserved allows. */
-function LeadTimeNotice({ product }: { product: StoreProduct }) {
+const LeadTimeNotice = observer(function LeadTimeNotice({ product }: { product: StoreProduct }) {
   const { auth, lang, reservationService } = useServices();
   const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = lang.values;
   const isShown =
@@ -148,4 +147,4 @@ function LeadTimeNotice({ product }: { product: StoreProduct }) {
       </Alert>
     )
   );
-}
+});

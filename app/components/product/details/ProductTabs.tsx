@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useEffect, useEffectEvent, useState } from 'react';
-import { slugify } from '../../../shared/filters/text';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { Carousel, CarouselCell } from '../../../shared/kit/Carousel';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Tabs } from '../../../shared/kit/Tabs';
@@ -10,6 +10,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
 import { ProductCell } from '../cell/ProductCell';
 import { Nutrition, type NutritionField } from '../nutrition/Nutrition';
+import { pageParams } from '../record/products';
 import { UserReviews } from '../reviews/UserReviews';
 import type { ShownProductProps } from './ProductDetails';
 
@@ -119,26 +120,17 @@ function Panel({ tab, ...props }: ShownProductProps & { tab: ProductTab }) {
 
 function RelatedProducts({ product }: { product: StoreProduct }) {
   const { cartAnalytics, config, lang, rest } = useServices();
-  const [related, setRelated] = useState<StoreProduct[] | null>();
   const [scope] = useState(() => cartAnalytics.createNewAnalyticScope());
   const { noRelatedProducts, relatedProducts } = lang.values;
   useEffect(() => () => cartAnalytics.destroyAnalyticScope(scope), [cartAnalytics, scope]);
 
-  useEffect(() => {
-    let isHere = true;
-    const show = (products: StoreProduct[] | null) => isHere && setRelated(products);
-    const path = ['store_products', product.id, 'related'];
-    rest<{ items: StoreProduct[] }>('GET', path, { query: { limit: 5 } }).then(
-      ({ items }) => show(items),
-      () => show(null),
-    );
-    return () => {
-      isHere = false;
-    };
-  }, [product.id, rest]);
-
-  if (related === undefined) return <LoadingDots />;
-  if (!related) return null;
+  const path = ['store_products', product.id, 'related'];
+  const { value, failure } = useFetched(product.id, () =>
+    rest<{ items: StoreProduct[] }>('GET', path, { query: { limit: 5 } }),
+  );
+  if (failure) return null;
+  if (!value) return <LoadingDots />;
+  const related = value.items;
   if (!related.length) return <p>{noRelatedProducts}</p>;
   return (
     <div data-analytic-scope={scope}>
@@ -183,12 +175,7 @@ function ProductReviews({ product, placement, isModal }: ShownProductProps) {
   const { id, status } = auth.user ?? {};
 
   const openPage = () =>
-    void router.stateService.go('main.product', {
-      id: String(product.id),
-      name: slugify(plainText(product.name)),
-      placement,
-      tab: 'reviews',
-    });
+    void router.stateService.go('main.product', { ...pageParams(product, placement), tab: 'reviews' });
 
   return (
     <UserReviews

@@ -55,7 +55,8 @@ export interface CellContainerProps {
 type WrappedItem = Extract<CellItem, { store_product?: StoreProduct }>;
 
 const isRecipe = (item: object): item is Recipe => 'preparation_information' in item;
-const isOffer = (item: object): item is Offer => 'offer_type' in item && item.offer_type !== 'continuity';
+const isOffer = (item: object): item is Offer =>
+  'offer_type' in item && (item.offer_type === 'offer' || item.offer_type === 'coupon');
 const isProduct = (item: object): item is StoreProduct => 'base_price' in item;
 
 /** A promoted product may stand in the list a second time. */
@@ -101,7 +102,7 @@ export function CellContainer(props: CellContainerProps) {
                 <PictureCell
                   placement={placement}
                   onClick={() => props.handleImagePlacementClick?.(placement, index)}
-                  click={props.pictureClick}
+                  click={props.pictureClick ?? 'catalog placement ID'}
                 />
               </Place>
             ),
@@ -182,7 +183,7 @@ function Place({ media, isPlacement, isWide, children }: PlaceProps) {
   const { isMobile } = mobileService;
   const asked = (isMobile && media?.mobile?.span) || media?.desktop?.span;
   const classes = [
-    media && `span-${asked}`,
+    asked && `span-${asked}`,
     isPlacement && `mobile-span-${(isMobile && media?.mobile?.span) || 1}`,
     isWide && 'span-2',
   ];
@@ -200,11 +201,12 @@ function Place({ media, isPlacement, isWide, children }: PlaceProps) {
 interface PictureCellProps {
   placement: Placement;
   onClick: () => void;
+  /** What analytics call a press on it, before its id. */
   click?: string;
 }
 
 /** A picture between the products. */
-function PictureCell({ placement, onClick, click = 'catalog placement ID' }: PictureCellProps) {
+function PictureCell({ placement, onClick, click }: PictureCellProps) {
   const analytics = useAnalyticsProps();
   const { name, promoted_media } = placement;
   return (
@@ -212,7 +214,7 @@ function PictureCell({ placement, onClick, click = 'catalog placement ID' }: Pic
       promotedMedia={promoted_media}
       useImageTag
       aria-label={promoted_media?.desktop?.alt_text || name}
-      {...analytics.click(`${click} ${placement.id}`, 'click')}
+      {...(click && analytics.click(`${click} ${placement.id}`, 'click'))}
       onClick={onClick}
     />
   );

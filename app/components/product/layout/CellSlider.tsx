@@ -20,10 +20,11 @@ export function CellSlider({ items, location }: CellSliderProps) {
     const { scrollLeft = 0, scrollWidth = 0, clientWidth = 0 } = content.current ?? {};
     setEnds({ less: scrollLeft > 0, more: scrollLeft < scrollWidth - clientWidth - 1 });
   }
+  // Other items take another width.
   useEffect(() => {
     const nextTurn = setTimeout(look);
     return () => clearTimeout(nextTurn);
-  }, []);
+  }, [items]);
 
   const scroll = (widths: 1 | -1) =>
     content.current?.scrollBy({ left: widths * content.current.clientWidth, behavior: 'smooth' });
