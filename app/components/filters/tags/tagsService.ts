@@ -1,5 +1,6 @@
 import type { Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
+import { canUseEbt } from '../../product/record/shopperFacts';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -127,10 +128,7 @@ export class TagsService {
 
   /** Without the EBT tag where the shopper can't pay with EBT. */
   filterDynamicTags<List extends readonly { id: string }[] | undefined>(tags: List) {
-    const { auth, config } = this.services;
-    const { store, status } = auth.user ?? {};
-    const hasEbt = config.ebt.enabled && config.oneCart.enabled && store?.ebt_enabled_in_state && status !== 'trial';
-    return (hasEbt ? tags : tags?.filter(({ id }) => id !== 'usa_snap_eligible')) as List;
+    return (canUseEbt(this.services) ? tags : tags?.filter(({ id }) => id !== 'usa_snap_eligible')) as List;
   }
 
   private tagsAt(location: TagLocation) {

@@ -3,14 +3,16 @@ import { Tooltip } from '../../../shared/kit/Tooltip';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
+import { hasLoyaltyCard } from '../record/shopperFacts';
 import { promoEndOf } from './cellFacts';
 
 /** What is special about the price, and the offer that goes with the product. */
 export function CellRibbons({ product, isFlat }: { product: StoreProduct; isFlat?: boolean }) {
-  const { auth, config, lang, mobileService } = useServices();
+  const services = useServices();
+  const { config, lang, mobileService } = services;
   const { loyalty_end_date, loyalty_price, offer_title, promo_tag, sale_end_date } = product;
   const { loyaltyPricing, saleEndDate } = lang.values;
-  const hasCard = Boolean(auth.user?.loyalty_cards?.length);
+  const hasCard = hasLoyaltyCard(services);
   const canHover = !mobileService.isMobile;
 
   function endOf(date?: string) {

@@ -2,6 +2,6 @@ import type { FeatureModule } from '../../../shell/services';
 import { ProductsService } from './productsService';
 
 export const productCellModule: FeatureModule = {
-  name: 'app.shared.productCell',
+  name: 'productsServicesModule',
   services: { productsService: (services) => new ProductsService(services) },
 };

@@ -3,6 +3,7 @@ import { platformImage } from '../../../shared/images/assets';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { getProductTitle, getTagBadges } from '../record/cellHelpers';
+import { hasLoyaltyCard } from '../record/shopperFacts';
 import { placeLabelOf, promoEndOf } from './cellFacts';
 import type { ProductCellProps } from './ProductCell';
 
@@ -11,8 +12,9 @@ import type { ProductCellProps } from './ProductCell';
  * The cell is the element that the button stands in.
  */
 export function useCellProduct(props: ProductCellProps, cell: RefObject<Element | null>) {
+  const services = useServices();
   const { addToCartService, auth, cartService, config, imageURLService, lang, mobileService, productsService } =
-    useServices();
+    services;
   const { product, location, locationValue, index, productDetailsModalLink: modal, promotedProduct = false } = props;
   const { aisle, loyalty_price, offers, product_rating, promo_tag, sale_end_date, size_string, tags } = product;
   const { isMobile } = mobileService;
@@ -44,7 +46,7 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
     price: {
       enabled: true,
       loyaltyPricingEnabled: config.enableLoyaltyPricing,
-      hasLoyaltyCard: Boolean(auth.user?.loyalty_cards?.length),
+      hasLoyaltyCard: hasLoyaltyCard(services),
       showUom: true,
       product,
     },

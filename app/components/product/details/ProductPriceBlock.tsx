@@ -9,6 +9,7 @@ import { AddToCart } from '../../cart/controls/AddToCart';
 import { promoEndOf } from '../cell/cellFacts';
 import { ProductPrices } from '../prices/ProductPrices';
 import { isProductAvailable } from '../record/products';
+import { canUseEbt, hasLoyaltyCard } from '../record/shopperFacts';
 import type { ShownProductProps } from './ProductDetails';
 import { otherFacts } from './productFacts';
 
@@ -91,20 +92,13 @@ interface PriceFacts extends ShownProductProps {
 
 /** Whether it can be paid with EBT, and what is saved. */
 function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
-  const { auth, config, lang } = useServices();
-  const { ebt, loyaltyPricing } = lang.values;
-  const { loyalty_cards, status, store } = auth.user ?? {};
-  const hasCard = Boolean(loyalty_cards?.length);
-  const hasEbt =
-    config.ebt.enabled &&
-    config.oneCart.enabled &&
-    store?.ebt_enabled_in_state &&
-    status !== 'trial' &&
-    product.usa_snap_eligible;
+  const services = useServices();
+  const { ebt, loyaltyPricing } = services.lang.values;
+  const hasCard = hasLoyaltyCard(services);
   const state = hasCard ? 'loyalty-price' : 'loyalty-required';
   return (
     <>
-      {hasEbt && <span className="cell-ribbon ebt">{ebt.EBT}</span>}
+      {product.usa_snap_eligible && canUseEbt(services) && <span className="cell-ribbon ebt">{ebt.EBT}</span>}
       {product.promo_tag && hasPrices && (
         <span className={`cell-ribbon ${hasLoyaltyPrice ? state : 'sale'}`}>
           {hasLoyaltyPrice && !hasCard ? loyaltyPricing.tag : product.promo_tag}
@@ -115,10 +109,11 @@ function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
 }
 
 function LoyaltyNote({ product }: ShownProductProps) {
-  const { auth, config, lang } = useServices();
+  const services = useServices();
+  const { config, lang } = services;
   const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } =
     lang.values.loyaltyPricing;
-  const hasCard = Boolean(auth.user?.loyalty_cards?.length);
+  const hasCard = hasLoyaltyCard(services);
   const date = config.showSaleEndDate && promoEndOf(product.loyalty_end_date, config);
   return (
     <p className="product-view-loyalty">

@@ -8,9 +8,14 @@ import { removeJsonLdScript, setMetaDescription, setProductJsonLd } from '../../
 import { fetched, idParam, showNotFound } from '../../shop/states/shopState';
 import { ProductDetailsModal } from './productDetailsModal';
 
+const productDetailsModalModule: FeatureModule = {
+  name: 'app.shared.productDetails',
+  services: { productDetailsModal: (services) => new ProductDetailsModal(services) },
+};
+
 export const productDetailsModule: FeatureModule = {
   name: 'app.component.productDetailsModule',
-  services: { productDetailsModal: (services) => new ProductDetailsModal(services) },
+  requires: [productDetailsModalModule],
   states: (services) => [productState(services)],
 };
 

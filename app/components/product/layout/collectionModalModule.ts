@@ -2,6 +2,6 @@ import type { FeatureModule } from '../../../shell/services';
 import { CollectionModal } from './collectionModal';
 
 export const collectionModalModule: FeatureModule = {
-  name: 'app.shared.collectionModal',
+  name: 'CollectionModalServiceModule',
   services: { collectionModal: (services) => new CollectionModal(services) },
 };

@@ -2,6 +2,6 @@ import type { FeatureModule } from '../../../shell/services';
 import { CellService } from './cellService';
 
 export const cellLayoutModule: FeatureModule = {
-  name: 'app.shared.cellImage',
+  name: 'CellServiceModule',
   services: { cellService: (services) => new CellService(services) },
 };

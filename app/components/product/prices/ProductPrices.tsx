@@ -1,4 +1,5 @@
 import { useServices } from '../../../shell/services';
+import { hasLoyaltyCard } from '../record/shopperFacts';
 import { ProductPrice, type ProductPriceProps } from './ProductPrice';
 
 export interface ProductPricesProps
@@ -12,13 +13,14 @@ export interface ProductPricesProps
 
 /** The prices of a product for this shopper, wherever a product shows. */
 export function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps) {
-  const { auth, config, lang } = useServices();
+  const services = useServices();
+  const { config, lang } = services;
   return (
     <div className="product-prices">
       <ProductPrice
         {...price}
         loyaltyPricingEnabled={config.enableLoyaltyPricing && Boolean(price.product.loyalty_price)}
-        hasLoyaltyCard={Boolean(auth.user?.loyalty_cards?.length)}
+        hasLoyaltyCard={hasLoyaltyCard(services)}
         i18n={{
           loyaltyTooltip: lang.values.loyaltyPricing.priceTooltip,
           loyaltyBaseSuffix: nonLoyaltySuffix ?? lang.values.or,

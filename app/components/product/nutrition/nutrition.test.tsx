@@ -1,0 +1,19 @@
+import { render } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { ServicesContext } from '../../../shell/services';
+import { createServices } from '../../../shell/start';
+import { type Nutrient, NutritionTable } from './NutritionTable';
+
+const fat = { name: 'Fat', quantity: '', children: [{ name: 'Saturated', quantity: '10', uom: 'MG' }] };
+
+test.each<[string, Nutrient[], string]>([
+  ['its parts, and amounts where there are any', [fat], 'FatSaturated10mg'],
+  ['nothing at all without nutrients', [], ''],
+])('a recipe tells of its nutrients: %s', (_, nutrients, rows) => {
+  const { container } = render(
+    <ServicesContext value={createServices()}>
+      <NutritionTable nutrients={nutrients} />
+    </ServicesContext>,
+  );
+  expect(container.querySelector('ul')?.textContent ?? container.textContent).toBe(rows);
+});
