@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Heading } from '../../app/shared/kit/Text';
 import { Alerts, Badges, Banners, Buttons, Icons, Products, Progresses, Tiles, Words } from './display';
 import { Choices, Fields, Steppers } from './fields';
+import { Forms, Uploads, Waiting } from './forms';
 import { Layers, Lists, Pages } from './layers';
 import './KitPage.css';
 
@@ -12,6 +13,8 @@ const SECTIONS: Record<string, () => ReactNode> = {
   Slides: Banners,
   Tiles,
   Fields,
+  Forms,
+  Uploads,
   Choices,
   Steppers,
   'Windows, popovers, menus': Layers,
@@ -20,6 +23,7 @@ const SECTIONS: Record<string, () => ReactNode> = {
   Notices: Alerts,
   'Badges and cards': Badges,
   Progress: Progresses,
+  'Waiting and failing': Waiting,
   Icons,
 };
 

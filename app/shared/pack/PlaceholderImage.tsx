@@ -26,7 +26,7 @@ export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderIma
   if (removeOn) return null;
   const image = placeholderImageService.getImagePath(type);
   return (
-    <div className="loading-shimmer" role="status">
+    <div className="loading-shimmer" data-type={type} role="status">
       {image
         ? Array.from({ length: cells }, (_, index) => (
             <img key={index} src={image} alt={index ? '' : lang.aria.loadingImage} />
