@@ -1,13 +1,22 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useServices } from '../../../shell/services';
+import { type Services, useServices } from '../../../shell/services';
 import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
-import { MobileBar } from '../mobile/MobileBar';
-import { SideNav } from '../side/SideNav';
-import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
+import { fetchComponent, useOnDemand } from './onDemand';
 import { openLoyalty } from './openLoyalty';
+
+const loadDesktopBar = () => import('./DesktopBar').then((code) => code.DesktopBar);
+const loadMobileBar = () => import('../mobile/MobileBar').then((code) => code.MobileBar);
+const loadSideMenu = () => import('../side/SideMenu').then((code) => code.SideMenu);
+
+/** The bar comes beside the session, the menu behind the first page of a phone. */
+export function fetchNavigation({ mobileService, rootScope }: Services) {
+  const { isMobile } = mobileService;
+  fetchComponent(isMobile ? loadMobileBar : loadDesktopBar).catch(() => {});
+  if (isMobile) rootScope.on('firstStateChangeSuccess', () => void fetchComponent(loadSideMenu).catch(() => {}));
+}
 
 /** The navigation of every page: the device's bar, and the menu that slides in over the page. */
 export const Nav = observer(function Nav() {
@@ -36,12 +45,21 @@ export const Nav = observer(function Nav() {
   // The app's own header takes the bar's place, where there is one.
   const isReplaced =
     frameViews.appHeader && (rootScope.isReactDemo() || (isMobile ? enableMobileHeader : enableHeader));
-  const Bar = isMobile ? MobileBar : DesktopBar;
+  const Bar = useOnDemand(isMobile ? loadMobileBar : loadDesktopBar);
   return (
     <>
       <SkipLink />
-      {!isReplaced && <Bar nav={nav} />}
+      {!isReplaced && Bar && <Bar nav={nav} />}
       <SideNav nav={nav} />
     </>
   );
+});
+
+/** The menu stays once it was open, so that its controls can have the focus back. */
+const SideNav = observer(function SideNav({ nav }: { nav: NavState }) {
+  const { slideOutMenuIsVisible: isOpen } = useServices().mobileNavService;
+  const [wasOpen, setWasOpen] = useState(isOpen);
+  if (isOpen && !wasOpen) setWasOpen(true);
+  const Menu = useOnDemand(loadSideMenu, isOpen);
+  return wasOpen && Menu && <Menu nav={nav} />;
 });

@@ -70,7 +70,7 @@ test('the retailer’s own header holds live controls; without it the shop’s o
   await act(() => services.rootScope.reloadState());
   expect(await screen.findByRole('img', { name: 'Logged in as Emma' })).toBeTruthy();
   await waitFor(() => expect(document.getElementById('total')?.textContent).toBe('$1.38'));
-  expect(screen.queryByRole('link', { name: 'Dunmore' })).toBeNull();
+  expect(document.getElementById('nav-main-home-logo')).toBeNull();
   expect(loaded).toHaveBeenCalledOnce();
   fireEvent.click(screen.getByRole('button', { name: 'Change' }));
   await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));

@@ -6,6 +6,7 @@ import { MobileBarState } from './mobileBar';
 async function openPhone(shopper = {}) {
   const shop = openShop('/shop', { phone: true, shopper: { intent: 'pickup', ...shopper } });
   await screen.findByRole('heading', { level: 1 });
+  await screen.findByRole('button', { name: 'Main Menu' });
   return shop;
 }
 
@@ -64,7 +65,7 @@ test('the menu follows commands and messages, and the shopper’s way out of it'
   const { appEventBus, kovraCommService, mobileNavService } = services;
   const menu = () => screen.queryByRole('dialog', { name: 'Main Menu' });
   act(() => appEventBus.emit('toggle-slideout-menu'));
-  expect(menu()?.contains(document.activeElement)).toBe(true);
+  await waitFor(() => expect(menu()?.contains(document.activeElement)).toBe(true));
   fireEvent.keyDown(document, { key: 'Escape' });
   await waitFor(() => expect(document.activeElement?.className).toContain('menu-toggle'));
 

@@ -10,7 +10,7 @@ async function openMenu(shopper = {}, config: ConfigLayer = {}, prepare = (_: Re
   prepare(shop);
   await screen.findByRole('heading', { level: 1 });
   act(() => shop.services.mobileNavService.showSlideOutMenu());
-  const menu = screen.getByRole('dialog', { name: 'Main Menu' });
+  const menu = await screen.findByRole('dialog', { name: 'Main Menu' });
   return {
     ...shop,
     menu,

@@ -11,20 +11,17 @@ import { MenuEntry } from './MenuEntry';
 import { NavLogoutButton } from './NavLogoutButton';
 import { PlatformMenu } from './PlatformMenu';
 import { SiteMenus } from './SiteMenus';
-import './SideNav.css';
+import './SideMenu.css';
 
 /** Pixels that close the menu when it is wiped to the left. */
 const WIPE = 50;
 
 /** The menu that slides in over the page. */
-export const SideNav = observer(function SideNav({ nav }: { nav: NavState }) {
+export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
   const { lang, mobileNavService, utilService } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const menu = useRef<HTMLDivElement>(null);
   const wipe = useRef({ x: 0, y: 0 });
-  // It stays once it was open, so that its controls can have the focus back.
-  const [wasOpen, setWasOpen] = useState(false);
-  if (isOpen && !wasOpen) setWasOpen(true);
 
   useEffect(() => {
     if (!isOpen || !menu.current) return;
@@ -37,8 +34,6 @@ export const SideNav = observer(function SideNav({ nav }: { nav: NavState }) {
       document.removeEventListener('keydown', closeOnEscape);
     };
   }, [isOpen, mobileNavService, utilService]);
-
-  if (!wasOpen) return null;
 
   function endWipe({ clientX, clientY }: PointerEvent) {
     const [right, down] = [clientX - wipe.current.x, clientY - wipe.current.y];
