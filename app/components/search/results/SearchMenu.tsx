@@ -8,7 +8,7 @@ import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
 import { allowedFacets } from './allowedFilters';
 import './SearchMenu.css';
 
-export interface SearchMenuProps {
+interface SearchMenuProps {
   /** The departments in which the search has found something. */
   categories: readonly { id?: Id; item_count: number }[];
   isFaceted: boolean;

@@ -13,7 +13,7 @@ export const PLACEMENT_ROUTE = 'search_placement';
 export const searchProvider = ({ config }: Services) => (config.enableTLSearch ? 'tl' : 'tarvex');
 
 /** What the server is asked for. */
-export function searchQuery(services: Services, params: RawParams): RawParams {
+function searchQuery(services: Services, params: RawParams): RawParams {
   const { page: _, ...query } = listQuery(services, params, 'search');
   return {
     ...query,

@@ -1,4 +1,3 @@
-import type { Transition } from '@uirouter/react';
 import type { ListReply } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
 import { page } from '../../../shell/page';
@@ -111,7 +110,7 @@ export function offerStates(context: ShopContext) {
 function reloadOnSignIn(services: Services) {
   let stop = () => {};
   return {
-    onEnter(_transition: Transition) {
+    onEnter() {
       stop = services.rootScope.on('auth', (...[event]) => {
         if (event === 'userLoggedIn') void services.router.stateService.reload();
       });
