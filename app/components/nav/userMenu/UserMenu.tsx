@@ -6,7 +6,7 @@ import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import type { SlotStyles } from '../../../shared/kit/useSlotStyles';
-import type { ProfileMenuLink } from '../../../shell/config/builtin/content';
+import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
 import { type Services, useServices } from '../../../shell/services';
 import { TlExpressPopover } from './TlExpressPopover';
 import { UserMenuLinks } from './UserMenuLinks';

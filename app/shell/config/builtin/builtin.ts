@@ -3,10 +3,14 @@ import { accountConfig } from './account';
 import { catalogueConfig } from './catalogue';
 import { checkoutConfig } from './checkout';
 import { contentConfig } from './content';
+import { loyaltyConfig } from './loyalty';
 import { membershipConfig } from './membership';
+import { navigationConfig } from './navigation';
 import { outsideConfig } from './outside';
 import { platformConfig } from './platform';
 import { shoppingConfig } from './shopping';
+import { themeConfig } from './theme';
+import { webSiteConfig } from './webSite';
 
 /** What a build has when nothing else is configured. Its type is the type of every configuration. */
 export const builtInConfig = {
@@ -15,9 +19,13 @@ export const builtInConfig = {
   ...catalogueConfig,
   ...checkoutConfig,
   ...accountConfig,
+  ...loyaltyConfig,
   ...membershipConfig,
+  ...navigationConfig,
   ...contentConfig,
+  ...webSiteConfig,
   ...outsideConfig,
+  ...themeConfig,
   lang: texts as Texts,
   langAria: ariaTexts as AriaTexts,
   langErrorMessages: errorTexts,

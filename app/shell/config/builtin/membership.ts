@@ -154,5 +154,41 @@ const tlExpress = {
   },
 };
 
-/** The maker's paid membership. What only its own pages say comes with the texts of later pages. */
-export const membershipConfig = { tlExpress: tlExpress as typeof tlExpress & Settings };
+/** The maker's paid membership and accounts, and the retailer's own subscriptions. */
+export const membershipConfig = {
+  /** What only its own pages say comes with the texts of later pages. */
+  tlExpress: tlExpress as typeof tlExpress & Settings,
+  tlImportAccount: false,
+  tlImportAccountModalEnablePopup: {
+    loyaltyOnboarding: true,
+    mainLoginState: true,
+    onRegistration: true,
+    passwordChange: false,
+    productUserReview: false,
+    promptLogin: false,
+    recipeUserReview: false,
+    registrationDropdown: true,
+    saveRecipe: false,
+    tagLogin: true,
+    unregisteredRouteChange: true,
+    viewOrderHistory: false,
+  },
+  tlImportAccountModalBannedPopupRoutes: [] as string[],
+  hasSubscriptions: false,
+  subscriptions: {
+    enabled: false,
+    cartCheckout: { enabled: true, subscribedIcon: 'images/offer-check.svg' },
+    footer: { imageUrl: 'images/subscription-checkout-banner.jpg' },
+    isDedicatedFlowEnabled: true,
+    isGiftingEnabled: true,
+    isProfilePageEnabled: true,
+    isPurchasingEnabled: true,
+    marketing: {
+      valuePropositions: [
+        { icon: 'images/subscription-checkout-value-prop1.svg' },
+        { icon: 'images/subscription-checkout-value-prop2.svg' },
+        { icon: 'images/subscription-checkout-value-prop3.svg' },
+      ],
+    },
+  },
+};

@@ -1,5 +1,30 @@
-/** Where outside services are: origins without a slash at their end. An empty one switches its service off. */
+/** Services of others. An empty key or host switches its service off. */
 export const outsideConfig = {
+  sentryClientDSN: '',
+  datadog: { rumApplicationId: '', rumClientToken: '' },
+  enableErrorRequestID: true,
+  segmentID: '',
+  googleTagManagerID: '',
+  googleTagManagerIDNativeMobile: '',
+  googleTagManagerIDAndroid: '',
+  googleTagManagerIDiOS: '',
+  googleAnalyticsID: '',
+  googleAnalyticsEnableAppTracking: false,
+  hotjarId: null as number | null,
+  criteoId: '',
+  appsFlyerSDK: { devKey: '', enabled: false },
+  analytics: [] as string[],
+  sendAnalyticsOnStage: true,
+  qualitricsScript: { enabled: false, id: null as string | null },
+  oneTrustSDK: {
+    categories: {},
+    defaultCategory: '',
+    enabled: false,
+    errorMessage: 'The cookie settings tool is currently unavailable. Please try again later.',
+    scriptId: '',
+  },
+
+  /** Origins without a slash at their end. */
   outsideHosts: {
     /** Geocoding, map styles and pictures of maps. */
     maps: '',
