@@ -2,6 +2,7 @@ export const navTexts = {
   accountSettings: 'Account Settings',
   addItemsToOrder: 'Add Items To Order',
   browseAllDepartmentsMenuLabel: 'Browse All Departments',
+  catering: 'Catering',
   checkout: 'Checkout',
   current: 'Current',
   discardChanges: 'Discard Changes',
