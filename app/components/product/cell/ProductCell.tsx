@@ -7,6 +7,7 @@ import { useServices } from '../../../shell/services';
 import { DefaultCell } from './DefaultCell';
 import type { CellLook } from './productsService';
 import { watchBeacons } from './viewportBeacons';
+import './tile.css';
 import './ProductCell.css';
 
 /** The category, collection or offer whose list a cell stands in. */

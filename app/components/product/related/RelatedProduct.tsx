@@ -14,6 +14,7 @@ import { useConfiguredItems } from '../cell/useConfiguredItems';
 import { CellImage } from '../layout/CellImage';
 import { ProductPrices } from '../prices/ProductPrices';
 import { isProductAvailable } from '../record/products';
+import '../cell/tile.css';
 import './RelatedProduct.css';
 
 export interface RelatedProductProps {
