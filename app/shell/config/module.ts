@@ -1,3 +1,4 @@
+import { LostCode } from '../page';
 import type { FeatureModule, Services } from '../services';
 import { ClientConfigService } from './clientConfigService';
 import { createLiveConfig, createStartConfig } from './config';
@@ -26,7 +27,9 @@ const FIRST_PAGES = /^(maintenance|main\.(home|shop|search|product|403|404|503))
 /** Other pages show with all texts. */
 function awaitLateTexts({ lang, rootScope, router }: Services) {
   router.transitionService.onStart({ to: (state) => !FIRST_PAGES.test(state?.name ?? '') }, () =>
-    lang.fetchLateTexts(),
+    lang.fetchLateTexts().catch((failure) => {
+      throw new LostCode(failure);
+    }),
   );
   rootScope.on('firstAction', () => {
     lang.fetchLateTexts().catch(() => {});
