@@ -11,6 +11,7 @@ export function followPages(services: Services) {
   });
 
   transitionService.onSuccess({}, (transition) => {
+    rootScope.isStranded = false;
     void userOverridesService.handleContextModalDeepLinks();
     const isReturning = transition.params().norender || transition.params('from').norender;
     rootScope.isLeaving = Boolean(config.auth.serviceName && isReturning);

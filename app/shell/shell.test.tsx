@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
 import { withoutSecrets } from './addresses';
@@ -21,6 +21,8 @@ test('without a session no page opens, and the next try starts another', async (
   sandbox.fail('POST /user_sessions', 500);
   expect(await screen.findByText(/session could not be created/)).toBeTruthy();
   expect(services.router.globals.current.name).toBe('');
+  fireEvent.keyDown(screen.getByRole('dialog'), { key: 'Escape' });
+  expect(await screen.findByText(/couldn't display this page/)).toBeTruthy();
   await services.router.stateService.go('main.404');
   expect(services.auth.user?.status).toBe('trial');
 });

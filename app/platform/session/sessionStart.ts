@@ -65,13 +65,17 @@ function describeDevice({ config, mobileService }: Services): UserSessionRequest
   };
 }
 
-function reportFailedStart({ errorModalService, errorReporting, lang, maintenance }: Services, failure: unknown) {
+function reportFailedStart(services: Services, failure: unknown) {
+  const { errorModalService, errorReporting, lang, maintenance, rootScope } = services;
   errorReporting.captureMessage(`Unable to create user session: ${readApiError(failure).message || failure}`);
   if (maintenance.active) return;
   const { invalidSession, invalidSessionMessage, reload } = lang.values;
   errorModalService.open(invalidSessionMessage, reload, undefined, invalidSession).then(
     () => window.location.reload(),
-    () => {},
+    // The window was closed, or its code could not be fetched either.
+    () => {
+      rootScope.isStranded = true;
+    },
   );
 }
 
