@@ -20,6 +20,7 @@ export function PlacementTile({ placement, index }: { placement: Placement; inde
     <button
       type="button"
       className={media?.image_url ? 'placement-tile' : 'placement-tile empty'}
+      aria-label={media?.image_url ? undefined : placement.name}
       style={{ '--span': media?.span ?? 1 } as CSSProperties}
       onClick={press}
     >

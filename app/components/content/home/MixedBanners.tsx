@@ -12,7 +12,7 @@ import { PlacementImage } from './PlacementImage';
 /** Banners and collections in turn, once both are there. */
 export const MixedBanners = observer(function MixedBanners({ home }: { home: HomeContent }) {
   const { numHomepageBanners } = useServices().config;
-  const { bannerContent: banners, collectionPlacements: placements, collections } = home;
+  const { bannerContent: banners, collections, shownCollections: placements } = home;
   if (!banners || !placements) return null;
   return Array.from({ length: Math.max(banners.length, placements.length) }, (_, index) => {
     const [banner, placement] = [banners[index], placements[index]];
@@ -23,7 +23,7 @@ export const MixedBanners = observer(function MixedBanners({ home }: { home: Hom
           <HomeCollection
             placement={placement}
             index={index}
-            known={collections[index]}
+            collection={collections[index]}
             location="Mobile Homepage Collection"
             layout="mobile-row"
           />

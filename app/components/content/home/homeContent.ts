@@ -3,9 +3,12 @@ import { makeAutoObservable } from 'mobx';
 import type { ListReply } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Placement } from '../../../shared/records/placement';
+import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import type { ShopNavItem } from '../../shop/states/shopTree';
 import type { Collection } from '../collections/collectionsService';
+
+const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
 
 /**
  * What the home page shows. All of it is asked for at once, beside the page's code, and each place fills as soon as its
@@ -15,8 +18,8 @@ export class HomeContent {
   heroContent: Placement[] | undefined = undefined;
   bannerContent: Placement[] | undefined = undefined;
   collectionPlacements: Placement[] | undefined = undefined;
-  /** Those that were fetched with their placements. The others are fetched where they show. */
-  collections: Collection[] = [];
+  /** What the placements above stand for, in their order. */
+  collections: (Collection | undefined)[] = [];
   orders: Order[] | undefined = undefined;
   categories: ShopNavItem[] = [];
 
@@ -28,7 +31,7 @@ export class HomeContent {
     const { mobileService, placementsService } = services;
     placementsService.getHeroContent(mobileService.isMobile).then((heroContent) => this.take({ heroContent }));
     placementsService.getBannerContent().then((bannerContent) => this.take({ bannerContent }));
-    this.fetchCollections(params).then((collections) => this.take(collections));
+    void this.fetchCollections(params);
     this.fetchOrders().then(
       (orders) => this.take({ orders }),
       () => this.take({ orders: [] }),
@@ -43,6 +46,16 @@ export class HomeContent {
     Object.assign(this, content);
   }
 
+  get hasAllCollections() {
+    return Boolean(this.collectionPlacements) && !this.collections.includes(undefined);
+  }
+
+  /** Those that are there from the top on, and the next one. What follows waits: an empty one would pull it up. */
+  get shownCollections() {
+    const next = this.collections.indexOf(undefined);
+    return this.collectionPlacements?.slice(0, next < 0 ? undefined : next + 1);
+  }
+
   /** Links may name the collections that the page shows. */
   private async fetchCollections(params: RawParams) {
     const { collectionsService, config, placementsService } = this.services;
@@ -51,12 +64,19 @@ export class HomeContent {
     const ids = config.allowPassingCollectionIDAsQueryParams.homepage
       ? placementsService.getURLPassedCollectionsList(params)
       : [];
-    if (!ids.length) {
-      const placements = await placementsService.getHomePageCollections();
-      return { collectionPlacements: placements.filter(({ target }) => isShown(target?.collection?.id)) };
+    if (ids.length) {
+      const collections = (await collectionsService.getCollectionsFromSet(ids)).filter(({ id }) => isShown(id));
+      this.take({ collections, collectionPlacements: collections as Placement[] });
+      return;
     }
-    const collections = (await collectionsService.getCollectionsFromSet(ids)).filter(({ id }) => isShown(id));
-    return { collections, collectionPlacements: collections as Placement[] };
+    const places = await placementsService.getHomePageCollections();
+    const placements = places.filter(({ target }) => isShown(target?.collection?.id));
+    this.take({ collections: placements.map(() => undefined), collectionPlacements: placements });
+    placements.forEach(async ({ target }, index) => {
+      const id = target?.collection?.id;
+      const collection = id === undefined ? {} : await collectionsService.getCollection(id, PRODUCT_LIMIT);
+      this.take({ collections: this.collections.map((one, at) => (at === index ? collection : one)) });
+    });
   }
 
   private async fetchOrders() {
