@@ -1,6 +1,6 @@
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { switchMode } from '../prompts/switchMode';
+import { switchMode } from '../model/switchMode';
 
 declare module '../../../shell/services' {
   interface Services {

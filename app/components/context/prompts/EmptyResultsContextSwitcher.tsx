@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
-import { switchMode } from './switchMode';
+import { switchMode } from '../model/switchMode';
 import './EmptyResultsContextSwitcher.css';
 
 export interface EmptyResultsContextSwitcherProps {

@@ -1,5 +1,5 @@
 import type { Services } from '../../../shell/services';
-import { switchMode } from './switchMode';
+import { switchMode } from '../model/switchMode';
 
 declare module '../../../shell/services' {
   interface Services {

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { IconClass } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { switchMode } from '../prompts/switchMode';
+import { switchMode } from '../model/switchMode';
 import { decide, isState, type StageDecision } from './modeDecisions';
 import { givesUpPrescriptions } from './prescriptionWarnings';
 import { confirmChange } from './saveChoice';

@@ -4,7 +4,7 @@ import type { ModalOptions } from '../../../shared/modals/modalOptions';
 import type { OpenWindow } from '../../../shared/modals/modals';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { switchMode } from '../prompts/switchMode';
+import { switchMode } from '../model/switchMode';
 import { offersAny, type SelectorStage } from './stages';
 
 export type { SelectorStage } from './stages';
