@@ -23,13 +23,20 @@ export const Carousel = observer(function Carousel({ name, children, className =
   useEffect(() => {
     const row = track.current;
     if (isMobile || !row || !('IntersectionObserver' in window)) return;
+    const findEnds = () => {
+      const previous = row.scrollLeft > 1;
+      const next = row.scrollLeft < row.scrollWidth - row.clientWidth - 1;
+      setEnds((ends) => (ends.previous === previous && ends.next === next ? ends : { previous, next }));
+    };
     const seen = new IntersectionObserver(
       (cells) => {
         for (const { target, intersectionRatio } of cells) setReachable(target, intersectionRatio);
-        setEnds({ previous: row.scrollLeft > 1, next: row.scrollLeft < row.scrollWidth - row.clientWidth - 1 });
+        findEnds();
       },
       { root: row, threshold: [0, WHOLE] },
     );
+    // Cells count as whole a little before the row has come to its end.
+    row.addEventListener('scroll', findEnds, { passive: true });
     const observeCells = () => {
       for (const cell of row.children) seen.observe(cell);
     };
@@ -39,6 +46,7 @@ export const Carousel = observer(function Carousel({ name, children, className =
     return () => {
       seen.disconnect();
       added.disconnect();
+      row.removeEventListener('scroll', findEnds);
     };
   }, [isMobile]);
 

@@ -1,0 +1,58 @@
+import assert from 'node:assert/strict';
+import { journey } from './harness/journey';
+
+const shopper = { intent: 'pickup' } as const;
+
+journey('a failure of the server is told in its words, which run nothing', async ({ page, sandbox, open, address }) => {
+  const message = 'No <b>goods</b> today.<script>document.title = "taken"</script><img src="x" onerror="alert(1)">';
+  sandbox.fail('GET /store_products', 500, 1, { message });
+  await open('/shop/categories/801', shopper);
+  const failure = page.getByRole('dialog', { name: 'Oops!' });
+  await failure.getByText('No goods today.').waitFor();
+  assert.equal(await failure.locator('script, [onerror]').count(), 0);
+  assert.notEqual(await page.title(), 'taken');
+
+  for (const _ of [1, 2, 3, 4, 5]) await page.keyboard.press('Tab');
+  assert.ok(await failure.evaluate((element) => element.contains(document.activeElement)));
+  await failure.getByRole('button', { name: 'View Error Log' }).click();
+  await failure.getByRole('button', { name: /^event-/ }).waitFor();
+  await page.keyboard.press('Escape');
+  await failure.waitFor({ state: 'detached' });
+  await page.waitForURL((url) => url.pathname === '/');
+  assert.equal(address(), '/');
+});
+
+journey(
+  'a row of products slides on to the first that was cut off',
+  async ({ page, open }) => {
+    await page.setViewportSize({ width: 800, height: 900 });
+    await open('/product/101', shopper);
+    const row = page.getByRole('region', { name: 'May We Suggest Carousel' });
+    await row.getByRole('button', { name: 'Next' }).click();
+    await page.waitForFunction(() => document.activeElement?.closest('.cell-wrapper:nth-child(n + 3)'));
+    await row.getByRole('button', { name: 'Previous' }).click();
+    await row.getByRole('button', { name: 'Previous' }).waitFor({ state: 'hidden' });
+  },
+  { only: 'desktop' },
+);
+
+journey('a picture for a cake is taken if it is small enough, and removed only when asked', async ({ page, open }) => {
+  await open('/product/422', shopper);
+  const picture = page.locator('input[type="file"]');
+  const file = { name: 'sam.png', mimeType: 'image/png' };
+  await picture.setInputFiles({ ...file, buffer: Buffer.alloc(10_000_000) });
+  await page.getByText("The image you're trying to upload is too big.").waitFor();
+  const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+  await picture.setInputFiles({ ...file, buffer: Buffer.from(dot, 'base64') });
+  const preview = page.getByRole('img', { name: 'Uploaded' });
+  await preview.waitFor();
+
+  const remove = page.getByRole('button', { name: 'Remove', exact: true });
+  await remove.click();
+  await page.getByText('Are you sure you want to remove this image?').waitFor();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await preview.waitFor();
+  await remove.click();
+  await remove.click();
+  await preview.waitFor({ state: 'detached' });
+});
