@@ -1,6 +1,6 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
 import type { ComponentProps, MouseEvent } from 'react';
-import { fetchCode } from './page';
+import { fetchCode, hasPage } from './page';
 import { useServices } from './services';
 
 export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
@@ -11,11 +11,12 @@ export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
 }
 
 /**
- * A link to a page of the shop. It has an address, so that it opens in another tab as well. The page's code is fetched
- * as soon as the pointer is over it.
+ * A link to a page of the shop; nothing while the shop has no such page. It has an address, so that it opens in another
+ * tab as well. The page's code is fetched as soon as the pointer is over it.
  */
 export function StateLink({ to, params, options, onClick, ...anchor }: StateLinkProps) {
-  const { router } = useServices();
+  const services = useServices();
+  const { router } = services;
 
   function follow(event: MouseEvent<HTMLAnchorElement>) {
     onClick?.(event);
@@ -24,6 +25,7 @@ export function StateLink({ to, params, options, onClick, ...anchor }: StateLink
     router.stateService.go(to, params, options);
   }
 
+  if (!hasPage(services, to)) return null;
   return (
     <a
       onPointerEnter={() => fetchCode(router.stateRegistry.get(to)?.$$state?.())}

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { EventType } from '../../platform/comm/eventType';
 import { useIsMobile, useSideCartVisibility, useUserState } from '../../shared/hooks/shopState';
+import { hasPage } from '../../shell/page';
 import { useServices } from '../../shell/services';
 import { SiteMarkup } from '../content/site/SiteMarkup';
 import { buildFooterPrimaryLinks, buildFooterSecondaryLinks, fetchCmsFooter, isFooterSyncEnabled } from './footerLinks';
@@ -9,7 +10,8 @@ import { PlatformFooter } from './PlatformFooter';
 
 /** The newer footer, in builds that show it. */
 export const AppFooter = observer(function AppFooter() {
-  const { config, eComLightService, lang, rootScope } = useServices();
+  const services = useServices();
+  const { config, eComLightService, lang, rootScope } = services;
   const { isLoggedIn } = useUserState();
   const { isSideCartVisible } = useSideCartVisibility();
   const isMobile = useIsMobile();
@@ -27,7 +29,7 @@ export const AppFooter = observer(function AppFooter() {
             customPrimaryLinks: config.customFooterPrimaryLinks,
             lang: lang.values,
             disableFooterLinksConfig: config.disableFooterLinks,
-          })}
+          }).filter(({ href }) => href && hasPage(services, href))}
           secondary={buildFooterSecondaryLinks(config.footerSecondaryLinks)}
         />
       )}

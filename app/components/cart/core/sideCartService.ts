@@ -1,3 +1,4 @@
+import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -30,7 +31,8 @@ export class SideCartService {
   /** Where the cart button leads. */
   goToNextStep() {
     const { auth, config, router } = this.services;
-    if (auth.getContext().intent === 'instore') void router.stateService.go('main.inStoreList.review');
+    const list = 'main.inStoreList.review';
+    if (auth.getContext().intent === 'instore' && hasPage(this.services, list)) void router.stateService.go(list);
     // On the next turn, or the press that opens the panel would close it.
     else if (config.oneCart.enabled) setTimeout(() => this.openSideCart());
     else void router.stateService.go('main.checkout.cart');

@@ -5,6 +5,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
+import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 
@@ -87,14 +88,15 @@ const CARD_PAGE = 'main.account.snapEBT';
 
 /** No minimum holds for who pays with an EBT card. */
 const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart: () => void }) {
-  const { auth, config, lang, router } = useServices();
+  const services = useServices();
+  const { auth, config, lang } = services;
   const { click } = useAnalyticsProps();
   const { account, end, start } = lang.values.cartMinimum.noEBTMinimum;
   if (!config.oneCart.enabled || !config.ebt.enabled || !auth.user?.store?.ebt_enabled_in_state) return null;
   return (
     <Alert type="info" closeable smallText rememberCloseStatusById="sidecart_noEBTMinimumText">
       {start}{' '}
-      {auth.user.status === 'trial' || !router.stateRegistry.get(CARD_PAGE) ? (
+      {auth.user.status === 'trial' || !hasPage(services, CARD_PAGE) ? (
         account
       ) : (
         <StateLink

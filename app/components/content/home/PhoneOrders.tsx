@@ -3,6 +3,7 @@ import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import type { Order } from '../../../shared/records/order';
+import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
@@ -20,9 +21,9 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
   const { auth, config, lang } = services;
   const { values: texts } = lang;
   const { delivery, pickup } = config.shoppingSelector;
-  if (config.disableOrderHistory || !(delivery.exists || pickup.exists)) return null;
-  const shown = latestOrders(orders, services);
   const history = 'main.account.orderHistory';
+  if (config.disableOrderHistory || !(delivery.exists || pickup.exists) || !hasPage(services, history)) return null;
+  const shown = latestOrders(orders, services);
   return (
     <section className="home-phone-orders">
       <header>

@@ -1,6 +1,7 @@
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import type { Order } from '../../../shared/records/order';
+import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import { latestOrders } from './orders';
 
@@ -10,6 +11,8 @@ export function RecentOrders({ orders }: { orders?: Order[] }) {
   const { config, lang, orderService } = services;
   const { createClickHandler } = useClickAnalytics();
   const { values: texts } = lang;
+  const history = 'main.account.orderHistory';
+  if (!hasPage(services, history)) return null;
   const shown = latestOrders(orders, services);
   return (
     <section className="home-orders">
@@ -33,11 +36,7 @@ export function RecentOrders({ orders }: { orders?: Order[] }) {
               {texts.saveForLaterLists}
             </ButtonLink>
           )}
-          <ButtonLink
-            variant="link"
-            to="main.account.orderHistory"
-            onClick={createClickHandler({ category: 'homepage orders button' })}
-          >
+          <ButtonLink variant="link" to={history} onClick={createClickHandler({ category: 'homepage orders button' })}>
             {texts.orderHistory}
           </ButtonLink>
         </p>

@@ -88,7 +88,7 @@ test('the menu follows commands and messages, and the shopper’s way out of it'
 
 test.each([
   ['pickup', ['Ways to Shop', 'Review Cart'], {}],
-  ['catering', ['catering', 'Review Cart'], { category_id: 17 }],
+  ['catering', ['Catering', 'Review Cart'], { category_id: 17 }],
 ] as const)('the way to the review of the cart, for %s', async (mode, labels, params) => {
   const { services } = openShop('/shop', { profile: 'cateringShop', shopper: { intent: 'pickup' } });
   await services.auth.ready();

@@ -4,6 +4,7 @@ import { Badge } from '../../../shared/kit/Badge';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { MobileHomeLink } from '../../../shell/config/builtin/navigation';
+import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import './MobileListNav.css';
 
@@ -17,7 +18,8 @@ interface MobileListNavProps {
 /** The first steps from the phone's home page, for the shopper's way of shopping. */
 export const MobileListNav = observer(function MobileListNav(props: MobileListNavProps) {
   const { cartCount = 0, loyaltyPoints = 0, onItemClick } = props;
-  const { auth, config, lang } = useServices();
+  const services = useServices();
+  const { auth, config, lang } = services;
   const { values: texts } = lang;
   const { icons, items, variant } = config.mobileHomeLinksv2;
   const intent = auth.getContext().intent ?? config.defaultShoppingContext;
@@ -44,6 +46,7 @@ export const MobileListNav = observer(function MobileListNav(props: MobileListNa
     <ul className="mobile-list-nav" data-variant={variant}>
       {items
         .filter(({ context }) => !context || context.some((one) => one === intent))
+        .filter(({ href }) => !href || hasPage(services, href))
         .map((item) => (
           <li key={item.id}>
             {item.event || !item.href ? (

@@ -23,7 +23,7 @@ interface ShopModalHeaderProps {
 
 /** The top of the windows that show a product or an offer. Phones have the way to the cart in it. */
 export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModalHeaderProps) {
-  const { analytics, auth, config, lang, mobileService, rootScope, router } = useServices();
+  const { analytics, auth, config, lang, mobileService, rootScope, router, sideCartService } = useServices();
   const isAddOnPage = router.globals.current.name === 'orderAddOn';
   const { product, offer, searching, inOrderAddOnMode = isAddOnPage, placement, dismiss } = props;
   const name = (product ?? offer)?.name;
@@ -43,7 +43,7 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
   }
 
   function openList() {
-    void router.stateService.go('main.inStoreList.review');
+    sideCartService.goToNextStep();
     dismiss();
   }
 

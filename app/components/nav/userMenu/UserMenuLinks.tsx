@@ -7,6 +7,7 @@ import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyle
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { User } from '../../../shared/records/user';
 import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
+import { hasPage } from '../../../shell/page';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { type Services, useServices } from '../../../shell/services';
 import { MembershipLook } from './MembershipLook';
@@ -27,7 +28,8 @@ export interface UserMenuLinksProps {
 /** The pages of the account, and the way out. */
 export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLinksProps) {
   const { showIcons = true, showLogout = true, tlExpressService, tlExpressIconSrc, onItemClick, user, styles } = props;
-  const { analytics, config, kovraCommService, lang } = useServices();
+  const services = useServices();
+  const { analytics, config, kovraCommService, lang } = services;
   const links = config.profileMenuLinks;
   const logout = showLogout && links.find(({ event }) => event === 'logout');
   const isOffered = user?.tl_linked && tlExpressService?.hasLoaded;
@@ -57,6 +59,7 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
       {links.map(
         (link) =>
           link.href &&
+          hasPage(services, link.href) &&
           link.event !== 'logout' && (
             <li key={link.id}>
               <AddressLink {...row(link)} href={createPlatformUrl(config, link.href)} />

@@ -6,18 +6,19 @@ import { openShop } from '../../../testing';
 const links = () => [...document.querySelectorAll('#user-drop-down li')].map((item) => item.textContent);
 
 test('the menu opens, gives the focus back, and leads out', async () => {
-  const { services } = openShop('/faq', { shopper: { intent: 'pickup', signedIn: true } });
+  const entry = (label: string, target: object) => ({ id: label, label, labelLangKey: label, ...target });
+  const profileMenuLinks = [
+    entry('FAQ', { href: '/faq' }),
+    entry('A page that the shop lacks', { href: '/nowhere' }),
+    entry('Elsewhere', { href: 'https://elsewhere.example/' }),
+    entry('logout', { event: 'logout' }),
+  ];
+  const profile = { config: { profileMenuLinks } };
+  const { services } = openShop('/faq', { profile, shopper: { intent: 'pickup', signedIn: true } });
   const button = await screen.findByRole('button', { name: 'Logged in as Emma' });
   await userEvent.click(button);
-  expect(links()).toEqual([
-    'My Profile',
-    'Order History',
-    'Save for Later Lists',
-    'Saved Recipes',
-    'Price Alerts',
-    'Logout',
-  ]);
-  screen.getByRole('link', { name: 'My Profile' }).focus();
+  expect(links()).toEqual(['FAQ', 'Elsewhere', 'Logout']);
+  screen.getByRole('link', { name: 'FAQ' }).focus();
   await userEvent.keyboard('{Escape}');
   expect([links(), document.activeElement]).toEqual([[], button]);
 
