@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+import { useAutoFocus } from '../../../shared/pack/focus';
 import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';
@@ -9,9 +11,13 @@ export interface AddressAutocompleteInputProps {
 
 /** Asks for the whole address that orders are brought to. */
 export function AddressAutocompleteInput(props: AddressAutocompleteInputProps) {
-  const { address, enter } = useServices().lang.values;
+  const { auth, lang } = useServices();
+  const { address, enter } = lang.values;
+  const input = useRef<HTMLInputElement>(null);
+  useAutoFocus(input, auth.user?.status === 'trial');
   return (
     <PlacesField
+      ref={input}
       id="shopping-selector-postal-code"
       placeholder={`${enter} ${address}`}
       onChange={props.inputChangedCallback}

@@ -30,7 +30,8 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
   const [showsReasons, setShowsReasons] = useState(false);
   const { timeslot } = entry;
   const { allow_alcohol, during_blackout, unavailability_reasons: reasons = [] } = timeslot;
-  const isUnavailable = !isAvailable(entry) || reasons.length > 0;
+  const hasReasons = Boolean(during_blackout) || reasons.length > 0;
+  const isUnavailable = hasReasons || !isAvailable(entry);
   const label = getMainLabel(entry, { showDate: false }, lang);
   const isSelectable = !readOnly && !isUnavailable && !isBusy && !error;
   return (
@@ -47,7 +48,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
         {/* Unknown is null. */}
         {!allow_alcohol && allow_alcohol !== null && <small>{texts.noAlcohol}</small>}
         {timeslot.polytype === 'asap' && <small>{texts.highDemand}</small>}
-        {isUnavailable && (
+        {hasReasons && (
           <Button
             variant="link"
             size="small"
@@ -82,7 +83,7 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
           {error}
         </Alert>
       )}
-      {isUnavailable && showsReasons && (
+      {hasReasons && showsReasons && (
         <ul>
           {reasons.map((reason) => (
             <li key={reason}>{reason}</li>

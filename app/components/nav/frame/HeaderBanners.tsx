@@ -11,7 +11,7 @@ import './HeaderBanners.css';
 /** What the retailer has to say on every page, the newest first. */
 export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: NavState }) {
   const { headerBanners } = nav;
-  usePlacementImpression(headerBanners.length ? headerBanners : undefined, 'homepage', 'header_banner');
+  usePlacementImpression(nav.hasShowableBanners() ? headerBanners : undefined, 'homepage', 'header_banner');
   if (nav.keepsRoomForBanners) return <div className="nav-banners" />;
   if (!nav.hasShowableBanners()) return null;
   return (
