@@ -89,8 +89,8 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
       )}
       {finder.hasFailed ? (
         <Alert type="error" live>
-          {texts.defaultErrorMessage}
-          <Button variant="link" onClick={() => void finder.start()}>
+          <p>{texts.defaultErrorMessage}</p>
+          <Button size="small" onClick={() => void finder.start()}>
             {texts.tryAgain}
           </Button>
         </Alert>

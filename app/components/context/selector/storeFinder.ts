@@ -11,6 +11,8 @@ import type { SelectorFrame } from './selectorFrame';
 const FIRST_WAIT = 3000;
 /** An answer that comes sooner needs no sign that one is waited for. */
 const QUICK = 500;
+/** Who never answers the browser's question gets his list back. */
+const LONG = 15_000;
 const ZOOM = 7;
 
 const askForPosition = (found: (position: Position) => void, refused: () => void) =>
@@ -115,7 +117,7 @@ export class StoreFinder {
   useMyLocation() {
     if (this.waiting || !this.hasPosition) return;
     this.terms = '';
-    this.waiting = setTimeout(() => this.setLookup(true), QUICK);
+    this.waiting = setTimeout(this.showLookup, QUICK);
     askForPosition(this.takePosition, this.explainRefusal);
   }
 
@@ -239,10 +241,11 @@ export class StoreFinder {
   private stopWaiting() {
     clearTimeout(this.waiting);
     this.waiting = undefined;
-    this.setLookup(false);
+    this.locationLookupInProgress = false;
   }
 
-  private setLookup(isRunning: boolean) {
-    this.locationLookupInProgress = isRunning;
+  private showLookup() {
+    this.locationLookupInProgress = true;
+    this.waiting = setTimeout(this.stopWaiting, LONG);
   }
 }

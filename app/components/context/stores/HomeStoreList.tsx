@@ -33,8 +33,12 @@ export const HomeStoreList = observer(function HomeStoreList(props: HomeStoreLis
               <span key={line}>{line}</span>
             ))}
             <span>{lang.templateAsString(storePhoneNumber, { number: store.phone_number })}</span>
-            {offers && store.show_pickup && <Badge color="highlight">{pickup}</Badge>}
-            {offers && store.show_delivery && <Badge color="highlight">{delivery}</Badge>}
+            {offers && (
+              <span>
+                {store.show_pickup && <Badge color="highlight">{pickup}</Badge>}{' '}
+                {store.show_delivery && <Badge color="highlight">{delivery}</Badge>}
+              </span>
+            )}
             <Button
               id={`shopping-selector-update-home-store-${store.id}-${isHome ? 'chosen' : 'not-chosen'}`}
               size="small"
