@@ -1,6 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
+import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -137,7 +138,9 @@ export class PlacementsService {
   private async fetch(slot: string): Promise<Placement[]> {
     try {
       const { items } = await this.services.rest<ListReply<Placement>>('GET', ['placements', slot]);
-      return items.map((placement) => ({ ...placement, route: slot }));
+      return items
+        .filter(({ target }) => !target?.offer || hasPage(this.services, `/offers/${target.offer.id}`))
+        .map((placement) => ({ ...placement, route: slot }));
     } catch {
       return [];
     }

@@ -1,16 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { EventType } from '../../../platform/comm/eventType';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 
-/** Opens the slide-out menu from a header of the retailer's web site. Host pages hear of it. */
-export function NavToggleButton() {
-  const { kovraCommService, lang, mobileNavService } = useServices();
-
-  function toggle() {
-    mobileNavService.toggleSlideOutMenu();
-    kovraCommService.send({ eventType: EventType.TOGGLEMOBILESIDENAV, payload: { showMobileSideNav: true } });
-  }
-
+/** The button of the slide-out menu, which gives it the focus back. */
+export const MenuButton = observer(function MenuButton({ onClick }: { onClick: () => void }) {
+  const { lang, mobileNavService } = useServices();
   return (
     <Button
       className="menu-toggle"
@@ -19,9 +14,23 @@ export function NavToggleButton() {
       iconBefore="icon-menu"
       aria-label={lang.values.mainMenu}
       aria-haspopup="dialog"
-      onClick={toggle}
+      aria-expanded={mobileNavService.slideOutMenuIsVisible}
+      aria-controls="mobile-side-nav"
+      onClick={onClick}
     />
   );
+});
+
+/** Opens the slide-out menu from a header of the retailer's web site. Host pages hear of it. */
+export function NavToggleButton() {
+  const { kovraCommService, mobileNavService } = useServices();
+
+  function toggle() {
+    mobileNavService.toggleSlideOutMenu();
+    kovraCommService.send({ eventType: EventType.TOGGLEMOBILESIDENAV, payload: { showMobileSideNav: true } });
+  }
+
+  return <MenuButton onClick={toggle} />;
 }
 
 export function MobileHeaderHomeButton() {

@@ -10,7 +10,7 @@ import { HeaderBanners } from '../frame/HeaderBanners';
 import type { NavState } from '../frame/navState';
 import { openLoyalty } from '../frame/openLoyalty';
 import { SiteHeader } from '../frame/SiteHeader';
-import { MobileHeaderHomeButton } from '../menu/buttons';
+import { MenuButton, MobileHeaderHomeButton } from '../menu/buttons';
 import { NavCart } from '../menu/NavCart';
 import { KovraSearchNav } from '../searchBox/KovraSearchNav';
 import { MobileBarState } from './mobileBar';
@@ -63,10 +63,10 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
 });
 
 const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) {
-  const { config } = useServices();
+  const { config, mobileNavService } = useServices();
   return (
     <>
-      <MenuButton />
+      <MenuButton onClick={() => mobileNavService.showSlideOutMenu()} />
       {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
       <ShoppingSelectorNav />
       {!config.disableLoyaltyLinks && !bar.hideSearch && <LoyaltyButton bar={bar} />}
@@ -80,7 +80,7 @@ const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) 
 
 /** On the way to an order, and on the list for the store. */
 const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }) {
-  const { config, lang } = useServices();
+  const { config, lang, mobileNavService } = useServices();
   const { enableMobileMenuButtonPostCheckout: hasMenu } = config;
 
   function goBack(event: MouseEvent) {
@@ -91,7 +91,7 @@ const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }
 
   return (
     <>
-      {hasMenu && <MenuButton />}
+      {hasMenu && <MenuButton onClick={() => mobileNavService.showSlideOutMenu()} />}
       {!hasMenu && !bar.inCheckoutConfirmationPage && (
         <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.goBackPrevious} onClick={goBack} />
       )}
@@ -111,23 +111,6 @@ const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }
         />
       )}
     </>
-  );
-});
-
-const MenuButton = observer(function MenuButton() {
-  const { lang, mobileNavService } = useServices();
-  return (
-    <Button
-      className="menu-toggle"
-      variant="plain"
-      round
-      iconBefore="icon-menu"
-      aria-label={lang.values.mainMenu}
-      aria-haspopup="dialog"
-      aria-expanded={mobileNavService.slideOutMenuIsVisible}
-      aria-controls="mobile-side-nav"
-      onClick={() => mobileNavService.showSlideOutMenu()}
-    />
   );
 });
 
