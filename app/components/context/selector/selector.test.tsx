@@ -146,14 +146,16 @@ test.each<[string, ContextChange & { store_id?: number }, string | undefined]>([
   expect(shoppingSelectorService.isShowing()).toBe(true);
 });
 
-test.each<[string, object | undefined, SelectorStage | false, Partial<Options>?]>([
+test.each<[string, object | undefined, SelectorStage | false]>([
   ['nothing asked for', undefined, 'shoppingContext'],
   ['a stage', { shoppingSelectorTarget: 'storeSelector' }, 'storeSelector'],
   ['one that hosts may not open', { shoppingSelectorTarget: 'timeslot' }, false],
 ])('a host page opens the selector: %s', async (_, payload, stage) => {
   const { services } = await openPage(buyer);
-  services.kovraCommService.send({ eventType: EventType.OPENCONTEXTSELECTOR, payload });
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  const { kovraCommService } = services;
+  const heard = new Promise((resolve) => kovraCommService.listen(EventType.OPENCONTEXTSELECTOR, resolve));
+  kovraCommService.send({ eventType: EventType.OPENCONTEXTSELECTOR, payload });
+  await heard;
   expect(services.shoppingSelectorService.showing).toBe(stage);
 });
 
