@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Placement } from '../../../shared/records/placement';
+import { hasPage } from '../../../shell/page';
 import { openShop } from '../../../testing';
 
 const shopper = { intent: 'pickup' } as const;
@@ -34,6 +35,24 @@ test('banners: the newest first, those with something to show, each closed for g
   fireEvent.click(within(screen.getByRole('region', { name: /Banner 4/ })).getByRole('button'));
   await waitFor(() => expect(shown()).toEqual(['Banner 1']));
   expect(services.legacyStorage.getItem('acknowledgedHeaderBanners')).toEqual([2, 4]);
+});
+
+test.each([
+  { phone: false, signedIn: false },
+  { phone: false, signedIn: true },
+  { phone: true, signedIn: false },
+  { phone: true, signedIn: true },
+])('every link of the home page and its menus leads somewhere: $phone, $signedIn', async ({ phone, signedIn }) => {
+  const { services } = openShop('/', { phone, shopper: { ...shopper, signedIn } });
+  await screen.findByRole('link', { name: /A fresh start/ });
+  act(() => services.mobileNavService.showSlideOutMenu());
+  await screen.findByRole('dialog', { name: 'Main Menu' });
+  for (const menu of document.querySelectorAll('#nav-user[aria-controls]')) fireEvent.click(menu);
+  const links = [...document.querySelectorAll('a')];
+  const isDead = ({ href, origin, pathname }: HTMLAnchorElement) =>
+    !href || (origin === window.location.origin && !hasPage(services, pathname));
+  expect(links.length).toBeGreaterThan(10);
+  expect(links.filter(isDead).map((link) => link.outerHTML)).toEqual([]);
 });
 
 test('the navigation stands while the first page is on its way', async () => {
