@@ -11,6 +11,7 @@ const daily = (start: string, end: string) => Object.fromEntries(weekdays.map((d
 test.each([
   [text.pluralize('berry', 2), 'berries'],
   [text.pluralize('apple'), 'apples'],
+  [text.pluralize('tray', 2), 'trays'],
   [text.pluralize('Thickness', 4), 'Thicknesses'],
   [text.pluralize('berry', 1), 'berry'],
   [text.pluralize('berry', '1'), 'berries'],

@@ -1,7 +1,7 @@
-/** "1 berry", "2 berries", "2 boxes". */
+/** "1 berry", "2 berries", "2 trays", "2 boxes". */
 export function pluralize(word: string, count?: number | string) {
   if (count === 1) return word;
-  if (word.endsWith('y')) return `${word.slice(0, -1)}ies`;
+  if (/[^aeiou]y$/.test(word)) return `${word.slice(0, -1)}ies`;
   return word + (/(s|x|ch|sh)$/.test(word) ? 'es' : 's');
 }
 

@@ -9,7 +9,7 @@ export function Sticky({ children }: { children: (isStuck: boolean) => ReactNode
   const isStuck = height !== undefined;
 
   useEffect(() => {
-    if (!place.current) return;
+    if (!place.current || !('IntersectionObserver' in window)) return;
     const observer = new IntersectionObserver(
       (observed) => {
         const { top, height } = (observed.at(-1) as IntersectionObserverEntry).boundingClientRect;

@@ -10,7 +10,7 @@ export function HomeBanners({ placements, category }: { placements?: Placement[]
   usePlacementImpression(placements, 'homepage');
   if (placements?.length === 0) return null;
   return (
-    <ul className="home-banners">
+    <ul className="home-banners" inert={!placements}>
       {placements
         ? placements.slice(0, numHomepageBanners).map((banner, index) => (
             <li key={banner.id ?? index}>
