@@ -16,6 +16,11 @@ test('one session start, however many pages are asked for meanwhile; the last on
   expect(fetch.mock.calls.filter(([url]) => String(url).endsWith('/user_sessions'))).toHaveLength(1);
 });
 
+test('where addresses stand behind a "#", as in the phone app, the first one leads home', async () => {
+  const { services } = openShop('/', { profile: { config: { html5Mode: false }, facts: {} } });
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+});
+
 test('without a session no page opens, and the next try starts another', async () => {
   const { sandbox, services } = openShop('/');
   sandbox.fail('POST /user_sessions', 500);
