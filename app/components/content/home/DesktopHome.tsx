@@ -22,7 +22,7 @@ export const DesktopHome = observer(function DesktopHome({ home }: { home: HomeC
       {hasWaysToShop(services) && <Quickshop />}
       <BuyItAgain at="bottom" attributeAddToCartEvents />
       <HomeCollections home={home} location="Desktop Homepage Collection" />
-      {home.hasAllCollections && <Aisles categories={home.categories} />}
+      {home.hasAllCollections ? <Aisles categories={home.categories} /> : <div className="home-rest" />}
     </>
   );
 });

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Skeleton } from '../../../shared/kit/Skeleton';
@@ -18,7 +19,8 @@ interface PhoneOrdersProps {
 /** The shopper's latest orders. */
 export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: PhoneOrdersProps) {
   const services = useServices();
-  const { auth, config, lang } = services;
+  const { auth, config, lang, orderService } = services;
+  const { createClickHandler } = useClickAnalytics();
   const { values: texts } = lang;
   const { delivery, pickup } = config.shoppingSelector;
   const history = 'main.account.orderHistory';
@@ -36,9 +38,14 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
         <Skeleton height="5.5rem" />
       ) : shown.length ? (
         <ul>
-          {shown.map(({ order, date, total }) => (
+          {shown.map(({ order, date, total }, index) => (
             <li key={order.id}>
-              <button type="button" onClick={() => void services.orderService.handleViewOrderClick(order)}>
+              <button
+                type="button"
+                onClick={createClickHandler({ category: 'homepage order button', label: String(index) }, () =>
+                  orderService.handleViewOrderClick(order),
+                )}
+              >
                 <span>{date}</span> <b>{isNewer ? total : `${texts.total}: ${total}`}</b>
                 <FontIcon className="icon-chevron-right" />
               </button>
