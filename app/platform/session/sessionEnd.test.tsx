@@ -50,7 +50,7 @@ test.each([
   const { sandbox, services } = openShop('/', { shopper: { signedIn: true } });
   await services.auth.ready();
   const reload = watchReload();
-  const handOver = vi.spyOn(services.oneCartService, 'redirectToPBT').mockResolvedValue();
+  const handOver = vi.spyOn(services.oneCartService, 'redirectToPBT').mockResolvedValue(undefined);
   if (failing) sandbox.fail(failing, 503);
   await services.auth.logout();
   expect(await services.sessionToken.getToken()).toBeNull();

@@ -62,7 +62,7 @@ function Note<Item extends NotedItem>({ item, productCommentCallback, disableInp
           size="small"
           iconBefore="icon-note"
           disabled={isDisabled}
-          aria-label={comment ? lang.aria.editItemNote : lang.aria.addItemNote}
+          title={comment ? lang.aria.editItemNote : lang.aria.addItemNote}
           {...click('product add note button', 'click')}
           onClick={() => setTyped(comment ?? '')}
         >

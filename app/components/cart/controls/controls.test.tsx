@@ -179,7 +179,7 @@ test('a note is kept when the shopper leaves its field, and room is counted near
   const limits = { productNoteMaxLength: 12, showNoteCharLimit: true };
   const save = vi.fn();
   const desktop = show(servicesWith(limits), <ProductComments item={line(1)} productCommentCallback={save} />);
-  await userEvent.click(desktop.getByRole('button', { name: 'Add item note' }));
+  await userEvent.click(desktop.getByRole('button', { name: 'Add a note' }));
   await userEvent.keyboard('Ripe');
   desktop.getByText('8');
   await userEvent.keyboard(' ones, please{Enter}');
@@ -218,7 +218,7 @@ test('products with options may have notes that can’t be changed', () => {
   const item = { ...line(1), product_config: { options: [] } };
   const services = servicesWith({ enableEditConfigurableItemComments: false });
   const note = show(services, <ProductComments item={item} productCommentCallback={vi.fn()} />);
-  expect(note.getByRole('button', { name: 'Add item note' })).toHaveProperty('disabled', true);
+  expect(note.getByRole('button', { name: 'Add a note' })).toHaveProperty('disabled', true);
 });
 
 test('a tile adds the first one itself, and its overlay closes behind the last one', async () => {

@@ -31,14 +31,14 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
 
   if (inStoreIntent)
     return (
-      <footer className="side-cart-bottom">
+      <div className="side-cart-bottom">
         {children}
         {!mobileService.isMobile && showOrderOnlineButton && (
           <Button fullWidth onClick={() => void shoppingSelectorService.open('shoppingContext')}>
             {orderOnline}
           </Button>
         )}
-      </footer>
+      </div>
     );
 
   const { catering, delivery, pickup } = config.shoppingSelector;
@@ -55,7 +55,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   }
 
   return (
-    <footer className="side-cart-bottom">
+    <div className="side-cart-bottom">
       {canOrder && cartMinimumAlert && (
         <div className="side-cart-minimum">
           <p role="status">
@@ -80,7 +80,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
             : lang.templateAsString(checkoutLink, { subtotal: formatCurrency(cartService.cart?.product_total ?? 0) })}
         </Button>
       )}
-    </footer>
+    </div>
   );
 });
 

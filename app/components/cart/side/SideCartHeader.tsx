@@ -48,7 +48,7 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
   );
 
   return (
-    <header className="side-cart-header">
+    <div className="side-cart-header">
       {config.oneCart.enabled || isPage ? (
         <>
           {isMobile && close}
@@ -76,6 +76,6 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
         )}
       />
       {config.oneCart.enabled && !isMobile && close}
-    </header>
+    </div>
   );
 });
