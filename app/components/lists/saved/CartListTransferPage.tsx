@@ -18,7 +18,6 @@ export function CartListTransferPage(props: CartListTransferPageProps) {
   const { lang, utilService } = services;
   const [isLoaded, setLoaded] = useState(false);
   useDocumentTitle('cartListTransfer');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each visit
   useEffect(() => void change(services, props, () => setLoaded(true)), []);
   return (
     <div className="cart-list-transfer-page">
@@ -40,9 +39,7 @@ async function change(services: Services, props: CartListTransferPageProps, onLo
     if (!transferData || !updatedContext) return await leave();
     await auth.setContext({ intent: updatedContext });
     onLoaded();
-    await cartListTransferService
-      .initializeTransfer({ initialContext, updatedContext, transferData })
-      .catch(() => {});
+    await cartListTransferService.initializeTransfer({ initialContext, updatedContext, transferData }).catch(() => {});
   } catch (failure) {
     errorInspector.tell(failure);
   }
