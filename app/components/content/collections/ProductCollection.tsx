@@ -10,7 +10,7 @@ import { PlacementTile } from './PlacementTile';
 import './ProductCollection.css';
 
 export interface ProductCollectionProps {
-  /** An empty one while it is fetched: its place is kept. */
+  /** Without products while they are fetched: their place is kept. */
   collection: Collection;
   /** Shows the collection's pictures before its products. */
   enablePlacements?: boolean;
@@ -35,6 +35,7 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
   const isRow = layout === 'mobile-row';
   const fullWidth = props.fullWidth || isRow;
   const { id, name, items = [], placements = [] } = collection;
+  const isThere = name !== undefined && collection.items !== undefined;
   const pictures = enablePlacements ? placements.filter(({ promoted_media }) => promoted_media) : [];
   const count = pictures.length + items.length;
 
@@ -71,13 +72,13 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
       data-full-width={fullWidth || undefined}
       data-padded={padded || undefined}
       data-border={!(props.hideBorder || isRow) || undefined}
-      aria-busy={!name}
+      aria-busy={!isThere}
     >
       <header>
         {name ? <h2>{name}</h2> : <Skeleton shape="text" width="12rem" height="var(--text-h2)" />}
         {name && (!isMobile || fullWidth) && <StateLink {...page}>{lang.values.viewMore}</StateLink>}
       </header>
-      {name ? (
+      {isThere ? (
         <Carousel name={name}>
           {cells.map((cell, index) => (
             <CarouselCell key={cell.key}>

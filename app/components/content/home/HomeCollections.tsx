@@ -26,18 +26,19 @@ interface HomeCollectionProps extends Look {
   collection?: Collection;
 }
 
-/** Drawn when it comes near. Until then it keeps its place. */
+/** Its products are drawn when it comes near. Until then they keep their place. */
 export function HomeCollection({ placement, index, collection, ...look }: HomeCollectionProps) {
   const { placementsService } = useServices();
   const element = useRef<HTMLDivElement>(null);
   const isNear = useComingIntoView(element);
   if (collection && !collection.items?.length) return null;
+  const { id, name } = collection ?? NOT_YET;
   const pressed = {
     onClickCapture: () => placementsService.logPromotedPlacement(placement, 'Homepage Collection', index),
   };
   return (
     <div ref={element} {...pressed}>
-      <ProductCollection collection={(isNear && collection) || NOT_YET} {...look} />
+      <ProductCollection collection={(isNear && collection) || { id, name }} {...look} />
     </div>
   );
 }
