@@ -1,4 +1,3 @@
-import type { Offer } from '../../shared/records/offer';
 import type { Placement } from '../../shared/records/placement';
 import type { StoreProduct } from '../../shared/records/product';
 
@@ -24,9 +23,6 @@ export class Analytics {
   logProductClick(_product: StoreProduct, _location: string, _extData?: unknown) {}
   logProductDetailsView(_product: StoreProduct) {}
   logProductAddToCart(_product: StoreProduct, _location: string, _intent?: string | null) {}
-  logProductRemoveFromCart(_product: StoreProduct, _location: string) {}
-  logOfferImpression(_offer: Offer, _location?: string) {}
-  logOfferClick(_offer: Offer, _location?: string) {}
   logFBAddToCart(_product: StoreProduct, _quantity: number) {}
   logCriteoStoreProducts(_search: EventFields) {}
   logCriteoProductDetailsPage(_details: EventFields) {}

@@ -13,16 +13,12 @@ declare module '../../shell/services' {
 
 /** The flows of checkout, offers and account, for the retailer's analytics. No back end is connected. */
 export class CheckoutAnalytics {
-  isInNewCheckoutFlow(_isIn?: boolean) {}
-  startCheckout(_fields?: EventFields) {}
-  exitCheckout(_fields?: EventFields) {}
   cartEditQuantity(_fields: EventFields) {}
   modifyNote(_fields: EventFields) {}
 }
 
 export class OfferAnalytics {
   viewOffers(_fields: EventFields) {}
-  addOffer(_fields: EventFields) {}
 }
 
 export class UserAnalytics {
@@ -30,9 +26,6 @@ export class UserAnalytics {
   logUserLoginAttempt(_fields: EventFields) {}
   logUserRegistrationStart(_fields?: EventFields) {}
   logUserRegistrationExit(_fields?: EventFields) {}
-  logUserLogout() {}
-  logUserRegister(_context?: string | null) {}
-  logUserUpdateProfile(_fields?: EventFields) {}
 }
 
 export class AnalyticsHelper {

@@ -1,5 +1,4 @@
 import type { StoreProduct } from '../../shared/records/product';
-import type { LoyaltyCard } from '../../shared/records/user';
 
 /** The points that a product earns. */
 export function ProductPoints(_: { product: StoreProduct }) {
@@ -13,10 +12,6 @@ export function LoyaltyOptInPlacement(_: { infoBox?: boolean }) {
 
 /** What the shopper would save with a loyalty card. */
 export function LoyaltyPlacement(_: { savings?: string; location?: string }) {
-  return null;
-}
-
-export function LoyaltyBarcode(_: { card: LoyaltyCard; useBarcodeNumberLabel?: boolean }) {
   return null;
 }
 

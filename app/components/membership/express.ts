@@ -3,10 +3,8 @@ import { makeAutoObservable } from 'mobx';
 declare module '../../shell/services' {
   interface Services {
     express: Express;
-    tlExpressModalService: TlExpressModalService;
     importTlAccountService: ImportTlAccountService;
     trelliscoCustomerLinkModalService: TrelliscoCustomerLinkModalService;
-    trelliscoService: TrelliscoService;
   }
 }
 
@@ -14,7 +12,6 @@ export type MembershipStatus = 'TRIAL_ELIGIBLE' | 'TRIAL' | 'MEMBERSHIP_ELIGIBLE
 
 /** The paid membership of the shop's maker. This build offers none. */
 export class Express {
-  isTlExpressOptedIn = false;
   /** The shopper's membership is known, or that there is none. */
   hasLoaded = false;
 
@@ -24,9 +21,6 @@ export class Express {
 
   async init() {}
   isEnabled() {
-    return false;
-  }
-  isMember() {
     return false;
   }
   getMembershipStatus(): MembershipStatus {
@@ -50,10 +44,6 @@ export class Express {
   acknowledgePlacement(_place: string) {}
 }
 
-export class TlExpressModalService {
-  async open() {}
-}
-
 /** Offers to bring along the shopper's account at the maker's own shop. */
 export class ImportTlAccountService {
   async openModal(_loginContext?: string | null) {}
@@ -64,10 +54,4 @@ export class ImportTlAccountService {
 /** Links the shopper's account with one at the maker's own shop. */
 export class TrelliscoCustomerLinkModalService {
   async openModal(_options?: { startStage?: string; linkLater?: boolean; forceSkippableState?: boolean }) {}
-}
-
-export class TrelliscoService {
-  goToTrelliscoLink(address: string) {
-    window.open(address, '_blank', 'noopener');
-  }
 }

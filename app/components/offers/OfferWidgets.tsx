@@ -1,5 +1,5 @@
 import type { Offer, OfferProgress } from '../../shared/records/offer';
-import type { ProductOffer, StoreProduct } from '../../shared/records/product';
+import type { StoreProduct } from '../../shared/records/product';
 
 /** One offer of the cart, with how far the cart has come. */
 export function OfferTile(_: { offerData: Pick<OfferProgress, 'id'>; offerOrigin?: StoreProduct; location?: string }) {
@@ -8,15 +8,6 @@ export function OfferTile(_: { offerData: Pick<OfferProgress, 'id'>; offerOrigin
 
 /** One offer or coupon in a grid of products. */
 export function OfferCell(_: { offer: Offer; promotedMedia?: unknown; location?: string }) {
-  return null;
-}
-
-export function CouponClipper(_: {
-  coupon: Offer | ProductOffer;
-  couponclass?: string;
-  location?: string;
-  isDisabled?: boolean;
-}) {
   return null;
 }
 

@@ -3,8 +3,6 @@ import type { Offer, OfferProgress } from '../../shared/records/offer';
 declare module '../../shell/services' {
   interface Services {
     offersService: OffersService;
-    offerDetailsModalService: OfferDetailsModalService;
-    couponUnclippedModalService: CouponUnclippedModalService;
   }
 }
 
@@ -19,13 +17,4 @@ export class OffersService {
   async getOfferData(_id: number, _useCart = true): Promise<OfferData | undefined> {
     return undefined;
   }
-}
-
-export class OfferDetailsModalService {
-  async open(_offer: Offer) {}
-}
-
-/** Warns of coupons that the cart has earned but the shopper has not clipped. */
-export class CouponUnclippedModalService {
-  async open() {}
 }

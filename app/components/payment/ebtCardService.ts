@@ -13,6 +13,4 @@ export class EbtCardService {
   constructor() {
     makeAutoObservable(this, {}, { deep: false });
   }
-
-  async getEbtCard() {}
 }

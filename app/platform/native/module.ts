@@ -1,6 +1,6 @@
 import type { FeatureModule } from '../../shell/services';
 import { BarcodeScanner } from './barcodeScanner';
-import { MasterService, MobileNativeHrefService, RateApp } from './native';
+import { MobileNativeHrefService, RateApp } from './native';
 
 export const nativeModule: FeatureModule = {
   name: 'mobileNativeHrefServicesModule',
@@ -8,6 +8,5 @@ export const nativeModule: FeatureModule = {
     barcodeScanner: () => new BarcodeScanner(),
     mobileNativeHrefService: () => new MobileNativeHrefService(),
     rateApp: () => new RateApp(),
-    masterService: () => new MasterService(),
   },
 };

@@ -4,7 +4,6 @@ declare module '../../shell/services' {
   interface Services {
     mobileNativeHrefService: MobileNativeHrefService;
     rateApp: RateApp;
-    masterService: MasterService;
   }
 }
 
@@ -27,11 +26,6 @@ export class MobileNativeHrefService {
 /** Asks shoppers of the phone app for a rating; a browser has none to ask for. */
 export class RateApp {
   async promptAppReview() {}
-}
-
-/** Shares the cart with windows that the shop has opened. */
-export class MasterService {
-  announce(_module: string, _method: string, _args: unknown[]) {}
 }
 
 /** Looks for a newer version of the phone app's code. */

@@ -9,7 +9,6 @@ declare module '../../shell/services' {
 /** Whether the shop has gone over to its pages for a lost connection. This build has none. */
 export class Offline {
   isOffline = false;
-  isOfflineTriggered = false;
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });

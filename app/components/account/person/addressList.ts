@@ -6,7 +6,6 @@ import type { UserAddress } from '../../../shared/records/user';
 declare module '../../../shell/services' {
   interface Services {
     addressList: AddressList;
-    priceAlertsService: PriceAlertsService;
   }
 }
 
@@ -20,7 +19,6 @@ declare module '../../../shell/rootScope' {
 /** The shopper's address book. */
 export class AddressList {
   addressItems: UserAddress[] = [];
-  addressesLoaded = false;
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });
@@ -42,8 +40,4 @@ export class AddressList {
   getAddressRegionString(address?: UserAddress | null): string | null {
     return address ? [address.city, address.province].filter(Boolean).join(', ') : null;
   }
-}
-
-export class PriceAlertsService {
-  async togglePriceAlert(_product: unknown) {}
 }

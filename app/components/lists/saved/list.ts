@@ -34,7 +34,6 @@ export class SavedLists {
 export class ShoppingListCache {
   /** Told of every list that the server has sent. */
   async setCache(_copy: { cart: ShoppingList; categorizedProductsAndCategories: CategorizedProducts }) {}
-  async putCacheToCart() {}
 }
 
 export interface TransferData {
