@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { lazyForm } from '../shared/display/lazyForm';
 import { openShop } from '../testing';
 import { withoutSecrets } from './addresses';
-import { lazyForm } from './lazyForm';
 import { ServicesContext } from './services';
 
 test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {

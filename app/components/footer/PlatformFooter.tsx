@@ -1,4 +1,4 @@
-import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { AddressLink } from '../../shared/markup/AddressLink';
 import { Markup } from '../../shared/markup/Markup';
 import { useServices } from '../../shell/services';

@@ -1,5 +1,5 @@
-import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
 import { useServices } from '../../shell/services';
+import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { Button } from '../kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../kit/Window';
 import { Markup } from '../markup/Markup';

@@ -1,6 +1,6 @@
 import { type DragEvent, useState } from 'react';
-import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
 import { useServices } from '../../shell/services';
+import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { Button } from '../kit/Button';
 import { formatCurrency } from '../kit/currency';
 import { FontIcon } from '../kit/Icon';

@@ -1,5 +1,5 @@
-import { useAnalyticsProps } from '../../analytics/service/useAnalyticsProps';
 import { useServices } from '../../shell/services';
+import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../kit/Button';
 
 /** Leads to a new password: in the login window, or at the service that keeps the retailer's accounts. */

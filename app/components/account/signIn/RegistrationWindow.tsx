@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { lazyForm } from '../../../shared/display/lazyForm';
 import { Button } from '../../../shared/kit/Button';
 import { Tabs } from '../../../shared/kit/Tabs';
 import { Heading, Text } from '../../../shared/kit/Text';
 import { WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { lazyForm } from '../../../shell/lazyForm';
 import { useServices } from '../../../shell/services';
 import { TlExpressSignin } from '../../membership/TlExpressSignin';
 import type { LoginContext } from './loginContexts';

@@ -1,7 +1,7 @@
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { lazyForm } from '../../../shared/display/lazyForm';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { Heading, Text } from '../../../shared/kit/Text';
-import { lazyForm } from '../../../shell/lazyForm';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import './signIn.css';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { NumberField } from '../../../shared/kit/NumberField';
 import { SelectOver } from '../../../shared/kit/Select';

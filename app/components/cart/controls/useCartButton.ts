@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { capitalize } from '../../../shared/filters/text';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { formatConfigForCart } from '../../product/options/configuration';

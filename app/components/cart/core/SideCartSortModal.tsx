@@ -1,4 +1,4 @@
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { WindowBody } from '../../../shared/kit/Window';

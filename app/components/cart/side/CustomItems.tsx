@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { Panel } from '../../../shared/kit/Panel';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type KeyboardEvent, type MouseEvent, useEffect, useState } from 'react';
+import { lazyForm } from '../../../shared/display/lazyForm';
 import { useTrapFocus } from '../../../shared/pack/focus';
 import { useSticky } from '../../../shared/pack/useSticky';
-import { lazyForm } from '../../../shell/lazyForm';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/sideCartSortModalService';
 import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';

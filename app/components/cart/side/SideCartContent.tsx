@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';

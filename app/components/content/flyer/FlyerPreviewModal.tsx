@@ -1,5 +1,5 @@
 import { useId, useState } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';

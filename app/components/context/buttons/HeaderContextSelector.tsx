@@ -5,7 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { reservationTimeslotContent } from '../../nav/context/timeslotContent';
+import { reservationTimeslotContent } from '../timeslots/timeslotContent';
 import { ContextSelector } from './ContextSelector';
 
 export interface HeaderContextSelectorProps {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { useDocumentTitle } from '../../../shared/hooks/effects';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowButtons } from '../../../shared/kit/Window';
 import { useServices } from '../../../shell/services';

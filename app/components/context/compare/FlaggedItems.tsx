@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Image } from '../../../shared/kit/Image';
 import { Table } from '../../../shared/kit/Table';

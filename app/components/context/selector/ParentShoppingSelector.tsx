@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { lazyForm } from '../../../shell/lazyForm';
+import { lazyForm } from '../../../shared/display/lazyForm';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';

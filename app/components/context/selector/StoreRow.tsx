@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { date, todaysHours } from '../../../shared/filters/dates';
 import { absoluteUrl, telephone } from '../../../shared/filters/text';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { BannerImage, BannerTags } from '../../../shared/pack/banners';

@@ -1,4 +1,4 @@
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';

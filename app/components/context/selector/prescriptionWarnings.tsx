@@ -1,4 +1,4 @@
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { ConfirmationProps } from '../../../shared/modals/confirmationModal';

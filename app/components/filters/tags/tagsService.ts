@@ -1,6 +1,6 @@
+import { canUseEbt } from '../../../platform/session/shopperFacts';
 import type { Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
-import { canUseEbt } from '../../product/record/shopperFacts';
 
 declare module '../../../shell/services' {
   interface Services {

@@ -1,4 +1,4 @@
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { type SharedList, shareList } from './shareList';

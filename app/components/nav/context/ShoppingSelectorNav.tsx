@@ -7,8 +7,8 @@ import { sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { useServices } from '../../../shell/services';
 import { ContextSelector } from '../../context/buttons/ContextSelector';
+import { reservationTimeslotContent } from '../../context/timeslots/timeslotContent';
 import { openMobileContextSelector } from './openMobileContextSelector';
-import { reservationTimeslotContent } from './timeslotContent';
 import './ShoppingSelectorNav.css';
 
 /** Shows how, where and when the shopper shops, and leads to the shopping selector. */

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';

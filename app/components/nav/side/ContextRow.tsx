@@ -3,7 +3,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { BannerImage } from '../../../shared/pack/banners';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
-import { timeslotLabel } from '../context/timeslotContent';
+import { timeslotLabel } from '../../context/timeslots/timeslotContent';
 
 /** What opens the shopping selector, and the icon of the way of shopping. */
 const MODES = {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 

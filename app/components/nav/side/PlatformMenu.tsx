@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import { useServices } from '../../../shell/services';

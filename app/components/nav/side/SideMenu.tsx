@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';

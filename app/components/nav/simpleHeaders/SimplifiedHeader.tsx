@@ -1,4 +1,4 @@
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';

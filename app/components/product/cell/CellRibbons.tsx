@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
+import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { hasLoyaltyCard } from '../record/shopperFacts';
 import { promoEndOf } from './cellFacts';
 
 /** What is special about the price, and the offer that goes with the product. */

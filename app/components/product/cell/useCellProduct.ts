@@ -1,9 +1,9 @@
 import type { RefObject } from 'react';
+import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { platformImage } from '../../../shared/images/assets';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { getProductTitle, getTagBadges } from '../record/cellHelpers';
-import { hasLoyaltyCard } from '../record/shopperFacts';
 import { placeLabelOf, promoEndOf } from './cellFacts';
 import type { ProductCellProps } from './ProductCell';
 

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { canUseEbt, hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { linebreaks } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -9,7 +10,6 @@ import { AddToCart } from '../../cart/controls/AddToCart';
 import { promoEndOf } from '../cell/cellFacts';
 import { ProductPrices } from '../prices/ProductPrices';
 import { isProductAvailable } from '../record/products';
-import { canUseEbt, hasLoyaltyCard } from '../record/shopperFacts';
 import type { ShownProductProps } from './ProductDetails';
 import { otherFacts } from './productFacts';
 

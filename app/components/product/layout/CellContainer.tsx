@@ -1,6 +1,6 @@
 import { type ReactNode, useDeferredValue, useMemo } from 'react';
-import { useAnalyticsProps } from '../../../analytics/service/useAnalyticsProps';
 import { capitalize } from '../../../shared/filters/text';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { Id } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
 import type { Placement, PromotedMedia } from '../../../shared/records/placement';

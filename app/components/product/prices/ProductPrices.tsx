@@ -1,5 +1,5 @@
+import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { useServices } from '../../../shell/services';
-import { hasLoyaltyCard } from '../record/shopperFacts';
 import { ProductPrice, type ProductPriceProps } from './ProductPrice';
 
 export interface ProductPricesProps

@@ -1,6 +1,6 @@
-import type { Placement } from '../../shared/records/placement';
-import type { StoreProduct } from '../../shared/records/product';
 import { useServices } from '../../shell/services';
+import type { Placement } from '../records/placement';
+import type { StoreProduct } from '../records/product';
 
 type Event = [category: string, action: string, label?: string, value?: unknown];
 

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
-import { Alert } from '../shared/kit/Alert';
-import { LoadingDots } from '../shared/kit/Loading';
-import { type Services, useServices } from './services';
+import { type Services, useServices } from '../../shell/services';
+import { Alert } from '../kit/Alert';
+import { LoadingDots } from '../kit/Loading';
 
 /** A heavy form whose code comes with the first one that shows. A failed one says so; the next one tries again. */
 export function lazyForm<Props extends object>(

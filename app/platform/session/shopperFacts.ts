@@ -1,4 +1,4 @@
-import type { Services } from '../../../shell/services';
+import type { Services } from '../../shell/services';
 
 // What decides about prices and badges, beside the product.
 

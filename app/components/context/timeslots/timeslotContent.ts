@@ -1,5 +1,5 @@
 import type { Services } from '../../../shell/services';
-import { getMainLabel } from '../../context/timeslots/timeslotLabels';
+import { getMainLabel } from './timeslotLabels';
 
 /** The timeslot that the shopper has, or could have, as the navigation words it. */
 export function timeslotLabel({ config, lang, reservationService }: Services, verboseLevel: 0 | 1) {

@@ -1,4 +1,4 @@
-import { pageStorage } from '../../platform/storage/legacyStorage';
+import { pageStorage } from '../platform/storage/legacyStorage';
 
 /** Pages that show in place of the whole shop, with the texts of their titles. */
 export const viewLibraryRoutes = [

@@ -1,4 +1,4 @@
-import '../../components/content/home/HomePage.css';
+import '../content/home/HomePage.css';
 
 export function DemoTestPage() {
   return (

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
-import { page } from '../page';
-import type { FeatureModule, Services } from '../services';
-import { viewLibraryRoutes } from './routes';
+import { viewLibraryRoutes } from '../../shell/demoRoutes';
+import { page } from '../../shell/page';
+import type { FeatureModule, Services } from '../../shell/services';
 
 const pages: Record<(typeof viewLibraryRoutes)[number]['path'], () => Promise<ComponentType>> = {
   '/__react-home': () => import('./DemoHomePage').then((code) => code.DemoHomePage),

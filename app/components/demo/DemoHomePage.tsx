@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Aisles } from '../../components/content/home/Aisles';
-import { Quickshop } from '../../components/filters/tags/Quickshop';
-import type { CatalogCategory } from '../../components/shop/categories/categoryTree';
-import { useServices } from '../services';
-import '../../components/content/home/HomePage.css';
+import { useServices } from '../../shell/services';
+import { Aisles } from '../content/home/Aisles';
+import { Quickshop } from '../filters/tags/Quickshop';
+import type { CatalogCategory } from '../shop/categories/categoryTree';
+import '../content/home/HomePage.css';
 
 /** The home page in its newer form, in builds that show it. */
 export function DemoHomePage() {
