@@ -3,10 +3,10 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Button } from '../../shared/kit/Button';
 import { Popover } from '../../shared/kit/Popover';
 import { useSticky } from '../../shared/pack/useSticky';
+import type { PlacedTag } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import { listOf, toggled } from './filterOptions';
 import { TagCheckbox } from './TagCheckbox';
-import type { PlacedTag } from './tags/tagsService';
 import './FiltersBarFrame.css';
 
 interface FiltersBarFrameProps {

@@ -1,8 +1,7 @@
 import { Checkbox, type CheckboxProps } from '../../shared/kit/Checkbox';
-import type { TagLocation } from '../../shell/config/builtin/catalogue';
+import type { PlacedTag, TagLocation } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import { TagStyle } from './tags/TagStyle';
-import type { PlacedTag } from './tags/tagsService';
 import './TagCheckbox.css';
 
 interface TagCheckboxProps extends CheckboxProps {

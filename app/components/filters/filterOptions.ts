@@ -1,7 +1,6 @@
 import type { RawParams } from '@uirouter/react';
-import type { Listing, SortOption } from '../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag, SortOption } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
-import type { PlacedTag } from './tags/tagsService';
 
 /** Text, as an address has it: one value, or several. */
 export type ParamValue = string | readonly string[] | null | undefined;

@@ -1,7 +1,7 @@
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { CategoryCard } from '../../product/layout/CategoryCard';
-import type { ShopNavItem } from '../../shop/states/shopTree';
 
 /** The departments, after those of the season. */
 export function Aisles({ categories }: { categories: ShopNavItem[] }) {

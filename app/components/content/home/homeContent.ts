@@ -3,9 +3,9 @@ import { makeAutoObservable } from 'mobx';
 import type { ListReply } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Placement } from '../../../shared/records/placement';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import type { ShopNavItem } from '../../shop/states/shopTree';
 import type { Collection } from '../collections/collectionsService';
 
 const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;

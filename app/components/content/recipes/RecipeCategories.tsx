@@ -1,4 +1,4 @@
-import type { ShopTree } from '../../shop/states/shopTree';
+import type { ShopTree } from '../../../shared/records/shopTree';
 
 /** The categories of recipes below a page. */
 export function RecipeCategories(_props: { tree: ShopTree }) {

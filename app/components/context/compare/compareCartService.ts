@@ -1,8 +1,8 @@
+import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Timeslot } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import type { TransferData } from '../../lists/saved/list';
 import type { CartCompareType, NotificationType } from '../model/shoppingModes';
 import { type AppliedRule, type CartCompareReply, changesIn, findRule, isTransferable } from './comparison';
 
@@ -26,6 +26,14 @@ export interface CartCompareParams {
   province?: string;
   province_short?: string;
   street_address?: string;
+}
+
+/** What a change would bring along from the cart. */
+export interface TransferData {
+  numCustom: number;
+  numTotal: number;
+  numTransferable: number;
+  transferableProducts: CartItem[];
 }
 
 export interface CartCompareResult extends TransferData {

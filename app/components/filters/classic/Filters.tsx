@@ -1,9 +1,8 @@
 import { Select } from '../../../shared/kit/Select';
-import type { Listing } from '../../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { FiltersBarFrame } from '../FiltersBarFrame';
 import { SortSelect } from '../SortSelect';
-import type { PlacedTag } from '../tags/tagsService';
 
 interface FiltersProps {
   tags?: readonly PlacedTag[];

@@ -1,9 +1,8 @@
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { Listing } from '../../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { FiltersBarFrame } from '../FiltersBarFrame';
 import { SORT_ID, SortSelect } from '../SortSelect';
-import type { PlacedTag } from '../tags/tagsService';
 
 interface FacetedFiltersBarProps {
   tags?: readonly PlacedTag[];

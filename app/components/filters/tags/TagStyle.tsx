@@ -1,9 +1,8 @@
 import type { ComponentProps } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { TagLocation } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
-import type { PlacedTag } from './tagsService';
 import './TagStyle.css';
 
 export interface TagStyleProps extends ComponentProps<'span'> {

@@ -1,5 +1,5 @@
 import { canUseEbt } from '../../../platform/session/shopperFacts';
-import type { Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -7,9 +7,6 @@ declare module '../../../shell/services' {
     tagsService: TagsService;
   }
 }
-
-/** A tag as one place draws it. */
-export type PlacedTag = Omit<Tag, 'locations' | 'overrides'>;
 
 /** Chosen tags: a list of ids, or flags by id. */
 export type ActiveTags = string[] | Record<string, boolean | undefined>;

@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { CartItem, SavedList, ShoppingList } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import type { CategorizedProducts } from '../../cart/core/cartFacts';
+import type { TransferData } from '../../context/compare/compareCartService';
 import type { TransferNotice } from '../../context/compare/TransferUnavailableWindow';
 
 declare module '../../../shell/services' {
@@ -34,13 +35,6 @@ export class SavedLists {
 export class ShoppingListCache {
   /** Told of every list that the server has sent. */
   async setCache(_copy: { cart: ShoppingList; categorizedProductsAndCategories: CategorizedProducts }) {}
-}
-
-export interface TransferData {
-  numCustom: number;
-  numTotal: number;
-  numTransferable: number;
-  transferableProducts: CartItem[];
 }
 
 /** Moves goods between the cart and the in-store list when the shopper changes between them. */

@@ -1,9 +1,9 @@
 import type { RawParams } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
-import type { ShopNavItem } from '../../shop/states/shopTree';
 import { DesktopPageHeader } from './DesktopPageHeader';
 import { MobilePageHeader } from './MobilePageHeader';
 import './PageHeader.css';

@@ -4,9 +4,9 @@ import { useFetched } from '../../../shared/hooks/useFetched';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
+import { showNotFound } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
-import { showNotFound } from '../../shop/states/shopState';
 import { ProductDetails } from './ProductDetails';
 import type { ProductDetailsOptions, ProductPlacement } from './productDetailsModal';
 

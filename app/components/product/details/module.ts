@@ -2,10 +2,9 @@ import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
-import { page } from '../../../shell/page';
+import { fetched, idParam, page, showNotFound } from '../../../shell/page';
 import type { FeatureModule, Services } from '../../../shell/services';
 import { removeJsonLdScript, setMetaDescription, setProductJsonLd } from '../../content/seo/structuredData';
-import { fetched, idParam, showNotFound } from '../../shop/states/shopState';
 import { ProductDetailsModal } from './productDetailsModal';
 
 const productDetailsModalModule: FeatureModule = {

@@ -1,6 +1,6 @@
 import { ImageTile } from '../../../shared/kit/ImageTile';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
-import type { ShopNavItem } from '../../shop/states/shopTree';
 
 interface CategoryCardProps {
   category: ShopNavItem;

@@ -1,7 +1,7 @@
 import type { Id } from '../../../shared/records/common';
-import type { PlacedTag } from '../../filters/tags/tagsService';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
+import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import type { ShopNavItem } from '../../shop/states/shopTree';
 
 interface SearchRecipesPageProps {
   recipeTags: PlacedTag[];

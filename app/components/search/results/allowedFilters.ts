@@ -1,6 +1,6 @@
+import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
 import type { FacetGroup } from '../../filters/faceted/facetedSearchService';
-import type { PlacedTag } from '../../filters/tags/tagsService';
 
 /** What Trellisco's search can filter by: tags, and one group as a whole. */
 const ALLOWED = [

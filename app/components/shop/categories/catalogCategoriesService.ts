@@ -2,8 +2,8 @@ import { makeAutoObservable } from 'mobx';
 import { type Id, type ListReply, sameId } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { Category, StoreProduct } from '../../../shared/records/product';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
-import type { ShopNavItem } from '../states/shopTree';
 import { buildCategoryTree, type CatalogCategory, categorySref } from './categoryTree';
 
 declare module '../../../shell/services' {

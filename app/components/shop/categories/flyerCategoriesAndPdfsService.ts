@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
-import type { ShopNavItem } from '../states/shopTree';
 
 declare module '../../../shell/services' {
   interface Services {

@@ -2,8 +2,8 @@ import { apiDate } from '../../../shared/filters/dates';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
-import type { ShopNavItem } from '../states/shopTree';
 
 declare module '../../../shell/services' {
   interface Services {

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo, useSyncExternalStore } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
+import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { mergePlacements, toPlacementTile } from '../../content/placements/placementLists';
 import { listOf } from '../../filters/filterOptions';
 import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
-import type { ShopNavItem, ShopTree } from '../states/shopTree';
 import { EmptyMessage, OtherModesMessage, otherModes } from './EmptyMessage';
 import { ListPager } from './ListPager';
 import { neighboursOf } from './shopPlace';

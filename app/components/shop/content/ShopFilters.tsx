@@ -1,9 +1,10 @@
 import { Button } from '../../../shared/kit/Button';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { Filters } from '../../filters/classic/Filters';
 import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
 import { openFilters } from '../../filters/openFilters';
-import type { ShopNavItem, ShopSource } from '../states/shopTree';
+import type { ShopSource } from '../states/shopSource';
 import { subsetOf } from './useShopList';
 
 interface FiltersProps {

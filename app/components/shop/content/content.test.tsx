@@ -1,10 +1,11 @@
 import { screen } from '@testing-library/react';
 import type { Transition } from '@uirouter/react';
 import { expect, test, vi } from 'vitest';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { User } from '../../../shared/records/user';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
-import type { ShopNavItem, ShopSource } from '../states/shopTree';
+import type { ShopSource } from '../states/shopSource';
 import { isInStrip, neighboursOf } from './shopPlace';
 import { shopQuery } from './useShopList';
 

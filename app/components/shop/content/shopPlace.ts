@@ -1,6 +1,6 @@
 import type { RawParams } from '@uirouter/react';
+import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { deepEqual } from '../../../shared/util/functions';
-import type { ShopNavItem, ShopTree } from '../states/shopTree';
 
 const withoutEmpty = (params: RawParams = {}) =>
   Object.fromEntries(Object.entries(params).filter(([, value]) => value != null));

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { showNotFound } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
-import { showNotFound } from '../states/shopState';
 
 /**
  * Asks for the list that the page was entered for, and tells of it once it has come. An answer after the shopper has

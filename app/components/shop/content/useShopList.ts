@@ -9,7 +9,7 @@ import { placementProducts } from '../../content/placements/placementLists';
 import { removeJsonLdScript, setItemListJsonLd } from '../../content/seo/structuredData';
 import { listQuery, pageOf } from '../../filters/filterOptions';
 import type { CellItem } from '../../product/layout/CellContainer';
-import { listParams, type ShopSource } from '../states/shopTree';
+import { listParams, type ShopSource } from '../states/shopSource';
 import { externalIds, reportedFilters, reportPlacements } from './listReports';
 import { useFetchedList } from './useFetchedList';
 

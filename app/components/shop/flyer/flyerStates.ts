@@ -1,8 +1,9 @@
 import type { RawParams, Transition } from '@uirouter/react';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { fetched, idParam } from '../../../shell/page';
 import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
-import { entryOf, fetched, idParam, listPage, type ShopContext } from '../states/shopState';
-import type { ShopNavItem } from '../states/shopTree';
+import { entryOf, listPage, type ShopContext } from '../states/shopState';
 
 /** The weekly ad: its front page, its collections and categories, also those of an ad still to come. */
 export function flyerStates(context: ShopContext) {

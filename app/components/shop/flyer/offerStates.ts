@@ -1,9 +1,9 @@
 import type { ListReply } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
-import { page } from '../../../shell/page';
+import { idParam, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { CONTENT, entryOf, idParam, listPage, type ShopContext, together } from '../states/shopState';
-import type { ShownOffers } from '../states/shopTree';
+import type { ShownOffers } from '../states/shopSource';
+import { CONTENT, entryOf, listPage, type ShopContext, together } from '../states/shopState';
 
 /** A few offers of a kind, and the page that has them all. */
 export interface CollectionPreview {

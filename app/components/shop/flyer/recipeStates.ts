@@ -1,8 +1,9 @@
 import type { Transition } from '@uirouter/react';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { fetched, idParam, showNotFound } from '../../../shell/page';
 import { removeJsonLdScript } from '../../content/seo/structuredData';
 import { hasFilters } from '../states/catalogStates';
-import { fetched, idParam, listPage, type ShopContext, showNotFound } from '../states/shopState';
-import type { ShopNavItem } from '../states/shopTree';
+import { listPage, type ShopContext } from '../states/shopState';
 
 /** Recipes by category, and those that the shopper has saved. */
 export function recipeStates(context: ShopContext) {

@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
+import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { CellSlider } from '../../product/layout/CellSlider';
 import type { CollectionPreview } from '../flyer/offerStates';
-import type { ShopTree } from '../states/shopTree';
 import { breadcrumbsOf, usePageTitle } from './shopPage';
 import './ShopHome.css';
 

@@ -1,8 +1,8 @@
 import { UIView } from '@uirouter/react';
 import type { Placement } from '../../../shared/records/placement';
+import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import type { ShopTree } from '../states/shopTree';
 import { PlacementTiles } from './PlacementTiles';
 import { breadcrumbsOf, usePageTitle } from './shopPage';
 

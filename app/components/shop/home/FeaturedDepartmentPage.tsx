@@ -1,11 +1,11 @@
 import { UIView } from '@uirouter/react';
 import { useEffect, useState } from 'react';
+import type { ShopTree } from '../../../shared/records/shopTree';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import type { Collection } from '../../content/collections/collectionsService';
 import { ProductCollection } from '../../content/collections/ProductCollection';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import type { ShopTree } from '../states/shopTree';
 import { breadcrumbsOf, usePageTitle } from './shopPage';
 
 /** A department that the retailer has put together from collections. */

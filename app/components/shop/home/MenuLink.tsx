@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import type { ShopNavItem } from '../states/shopTree';
 
 interface MenuLinkProps extends ComponentProps<'a'> {
   entry: ShopNavItem;

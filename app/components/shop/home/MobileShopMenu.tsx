@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useRef } from 'react';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { TextLink } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
-import type { ShopNavItem } from '../states/shopTree';
 import { MenuLink } from './MenuLink';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './MobileShopMenu.css';

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
 import { hasFacets } from '../../filters/filterOptions';
-import type { ShopNavItem } from '../states/shopTree';
 import { MenuLink } from './MenuLink';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './ShopMenu.css';

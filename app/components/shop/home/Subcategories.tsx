@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import type { ShopTree } from '../../../shared/records/shopTree';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { CategoryCard } from '../../product/layout/CategoryCard';
-import type { ShopTree } from '../states/shopTree';
 import { useCategoryFilter } from './categoryFilter';
 import './Subcategories.css';
 

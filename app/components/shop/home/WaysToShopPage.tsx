@@ -1,10 +1,10 @@
 import { UIView } from '@uirouter/react';
 import { useEffect, useState } from 'react';
 import type { Placement } from '../../../shared/records/placement';
+import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { Quickshop } from '../../filters/tags/Quickshop';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import type { ShopTree } from '../states/shopTree';
 import { PlacementTiles } from './PlacementTiles';
 import { usePageTitle } from './shopPage';
 import './ShopHome.css';

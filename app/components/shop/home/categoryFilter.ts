@@ -1,5 +1,5 @@
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
-import type { ShopNavItem } from '../states/shopTree';
 
 /** Tells which categories have all tags that the address asks for. */
 export function useCategoryFilter() {

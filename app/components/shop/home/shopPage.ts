@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
+import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
-import type { ShopTree } from '../states/shopTree';
 
 /** The way from the top of the shop to the page. */
 export const breadcrumbsOf = ({ parents, current }: ShopTree): Breadcrumb[] => [

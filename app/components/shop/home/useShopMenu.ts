@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
+import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
-import { listParams, type ShopNavItem, type ShopSource, type ShopTree } from '../states/shopTree';
+import { listParams, type ShopSource } from '../states/shopSource';
 
 export interface ShopMenuProps {
   tree: ShopTree;

@@ -1,12 +1,13 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
-import { page } from '../../../shell/page';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { fetched, idParam, page, showNotFound } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/structuredData';
 import { hasFacets, offerSources } from '../../filters/filterOptions';
 import type { CatalogCategory } from '../categories/categoryTree';
-import { fetched, idParam, listPage, type ShopContext, shopPage, showNotFound, together } from './shopState';
-import type { ShopNavItem, ShopSource } from './shopTree';
+import type { ShopSource } from './shopSource';
+import { listPage, type ShopContext, shopPage, together } from './shopState';
 
 export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
 

@@ -2,9 +2,10 @@ import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { fetched, idParam, showNotFound } from '../../../shell/page';
 import type { ShopEntries } from './entries';
-import { entryOf, fetched, idParam, listPage, type ShopContext, shopPage, showNotFound } from './shopState';
-import type { ShopNavItem } from './shopTree';
+import { entryOf, listPage, type ShopContext, shopPage } from './shopState';
 
 interface CategoriesReply extends ListReply<{ id: Id; name: string }> {
   /** Of the collection. */

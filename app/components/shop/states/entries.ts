@@ -1,5 +1,5 @@
+import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
-import type { ShopNavItem } from './shopTree';
 
 export type ShopEntries = ReturnType<typeof shopEntries>;
 

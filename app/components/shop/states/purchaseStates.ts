@@ -1,4 +1,5 @@
-import { entryOf, idParam, listPage, type ShopContext } from './shopState';
+import { idParam } from '../../../shell/page';
+import { entryOf, listPage, type ShopContext } from './shopState';
 
 /** What the shopper has bought before. */
 export function purchaseStates(context: ShopContext) {

@@ -1,10 +1,11 @@
 import { type ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { ComponentType } from 'react';
 import { sameId } from '../../../shared/records/common';
+import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import type { ShopEntries } from './entries';
-import type { ShopNavItem, ShopSource, ShopTree } from './shopTree';
+import type { ShopSource } from './shopSource';
 
 /** What the states of the shop are made with. */
 export interface ShopContext {
@@ -36,10 +37,6 @@ export function together(parts: PageParts[], data: ShopData = {}): PageParts {
   };
 }
 
-/** Of what is fetched for the same change of page, under that name. */
-export const fetched = <Value>(transition: Transition, token: string): Promise<Value> =>
-  transition.injector().getAsync(token);
-
 /** Where the pages of the shop stand in its layout. */
 export const CONTENT = 'content@main.shop';
 
@@ -60,14 +57,6 @@ export const shopPage = <Props extends object>(
 /** A page with the products of a list, or with the entries below it. */
 export const listPage = (context: ShopContext, state: string, data: ShopData) =>
   shopPage(context, state, () => import('../content/ShopContentPage').then((code) => code.ShopContentPage), data);
-
-/** An id in an address. Those that would lead out of their path belong to no page. */
-export const idParam = (name: string) => `{${name}:(?!\\.\\.?(?:/|$))[^/]+}`;
-
-/** Shows the page for what is missing; the address stays. */
-export function showNotFound({ router }: Services) {
-  void router.stateService.go('main.404', {}, { location: false });
-}
 
 /** The entry that the address names. A page that is none of them (an old purchase, say) is called like that above. */
 export function entryOf(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {

@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
+import type { ShopTree } from '../../../shared/records/shopTree';
 import { openShop } from '../../../testing';
-import type { ShopSource, ShopTree } from './shopTree';
+import type { ShopSource } from './shopSource';
 
 type Options = NonNullable<Parameters<typeof openShop>[1]>;
 

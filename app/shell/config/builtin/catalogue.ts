@@ -239,6 +239,9 @@ export interface Tag {
   overrides?: Partial<Record<TagLocation, Partial<Tag> & { mobile?: Partial<Tag> }>>;
 }
 
+/** A tag as one place draws it. */
+export type PlacedTag = Omit<Tag, 'locations' | 'overrides'>;
+
 interface OldTag {
   name: string;
   longName: string;

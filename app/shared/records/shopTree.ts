@@ -1,9 +1,7 @@
 import type { RawParams } from '@uirouter/react';
-import type { Id } from '../../../shared/records/common';
-import type { Offer } from '../../../shared/records/offer';
-import type { Placement } from '../../../shared/records/placement';
-import { listOf } from '../../filters/filterOptions';
-import type { PlacedTag } from '../../filters/tags/tagsService';
+import type { PlacedTag } from '../../shell/config/builtin/catalogue';
+import type { Id } from './common';
+import type { Placement } from './placement';
 
 /** One entry of the shop's navigation: what menus, breadcrumbs and the page's heading show of a page. */
 export interface ShopNavItem {
@@ -43,26 +41,4 @@ export interface ShopTree {
   siblings?: ShopNavItem[];
   /** Shown before the children. */
   promoted?: ShopNavItem[];
-}
-
-/** What an offer page tells analytics of its list. */
-export interface ShownOffers {
-  offers: Offer[];
-  offerPageMeta: object;
-  offerOrigin: null;
-}
-
-/** The server's list that a page shows. */
-export interface ShopSource {
-  /** Path of the list, part by part. Without one, the page shows the entries below it. */
-  endpoint?: string[];
-  /** Lie over the page's own parameters: tags go before its tags, null takes a parameter out. */
-  params?: RawParams;
-  /** Told of every page of the list that has arrived. */
-  callback?: (shown: ShownOffers) => void;
-}
-
-/** What the list of a page is asked for, and the facets that can narrow it. */
-export function listParams({ params = {} }: ShopSource = {}, { tags, ...page }: RawParams): RawParams {
-  return { ...page, ...params, tags: [...listOf(params.tags), ...listOf(tags)] };
 }
