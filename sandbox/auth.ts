@@ -1,6 +1,6 @@
 import * as v from 'valibot';
-import { checkPassword } from './profile';
 import { signIn } from './sessions';
+import { checkPassword } from './shopperProfile';
 import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from './world';
 
 const newPasswords = { new_password: v.string(), confirm_new_password: v.string() };

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { register } from '../profile';
+import { register } from '../shopperProfile';
 import { newGuest } from '../users';
 import { Refusal, type World } from '../world';
 import type { OutsideArea } from './index';

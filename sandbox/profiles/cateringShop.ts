@@ -1,4 +1,4 @@
-import type { Profile } from './index';
+import type { Profile } from './profile';
 
 /** The category of what is made to order. */
 const params = { category_id: 17 };

@@ -1,4 +1,4 @@
-import type { Profile } from './index';
+import type { Profile } from './profile';
 
 /** Deliveries need a whole address, not just a postal code; the sign-up asks for it too. */
 export const fullAddress: Profile = {

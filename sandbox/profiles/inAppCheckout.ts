@@ -1,4 +1,4 @@
-import type { Profile } from './index';
+import type { Profile } from './profile';
 
 /** Shoppers check out on the storefront's own pages. */
 export const inAppCheckout: Profile = {

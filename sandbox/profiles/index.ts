@@ -10,14 +10,11 @@ import { merchandising } from './merchandising';
 import { outsideServices } from './outsideServices';
 import { ownSignIn } from './ownSignIn';
 import { fullCells, labelledCells } from './productCells';
+import type { Profile } from './profile';
 import { reserving } from './reserving';
 import { retailerSite } from './retailerSite';
 
-/** How a shop is set up: what its configuration file holds, and what its server adds to it later. */
-export interface Profile {
-  config: ConfigLayer | ((outsideUrl: string) => ConfigLayer);
-  facts?: ConfigLayer;
-}
+export type { Profile };
 
 export const profiles = {
   /** The retailer's own build as it ships. */

@@ -1,4 +1,4 @@
-import type { Profile } from './index';
+import type { Profile } from './profile';
 
 /** The maker's paid membership and the retailer's subscriptions are on sale. */
 export const membership: Profile = {

@@ -1,4 +1,4 @@
-import type { Profile } from './index';
+import type { Profile } from './profile';
 
 /** What the home page can show besides: products to buy again, collections by address, the phone's newer layout. */
 export const merchandising: Profile = {

@@ -1,4 +1,4 @@
-import type { Profile } from './index';
+import type { Profile } from './profile';
 
 const steps = { hideTimeslot: false, timeslotSelectionAtCheckoutOnly: false };
 

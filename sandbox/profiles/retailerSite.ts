@@ -1,4 +1,4 @@
-import type { Profile } from './index';
+import type { Profile } from './profile';
 
 /** The shop stands in the retailer's web site, with its header, footer and menus; pictures are transformed on their way. */
 export const retailerSite: Profile = {

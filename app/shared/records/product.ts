@@ -164,6 +164,14 @@ export interface ProductListPage<Entry = StoreProduct> extends ListReply<Entry> 
   onLoadBeacon?: string;
 }
 
+/** How a product was opened. */
+export interface ProductPlacement {
+  promoted?: boolean;
+  source?: string;
+  /** Links that lead to other pages don't show. */
+  isExternalRoutesDisabled?: boolean;
+}
+
 export interface Category {
   /** Text, as in addresses. */
   id: string;

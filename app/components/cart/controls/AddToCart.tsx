@@ -1,47 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { lazy, type ReactNode, Suspense } from 'react';
-import { Button, type ButtonLook } from '../../../shared/kit/Button';
+import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { SelectOver } from '../../../shared/kit/Select';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { plainText } from '../../../shared/markup/plainText';
-import type { CartItem } from '../../../shared/records/cart';
-import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import type { Chosen } from '../../product/options/configuration';
 import { chosenWeight } from './orderWeightOptions';
-import { type CartButton, useCartButton } from './useCartButton';
+import { type AddToCartProps, type CartButton, useCartButton } from './useCartButton';
 import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
-
-export interface AddToCartProps {
-  product: StoreProduct;
-  small?: boolean;
-  /** The compact form of the popover of a product with preparation styles. */
-  isDropdown?: boolean;
-  /** Where it stands, for analytics and the ids of its elements. */
-  location?: string;
-  locationValue?: unknown;
-  index?: number;
-  /** What is chosen of the product's options. */
-  configuration?: Chosen | null;
-  isProductCell?: boolean;
-  isRelatedProduct?: boolean;
-  /** The only line of the cart with this product. */
-  existingConfigSingular?: CartItem;
-  /** How many of all its configurations are in the cart. */
-  aggregateQuantity?: number;
-  isModal?: boolean;
-  /** False while an option that must be chosen isn't. */
-  productOptionsValidated?: boolean;
-  /** Asks for the kit's own button, where the configuration allows it. */
-  useReact?: boolean;
-  reactStyles?: ButtonLook['styles'];
-  color?: 'primary' | 'secondary' | 'highlight';
-  buttonType?: 'trigger' | 'modify';
-  triggerCallback?: () => void;
-  removeCallback?: () => void;
-}
 
 const Trigger = lazy(() => import('./otherFaces').then((code) => ({ default: code.AddToCartTrigger })));
 const Modify = lazy(() => import('./otherFaces').then((code) => ({ default: code.AddToCartModify })));

@@ -7,11 +7,12 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
-import { AddToCart, type AddToCartProps } from './AddToCart';
+import { AddToCart } from './AddToCart';
 import { ModifyQuantity, type ModifyQuantityProps } from './ModifyQuantity';
 import { OrderWeightOptionsService } from './orderWeightOptions';
 import { ProductComments } from './ProductComments';
 import { ProductCommentsV2 } from './ProductCommentsV2';
+import type { AddToCartProps } from './useCartButton';
 
 const product = (more: object = {}) =>
   ({

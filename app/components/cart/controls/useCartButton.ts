@@ -1,11 +1,42 @@
 import { useEffect, useRef, useState } from 'react';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import type { ButtonLook } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { formatConfigForCart } from '../../product/options/configuration';
+import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
-import type { AddToCartProps } from './AddToCart';
+
+export interface AddToCartProps {
+  product: StoreProduct;
+  small?: boolean;
+  /** The compact form of the popover of a product with preparation styles. */
+  isDropdown?: boolean;
+  /** Where it stands, for analytics and the ids of its elements. */
+  location?: string;
+  locationValue?: unknown;
+  index?: number;
+  /** What is chosen of the product's options. */
+  configuration?: Chosen | null;
+  isProductCell?: boolean;
+  isRelatedProduct?: boolean;
+  /** The only line of the cart with this product. */
+  existingConfigSingular?: CartItem;
+  /** How many of all its configurations are in the cart. */
+  aggregateQuantity?: number;
+  isModal?: boolean;
+  /** False while an option that must be chosen isn't. */
+  productOptionsValidated?: boolean;
+  /** Asks for the kit's own button, where the configuration allows it. */
+  useReact?: boolean;
+  reactStyles?: ButtonLook['styles'];
+  color?: 'primary' | 'secondary' | 'highlight';
+  buttonType?: 'trigger' | 'modify';
+  triggerCallback?: () => void;
+  removeCallback?: () => void;
+}
 
 export type CartButton = ReturnType<typeof useCartButton>;
 

@@ -5,8 +5,8 @@ import { Button } from '../../../shared/kit/Button';
 import { BannerImage } from '../../../shared/pack/banners';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import { useServices } from '../../../shell/services';
-import type { StageProps } from './ParentShoppingSelector';
 import { StageMessage } from './StageMessage';
+import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 
 /** Several of the retailer's banners deliver to the shopper: he picks one. */

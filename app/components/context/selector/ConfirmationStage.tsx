@@ -7,9 +7,8 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { BannerImage } from '../../../shared/pack/banners';
 import { type Services, useServices } from '../../../shell/services';
 import { getMainLabel } from '../timeslots/timeslotLabels';
-import type { StageProps } from './ParentShoppingSelector';
 import { MODE_ICONS } from './SelectorHeader';
-import type { SelectorFrame } from './selectorFrame';
+import type { SelectorFrame, StageProps } from './selectorFrame';
 import type { SelectorStage } from './stages';
 import './ConfirmationStage.css';
 

@@ -9,8 +9,8 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/person/AddressBook';
 import { AddressAutocompleteInput } from '../addressInput/AddressAutocompleteInput';
-import type { StageProps } from './ParentShoppingSelector';
 import { StageMessage } from './StageMessage';
+import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 
 /** Asks where to bring the orders to. */

@@ -4,7 +4,7 @@ import { retailerImage } from '../../../shared/images/assets';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { ModeChoice, type ModeEntry } from './modeChoice';
-import type { StageProps } from './ParentShoppingSelector';
+import type { StageProps } from './selectorFrame';
 import './ModeChooser.css';
 
 /** How the shopper wants to get his groceries. */

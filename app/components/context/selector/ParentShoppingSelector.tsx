@@ -4,13 +4,9 @@ import { lazyForm } from '../../../shared/display/lazyForm';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';
-import { SelectorFrame, type SelectorWindowProps } from './selectorFrame';
+import { SelectorFrame, type SelectorWindowProps, type StageProps } from './selectorFrame';
 import type { SelectorStage } from './stages';
 import './ParentShoppingSelector.css';
-
-export interface StageProps {
-  frame: SelectorFrame;
-}
 
 const StoreStage = lazyForm(() => import('./StoreStage').then((code) => code.StoreStage));
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { Markup } from '../../../shared/markup/Markup';
-import type { StageProps } from './ParentShoppingSelector';
+import type { StageProps } from './selectorFrame';
 
 /** What went wrong on the stage. A link in it leads to the other ways of shopping. */
 export const StageMessage = observer(function StageMessage({ frame }: StageProps) {

@@ -4,9 +4,9 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import { useServices } from '../../../shell/services';
 import { HomeStoreList } from '../stores/HomeStoreList';
-import type { StageProps } from './ParentShoppingSelector';
 import { StageMessage } from './StageMessage';
 import { updateHomeStore } from './saveChoice';
+import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 
 /** The stores without a map. */

@@ -10,10 +10,10 @@ import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { StoreMap } from '../stores/map/StoreMap';
 import { MultipleBannerTabs } from './MultipleBannerTabs';
-import type { StageProps } from './ParentShoppingSelector';
 import { MODE_ICONS } from './SelectorHeader';
 import { StageMessage } from './StageMessage';
 import { StoreRow } from './StoreRow';
+import type { StageProps } from './selectorFrame';
 import { StoreFinder } from './storeFinder';
 
 /** The stores in a list, and on a map beside it. */

@@ -3,9 +3,9 @@ import { useEffect, useState } from 'react';
 import { useServices } from '../../../shell/services';
 import { BannerChooser } from './BannerChooser';
 import { DeliverySearch } from './DeliverySearch';
-import type { StageProps } from './ParentShoppingSelector';
 import { StoreListView } from './StoreListView';
 import { StoreMapView } from './StoreMapView';
+import type { StageProps } from './selectorFrame';
 import { StoreSearch } from './storeSearch';
 import './StoreStage.css';
 

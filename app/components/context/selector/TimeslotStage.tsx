@@ -4,8 +4,7 @@ import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure
 import { Button } from '../../../shared/kit/Button';
 import { type Services, useServices } from '../../../shell/services';
 import { TimeslotSelectors } from '../timeslots/TimeslotSelectors';
-import type { StageProps } from './ParentShoppingSelector';
-import type { SelectorFrame } from './selectorFrame';
+import type { SelectorFrame, StageProps } from './selectorFrame';
 
 const { EXTERNAL_AUTH_ERROR, MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR } = API_ERROR_CODES;
 const SIGN_IN_ERRORS: (number | undefined)[] = [SESSION_EXPIRED_ERROR, PII_UNAUTHORIZED, MISSING_CART];

@@ -163,3 +163,7 @@ export class SelectorFrame {
     this.triggerInputShake = false;
   }
 }
+
+export interface StageProps {
+  frame: SelectorFrame;
+}

@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { useServices } from '../../../shell/services';
-import { AddToCart, type AddToCartProps } from '../../cart/controls/AddToCart';
+import { AddToCart } from '../../cart/controls/AddToCart';
+import type { AddToCartProps } from '../../cart/controls/useCartButton';
 import './QuickAdd.css';
 
 interface QuickAddProps extends AddToCartProps {

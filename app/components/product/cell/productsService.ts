@@ -1,6 +1,5 @@
-import type { StoreProduct } from '../../../shared/records/product';
+import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import type { ProductPlacement } from '../details/productDetailsModal';
 import { pageParams } from '../record/products';
 
 declare module '../../../shell/services' {

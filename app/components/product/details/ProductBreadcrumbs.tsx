@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import { sameId } from '../../../shared/records/common';
-import type { StoreProduct } from '../../../shared/records/product';
+import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { Breadcrumbs, type Crumb } from '../../nav/pageHeader/Breadcrumbs';
 import { pageParams } from '../record/products';
-import type { ProductPlacement } from './productDetailsModal';
 
 interface ProductBreadcrumbsProps {
   product?: StoreProduct;

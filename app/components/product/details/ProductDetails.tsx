@@ -4,14 +4,14 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
 import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
-import type { StoreProduct } from '../../../shared/records/product';
+import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/OfferWidgets';
 import { ProductCarousel } from '../carousel/ProductCarousel';
 import { ProductBreadcrumbs } from './ProductBreadcrumbs';
 import { ProductInfo } from './ProductInfo';
 import { ProductTabs, useProductTabs } from './ProductTabs';
-import type { ProductDetailsOptions, ProductPlacement } from './productDetailsModal';
+import type { ProductDetailsOptions } from './productDetailsModal';
 import { useFollowedAlert } from './useFollowedAlert';
 import './ProductDetails.css';
 

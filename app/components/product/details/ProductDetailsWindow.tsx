@@ -3,12 +3,12 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
-import type { StoreProduct } from '../../../shared/records/product';
+import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { showNotFound } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
 import { ProductDetails } from './ProductDetails';
-import type { ProductDetailsOptions, ProductPlacement } from './productDetailsModal';
+import type { ProductDetailsOptions } from './productDetailsModal';
 
 interface ProductDetailsWindowProps extends WindowProps<unknown> {
   productId: Id;

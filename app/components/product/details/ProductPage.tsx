@@ -1,6 +1,5 @@
-import type { StoreProduct } from '../../../shared/records/product';
+import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { ProductDetails } from './ProductDetails';
-import type { ProductPlacement } from './productDetailsModal';
 
 interface ProductPageProps {
   product?: StoreProduct;

@@ -1,4 +1,5 @@
 import type { Id } from '../../../shared/records/common';
+import type { ProductPlacement } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -12,14 +13,6 @@ export interface ProductDetailsOptions {
   location?: string;
   /** Shown above the product. */
   message?: { type: 'warn-light'; content: string };
-}
-
-/** How a product was opened. */
-export interface ProductPlacement {
-  promoted?: boolean;
-  source?: string;
-  /** Links that lead to other pages don't show. */
-  isExternalRoutesDisabled?: boolean;
 }
 
 /** The page of a product as a window over the current one. */

@@ -1,8 +1,7 @@
 import { slugify } from '../../../shared/filters/text';
 import { plainText } from '../../../shared/markup/plainText';
-import type { StoreProduct } from '../../../shared/records/product';
+import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import type { ClientConfig } from '../../../shell/config/config';
-import type { ProductPlacement } from '../details/productDetailsModal';
 
 /** What lists, carts and orders hold. */
 export const ItemType = {

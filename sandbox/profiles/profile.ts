@@ -1,0 +1,7 @@
+import type { ConfigLayer } from '../../app/shell/config/config';
+
+/** How a shop is set up: what its configuration file holds, and what its server adds to it later. */
+export interface Profile {
+  config: ConfigLayer | ((outsideUrl: string) => ConfigLayer);
+  facts?: ConfigLayer;
+}
