@@ -3,12 +3,12 @@ import { page } from '../shell/page';
 import type { FeatureModule } from '../shell/services';
 import { DunmoreIdpService } from './dunmoreIdpService';
 
-export const dunmoreIdpModule: FeatureModule = {
+const dunmoreIdpModule: FeatureModule = {
   name: 'DunmoreIdpModule',
   services: { dunmoreIdpService: (services) => new DunmoreIdpService(services) },
 };
 
-export const footerPagesModule: FeatureModule = {
+const footerPagesModule: FeatureModule = {
   name: 'DNMFooterModule',
   states(services) {
     const state = (name: string, url: string, title: string, load: () => Promise<ComponentType>) => ({

@@ -22,7 +22,7 @@ export const STATE_PATHS = {
 
 export const PATH_STATES = Object.fromEntries(Object.entries(STATE_PATHS).map(([state, path]) => [path, state]));
 
-export interface ShopLocation {
+interface ShopLocation {
   pathname: string;
   /** The whole address within the shop: path, query and hash. */
   address: string;

@@ -92,7 +92,7 @@ export const appService: FeatureModule = {
 };
 
 /** Controls and small pieces that all features use. */
-export const appShared: FeatureModule = {
+const appShared: FeatureModule = {
   name: 'app.shared',
   requires: [
     modalsModule,

@@ -8,7 +8,7 @@ declare module './services' {
 }
 
 /** Adds states after start, for features whose pages depend on what is known only then. */
-export class RuntimeRoutes {
+class RuntimeRoutes {
   constructor(private readonly services: Services) {}
 
   addState(name: string, definition: Omit<ReactStateDeclaration, 'name'>) {

@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 import type { createSandbox } from '../../sandbox/server';
 
-export interface Figure {
+interface Figure {
   name: string;
   value: number;
   unit: 'kB' | 'ms' | 'cells';

@@ -45,7 +45,7 @@ function withinBounds(change: LineChange, products: Map<number, StoreProduct>): 
 }
 
 /** Lays the changed lines over the cart's. New ones belong to the kind of shop that the shopper is in. */
-export function putIntoCart(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
+function putIntoCart(shopper: Shopper, world: World, changes: LineChange[], type: CartType = 'grocery') {
   const basket = basketOf(shopper);
   const { byId } = goodsFor(shopper, world);
   const types = new Map(basket.lines.map(({ id, cart_type }) => [id, cart_type]));

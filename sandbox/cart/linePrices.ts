@@ -3,7 +3,7 @@ import type { ProductConfig, StoreProduct } from '../../app/shared/records/produ
 import type { Chosen } from '../lines';
 
 /** A price in cents, for so many together. */
-export interface LinePrice {
+interface LinePrice {
   cents: number;
   quantity: number;
 }

@@ -23,7 +23,7 @@ function record(slot: string, seed: PlacementSeed, at: number, { shopUrl, outsid
   };
 }
 
-export const placementsIn = (slot: string, world: World) =>
+const placementsIn = (slot: string, world: World) =>
   (placementSeeds[slot] ?? []).map((seed, at) => record(slot, seed, at, world));
 
 const LONG_LIST = 24;

@@ -43,7 +43,7 @@ export function readListQuery(query: Record<string, string[]>): ListQuery {
 }
 
 /** The price of one in cents, as the shelf says it: the sale's, else the regular one. */
-export const shelfPrice = ({ sale_price, sale_quantity = 1, base_price, base_quantity = 1 }: StoreProduct) =>
+const shelfPrice = ({ sale_price, sale_quantity = 1, base_price, base_quantity = 1 }: StoreProduct) =>
   Math.round((sale_price ? sale_price / sale_quantity : base_price / base_quantity) * 100);
 
 const BANDS: [name: string, title: string, from: number, to: number][] = [

@@ -16,7 +16,7 @@ export class ManualUpsellService {
   }
 }
 
-export interface PromoCodeModalOptions {
+interface PromoCodeModalOptions {
   isUserLoggedIn?: boolean;
   promoCode?: string;
   cartItems?: CartItem[];

@@ -3,7 +3,7 @@ import type { Listing, PlacedTag, SortOption } from '../../shell/config/builtin/
 import type { Services } from '../../shell/services';
 
 /** Text, as an address has it: one value, or several. */
-export type ParamValue = string | readonly string[] | null | undefined;
+type ParamValue = string | readonly string[] | null | undefined;
 
 /** The value of a parameter that may have several. */
 export const listOf = (value: ParamValue): string[] => (value?.length ? [value].flat() : []);

@@ -33,7 +33,7 @@ export class UserService {
   }
 }
 
-export interface VisibleReward {
+interface VisibleReward {
   id: string;
   label: string;
   altLabel?: string;

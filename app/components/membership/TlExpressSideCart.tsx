@@ -1,4 +1,4 @@
-export interface TlExpressSideCartProps {
+interface TlExpressSideCartProps {
   title?: string;
   subtitle?: string;
   enableRetailerTheme?: boolean;

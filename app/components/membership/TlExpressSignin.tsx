@@ -1,4 +1,4 @@
-export interface TlExpressSigninProps {
+interface TlExpressSigninProps {
   small?: boolean;
   enableRetailerTheme?: boolean;
 }

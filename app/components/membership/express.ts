@@ -8,7 +8,7 @@ declare module '../../shell/services' {
   }
 }
 
-export type MembershipStatus = 'TRIAL_ELIGIBLE' | 'TRIAL' | 'MEMBERSHIP_ELIGIBLE' | 'MEMBERSHIP' | 'COUPON';
+type MembershipStatus = 'TRIAL_ELIGIBLE' | 'TRIAL' | 'MEMBERSHIP_ELIGIBLE' | 'MEMBERSHIP' | 'COUPON';
 
 /** The paid membership of the shop's maker. This build offers none. */
 export class Express {

@@ -6,7 +6,7 @@ declare module '../../shell/services' {
   }
 }
 
-export type OfferData = Pick<OfferProgress, 'id' | 'offer' | 'clipped' | 'completion_count'> &
+type OfferData = Pick<OfferProgress, 'id' | 'offer' | 'clipped' | 'completion_count'> &
   Partial<Pick<OfferProgress, 'condition' | 'reward'>>;
 
 /** The retailer's offers and coupons. */

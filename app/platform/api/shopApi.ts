@@ -20,7 +20,7 @@ declare module '../../shell/services' {
   }
 }
 
-export const storesApi = ({ httpRequest }: Services) => ({
+const storesApi = ({ httpRequest }: Services) => ({
   getAll: (query?: Query) => httpRequest<ListReply<Store>>('GET', ['stores'], { query }),
 });
 
@@ -43,7 +43,7 @@ export const defaultListApi = ({ httpRequest }: Services) => {
   };
 };
 
-export const autocompleteApi = ({ httpRequest }: Services) => ({
+const autocompleteApi = ({ httpRequest }: Services) => ({
   search: (term: string) =>
     httpRequest<AutocompleteResponse>('GET', ['autocomplete'], { query: { search_term: term } }),
 });
@@ -58,7 +58,7 @@ export const timeslotsModule = ({ httpRequest }: Services) => ({
   getAllCatering: (query?: Query) => httpRequest<TimeslotsReply>('GET', ['timeslots', 'catering'], { query }),
 });
 
-export const categoriesApi = ({ httpRequest }: Services) => ({
+const categoriesApi = ({ httpRequest }: Services) => ({
   getAll: (query?: Query) => httpRequest<ListReply<Category>>('GET', ['categories'], { query }),
   search: (query?: Query) => httpRequest<ListReply<SearchCategoryHit>>('GET', ['categories', 'search'], { query }),
 });
@@ -82,7 +82,7 @@ export const ordersApi = ({ httpRequest }: Services) => ({
 });
 
 /** Menus that the retailer's web site gives to the storefront. */
-export const wpMenusApi = ({ config, http }: Services) => {
+const wpMenusApi = ({ config, http }: Services) => {
   const fetchMenu = async (path: string) =>
     (await http.fetchWithTimeout(`${config.dotComModule.url}/wp-json/kovra/${path}`)).json();
   return {

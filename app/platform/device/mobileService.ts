@@ -20,7 +20,7 @@ declare global {
 }
 
 /** What the server calls the phone's system. */
-export const MOBILE_OS = { IOS: 'ios', ANDROID: 'android', UNKNOWN: 'unknown' } as const;
+const MOBILE_OS = { IOS: 'ios', ANDROID: 'android', UNKNOWN: 'unknown' } as const;
 
 const ABOUT_APP = { appVersion: 'getVersionNumber', buildNumber: 'getVersionCode', appName: 'getAppName' } as const;
 type AppQuestion = (typeof ABOUT_APP)[keyof typeof ABOUT_APP];

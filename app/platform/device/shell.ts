@@ -64,7 +64,7 @@ interface MakersPage {
 
 export const AppRatePlugin = plugin<{ promptForRating(): Promise<void> }>('AppRatePlugin');
 export const ApplePlugin = plugin<{ login(): Promise<{ response: unknown }> }>('ApplePlugin');
-export const UrbanAirshipPlugin = plugin<{ getChannel(): Promise<{ id: string }> }>('UrbanAirshipPlugin');
+const UrbanAirshipPlugin = plugin<{ getChannel(): Promise<{ id: string }> }>('UrbanAirshipPlugin');
 export const SharePlugin = plugin<{ share(shared: { title: string; content: string }): Promise<void> }>('SharePlugin');
 export const NativeBridgePlugin = plugin<{
   showCheckout(page: MakersPage): Promise<void>;

@@ -17,7 +17,7 @@ declare module '../../shell/services' {
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-export interface RequestOptions {
+interface RequestOptions {
   query?: Query;
   /** Sent as JSON; a form is sent as it is. */
   body?: unknown;
@@ -37,7 +37,7 @@ export type Request = <Reply>(
   options?: RequestOptions,
 ) => Promise<Reply>;
 
-export interface OutgoingRequest {
+interface OutgoingRequest {
   readonly method: Method;
   readonly url: string;
   readonly headers: Headers;
@@ -46,7 +46,7 @@ export interface OutgoingRequest {
 }
 
 /** How another module takes part in requests. */
-export interface RequestHook {
+interface RequestHook {
   /** May add headers. */
   request?(request: OutgoingRequest): void;
   /** Answers whether a failed request is sent again. */

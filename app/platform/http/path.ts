@@ -1,5 +1,5 @@
 export type PathPart = string | number;
-export type QueryValue = PathPart | boolean | null | undefined | readonly (PathPart | boolean)[];
+type QueryValue = PathPart | boolean | null | undefined | readonly (PathPart | boolean)[];
 export type Query = Record<string, QueryValue>;
 
 /** Each part is encoded once. One that would lead to another path is refused. */

@@ -6,7 +6,7 @@ import type { Services } from '../../shell/services';
 import { isShoppingMode } from './contextParams';
 import { getContext, type OverridePayload, type OverrideRequest } from './userOverridesService';
 
-export interface DeterminedOverride {
+interface DeterminedOverride {
   overridePayload: OverridePayload;
   /** Where the shopper has to complete what the link left open. */
   shoppingSelectorStep?: 'shoppingContext' | 'storeSelector';

@@ -22,7 +22,7 @@ export interface OverridePayload {
   context?: Partial<UserContext>;
 }
 
-export const getIntent = (mode: ShoppingMode): Intent => (mode === 'catering' ? 'pickup' : mode);
+const getIntent = (mode: ShoppingMode): Intent => (mode === 'catering' ? 'pickup' : mode);
 export const getContext = (mode: ShoppingMode) => ({ intent: getIntent(mode), shopping_mode: mode });
 
 /** Links into the shop can say in which store, how and for which postal code the shopper is to shop. */

@@ -11,7 +11,7 @@ declare module '../../shell/services' {
   }
 }
 
-export interface CartPayment {
+interface CartPayment {
   payment_type: 'cash' | 'credit' | 'debit' | 'house_account' | 'paypal' | 'auth_capture' | 'external_auth';
   cart_id: number;
   href: string;

@@ -15,7 +15,7 @@ export interface BotCheck {
   siteKey: string;
 }
 
-export interface UserSession {
+interface UserSession {
   id: Id;
   session_token?: string;
 }

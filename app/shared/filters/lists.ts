@@ -7,7 +7,7 @@ interface Choice {
 }
 
 /** The first entry of that value. */
-export const objFromValue = <Entry extends { value: unknown }>(value: unknown, list: readonly Entry[]) =>
+const objFromValue = <Entry extends { value: unknown }>(value: unknown, list: readonly Entry[]) =>
   list.find((entry) => entry.value === value);
 
 export const nameFromValue = (value: unknown, list: readonly Choice[]) => objFromValue(value, list)?.name ?? null;

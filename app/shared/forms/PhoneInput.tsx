@@ -15,7 +15,7 @@ export function phoneDigits(typed: string) {
   return (digits.length === 11 ? digits.replace(/^1/, '') : digits).slice(0, 10);
 }
 
-export interface PhoneInputProps extends Omit<TextFieldProps, 'value' | 'onChange' | 'type' | 'ref' | 'pattern'> {
+interface PhoneInputProps extends Omit<TextFieldProps, 'value' | 'onChange' | 'type' | 'ref' | 'pattern'> {
   /** Ten digits at most, without signs. */
   value: string;
   onChange: (digits: string) => void;

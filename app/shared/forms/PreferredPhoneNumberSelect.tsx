@@ -1,7 +1,7 @@
 import { useServices } from '../../shell/services';
 import { Select, type SelectProps } from '../kit/Select';
 
-export interface PreferredPhoneNumberSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
+interface PreferredPhoneNumberSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
   /** Name of the user's field that holds the number. */
   value: string | null | undefined;
   onChange: (field: string) => void;

@@ -3,7 +3,7 @@ import { useServices } from '../../shell/services';
 import { Select, type SelectProps } from '../kit/Select';
 import { values } from '../records/addressValues';
 
-export interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
+interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
   /** Its code. */
   value: string | null | undefined;
   onChange: (province: string) => void;

@@ -8,7 +8,7 @@ interface PageHooks {
   onRecaptchaCheckboxError?: () => void;
 }
 
-export interface RecaptchaCheckboxProps {
+interface RecaptchaCheckboxProps {
   action: 'CHECKOUT' | 'LOGIN' | 'REGISTER';
   onSuccess?: (token: string) => void;
   onExpired?: () => void;

@@ -3,11 +3,11 @@ import { useServices } from '../../shell/services';
 import { themeColors } from '../kit/themeTokens';
 
 /** The design tokens that styles are made from. */
-export interface Theme {
+interface Theme {
   colors: Record<string, string>;
 }
 
-export interface StyleConfig<Settings> {
+interface StyleConfig<Settings> {
   /** Where the configuration's `components` keep the settings. */
   configKey: string;
   defaults: Settings;

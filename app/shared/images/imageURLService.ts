@@ -9,7 +9,7 @@ declare module '../../shell/services' {
   }
 }
 
-export type ImageSize = keyof TileImages['tile'];
+type ImageSize = keyof TileImages['tile'];
 
 type WithTile = Partial<TileImages> | null | undefined;
 

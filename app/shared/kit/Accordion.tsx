@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Disclosure } from './Disclosure';
 
-export interface AccordionProps {
+interface AccordionProps {
   sections: readonly { key: string; title: ReactNode; content: ReactNode }[];
   /** Keys of the sections that are open at first. */
   defaultOpen?: readonly string[];

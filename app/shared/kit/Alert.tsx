@@ -12,7 +12,7 @@ const ICONS = {
   error: 'icon-error',
 } as const;
 
-export interface AlertProps {
+interface AlertProps {
   type?: keyof typeof ICONS;
   children: ReactNode;
   icon?: IconClass;

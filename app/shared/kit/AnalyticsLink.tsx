@@ -6,7 +6,7 @@ import { type ClickAnalytics, useClickAnalytics } from '../hooks/useClickAnalyti
 import { AddressLink } from '../markup/AddressLink';
 
 /** To a state with `to` and `params`, or to an address of the shop with `href`. */
-export type AnalyticsLinkProps = { clickAnalytics?: ClickAnalytics } & (
+type AnalyticsLinkProps = { clickAnalytics?: ClickAnalytics } & (
   | StateLinkProps
   | (ComponentProps<'a'> & { href: string; to?: undefined })
 );

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import './Badge.css';
 
-export type BadgeColor = 'primary' | 'highlight' | 'promotional' | 'success' | 'grey';
+type BadgeColor = 'primary' | 'highlight' | 'promotional' | 'success' | 'grey';
 
-export interface BadgeProps {
+interface BadgeProps {
   children: ReactNode;
   color?: BadgeColor;
   /** Round, for a number. */
@@ -20,7 +20,7 @@ export function Badge({ children, color = 'primary', count, className = '' }: Ba
   );
 }
 
-export interface CornerBadgeProps {
+interface CornerBadgeProps {
   /** What the badge says; nothing hides it. */
   content: ReactNode;
   color?: BadgeColor;

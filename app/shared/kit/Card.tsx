@@ -3,7 +3,7 @@ import { FontIcon, type IconClass } from './Icon';
 import { type SlotStyles, useSlotStyles } from './useSlotStyles';
 import './Card.css';
 
-export interface CardProps extends Omit<ComponentProps<'div'>, 'style'> {
+interface CardProps extends Omit<ComponentProps<'div'>, 'style'> {
   noBorder?: boolean;
   shadow?: boolean;
   styles?: SlotStyles<'root'>;
@@ -22,7 +22,7 @@ export function Card({ noBorder, shadow, styles, className = '', ...card }: Card
   );
 }
 
-export interface CardTitleProps {
+interface CardTitleProps {
   children: ReactNode;
   icon?: IconClass;
   level?: 2 | 3 | 4;

@@ -5,7 +5,7 @@ import { getFocusableElements } from '../util/focusTrap';
 import { FontIcon } from './Icon';
 import './Carousel.css';
 
-export interface CarouselProps {
+interface CarouselProps {
   /** What it shows, for assistive technology. */
   name: string;
   /** The cells: each a `CarouselCell`. */

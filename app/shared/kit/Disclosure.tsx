@@ -2,7 +2,7 @@ import { type ReactNode, useId, useState } from 'react';
 import { FontIcon } from './Icon';
 import './Disclosure.css';
 
-export interface DisclosureProps {
+interface DisclosureProps {
   /** What is pressed to open and close it. */
   label: ReactNode;
   children: ReactNode;

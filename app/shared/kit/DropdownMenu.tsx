@@ -15,7 +15,7 @@ export interface MenuItem {
   onSelect?: () => void;
 }
 
-export interface DropdownMenuProps {
+interface DropdownMenuProps {
   /** Draws the control that opens it, with the given props. */
   trigger: (props: TriggerProps) => ReactNode;
   items: readonly MenuItem[];

@@ -22,7 +22,7 @@ export interface ControlProps {
   'aria-describedby'?: string;
 }
 
-export interface FormControlProps extends FieldLabels {
+interface FormControlProps extends FieldLabels {
   children: (control: ControlProps) => ReactNode;
 }
 

@@ -6,7 +6,7 @@ export function Grid({ className = '', ...grid }: ComponentProps<'div'>) {
   return <div {...grid} className={`kit-grid ${className}`} />;
 }
 
-export interface GridItemProps extends ComponentProps<'div'> {
+interface GridItemProps extends ComponentProps<'div'> {
   /** Columns from each width on: any width, 600 and 960 pixels. */
   xSmall?: number;
   small?: number;

@@ -7,7 +7,7 @@ export type IconClass = `icon-${string}`;
 
 const SIZES = { xSmall: 'badge', small: 'h3', medium: 'h2', large: 'h1' };
 
-export interface FontIconProps {
+interface FontIconProps {
   className: string;
   size?: keyof typeof SIZES;
   /** Says what the icon means, where no text does. */

@@ -7,7 +7,7 @@ import './ImageTile.css';
 
 const MOST_IMAGES = 4;
 
-export interface TileImage {
+interface TileImage {
   src: string;
   alt: string;
   width?: number | string;
@@ -18,7 +18,7 @@ export interface TileImage {
   loading?: boolean;
 }
 
-export interface ImageTileProps {
+interface ImageTileProps {
   /** The first four show. */
   images?: readonly TileImage[];
   imageTileTitle?: Omit<TitleProps, 'children'> & { text?: string };

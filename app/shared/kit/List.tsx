@@ -7,7 +7,7 @@ export function List({ className = '', ...list }: ComponentProps<'ul'>) {
   return <ul {...list} className={`kit-list ${className}`} />;
 }
 
-export interface ListItemProps {
+interface ListItemProps {
   children: ReactNode;
   icon?: IconClass;
   /** Stands at the end of the row. */

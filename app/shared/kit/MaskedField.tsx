@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { TextField, type TextFieldProps } from './TextField';
 
-export interface MaskedFieldProps extends Omit<TextFieldProps, 'value' | 'defaultValue' | 'onChange' | 'ref'> {
+interface MaskedFieldProps extends Omit<TextFieldProps, 'value' | 'defaultValue' | 'onChange' | 'ref'> {
   /** "0" stands for a digit, "a" for a letter, "*" for either; what is in square brackets may be missing. */
   mask: string;
   value: string;

@@ -1,7 +1,7 @@
 import { type ComponentProps, type KeyboardEvent, useState } from 'react';
 import { type FieldLabels, FormControl } from './FormControl';
 
-export interface NumberFieldProps
+interface NumberFieldProps
   extends FieldLabels,
     Omit<ComponentProps<'input'>, keyof FieldLabels | 'value' | 'onChange' | 'min' | 'max' | 'size'> {
   value: number | undefined;

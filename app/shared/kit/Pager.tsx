@@ -4,7 +4,7 @@ import { useServices } from '../../shell/services';
 import { FontIcon } from './Icon';
 import './Pager.css';
 
-export interface PagerProps {
+interface PagerProps {
   /** Counted from 1. */
   page: number;
   totalPages: number;

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { useTrapFocus } from '../pack/focus';
 import './Panel.css';
 
-export interface PanelProps {
+interface PanelProps {
   open: boolean;
   onClose: () => void;
   /** Its name for assistive technology. */

@@ -5,7 +5,7 @@ const PopoverLayer = lazy(() => import('./PopoverLayer'));
 
 export type Placement = 'top' | 'bottom' | 'left' | 'right';
 
-export interface PopoverProps {
+interface PopoverProps {
   /** Draws the control that opens it, with the given props. */
   trigger: (props: TriggerProps) => ReactNode;
   /** Its name for assistive technology. */

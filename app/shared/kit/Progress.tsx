@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import './Progress.css';
 
-export interface ProgressBarProps {
+interface ProgressBarProps {
   value: number;
   max?: number;
   label: string;
@@ -17,7 +17,7 @@ export function ProgressBar({ value, max = 100, label, valueText }: ProgressBarP
   );
 }
 
-export interface StampRowProps {
+interface StampRowProps {
   stamps: number;
   total: number;
   label: string;
@@ -34,7 +34,7 @@ export function StampRow({ stamps, total, label }: StampRowProps) {
   );
 }
 
-export interface RingProps extends ProgressBarProps {
+interface RingProps extends ProgressBarProps {
   /** Stands in the middle. */
   children?: ReactNode;
   /** Diameter in pixels. */

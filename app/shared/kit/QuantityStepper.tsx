@@ -4,7 +4,7 @@ import { FontIcon, type IconClass } from './Icon';
 import { NumberField } from './NumberField';
 import './QuantityStepper.css';
 
-export interface QuantityStepperProps {
+interface QuantityStepperProps {
   value: number;
   /** Called with the new value and the one before it. */
   onChange: (value: number, previous: number) => void;

@@ -7,7 +7,7 @@ export interface Option<Value extends string | number = string> {
   disabled?: boolean;
 }
 
-export interface RadioGroupProps<Value extends string | number> {
+interface RadioGroupProps<Value extends string | number> {
   legend: ReactNode;
   hideLegend?: boolean;
   options: readonly Option<Value>[];

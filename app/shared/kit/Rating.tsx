@@ -25,7 +25,7 @@ export function Rating({ rating, iconSize = 15 }: RatingProps) {
   );
 }
 
-export interface RatingInputProps {
+interface RatingInputProps {
   value: number | undefined;
   onChange: (rating: number) => void;
   legend: string;

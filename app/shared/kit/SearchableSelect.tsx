@@ -3,7 +3,7 @@ import { useServices } from '../../shell/services';
 import type { SelectOption } from './Select';
 import { Typeahead, type TypeaheadProps } from './Typeahead';
 
-export interface SearchableSelectProps<Option extends SelectOption>
+interface SearchableSelectProps<Option extends SelectOption>
   extends Omit<
     TypeaheadProps<Option>,
     'value' | 'onChange' | 'items' | 'itemKey' | 'renderItem' | 'onSelect' | 'onSearch' | 'minLength' | 'delay'

@@ -2,7 +2,7 @@ import { type ComponentProps, memo } from 'react';
 import { useSlotStyles } from './useSlotStyles';
 import './SectionTitle.css';
 
-export interface SectionTitleProps extends ComponentProps<'div'> {
+interface SectionTitleProps extends ComponentProps<'div'> {
   text?: string;
   variant?: 'underlined' | 'none';
 }

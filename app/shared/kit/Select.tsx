@@ -39,7 +39,7 @@ export function Select(props: SelectProps) {
   );
 }
 
-export interface SelectOverProps extends SelectBasics, Omit<ComponentProps<'select'>, 'size' | 'children'> {
+interface SelectOverProps extends SelectBasics, Omit<ComponentProps<'select'>, 'size' | 'children'> {
   /** What shows in place of the select, such as the label of a button. */
   children: ReactNode;
 }

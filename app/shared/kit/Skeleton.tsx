@@ -1,6 +1,6 @@
 import './Skeleton.css';
 
-export interface SkeletonProps {
+interface SkeletonProps {
   width?: number | string;
   height?: number | string;
   /** A square is as high as it is wide. */

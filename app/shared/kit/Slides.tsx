@@ -2,7 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { useServices } from '../../shell/services';
 import './Slides.css';
 
-export interface SlidesProps {
+interface SlidesProps {
   /** What they show, for assistive technology. */
   label: string;
   slides: readonly ReactNode[];

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import './Table.css';
 
-export interface TableProps extends ComponentProps<'table'> {
+interface TableProps extends ComponentProps<'table'> {
   caption?: ReactNode;
   /** The caption is there for assistive technology only. */
   hideCaption?: boolean;

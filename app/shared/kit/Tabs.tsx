@@ -6,7 +6,7 @@ export interface Tab<Key extends string> {
   label: ReactNode;
 }
 
-export interface TabsProps<Key extends string> {
+interface TabsProps<Key extends string> {
   tabs: readonly Tab<Key>[];
   value: Key;
   onChange: (key: Key) => void;

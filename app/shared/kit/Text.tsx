@@ -1,7 +1,7 @@
 import type { ComponentProps, CSSProperties } from 'react';
 import './Text.css';
 
-export interface TextProps extends ComponentProps<'p'> {
+interface TextProps extends ComponentProps<'p'> {
   as?: 'p' | 'span' | 'div' | 'strong';
   /** "inherit" takes the size of the text around it. */
   variant?: 'large' | 'body' | 'caption' | 'badge' | 'inherit';
@@ -33,7 +33,7 @@ export function Text({
   );
 }
 
-export interface HeadingProps extends ComponentProps<'h2'> {
+interface HeadingProps extends ComponentProps<'h2'> {
   level: 1 | 2 | 3 | 4;
   /** Looks like a heading of another level. */
   look?: 1 | 2 | 3;

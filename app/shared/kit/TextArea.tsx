@@ -2,7 +2,7 @@ import { type ChangeEvent, type ComponentProps, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { type FieldLabels, FormControl } from './FormControl';
 
-export interface TextAreaProps extends FieldLabels, Omit<ComponentProps<'textarea'>, keyof FieldLabels> {
+interface TextAreaProps extends FieldLabels, Omit<ComponentProps<'textarea'>, keyof FieldLabels> {
   /** Shows how many characters are left of `maxLength`. */
   counter?: boolean;
 }

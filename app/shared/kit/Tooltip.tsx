@@ -4,7 +4,7 @@ import { VisuallyHidden } from './VisuallyHidden';
 
 const TooltipLayer = lazy(() => import('./TooltipLayer'));
 
-export interface TooltipProps {
+interface TooltipProps {
   /** A text, or markup with `Markup`. Nothing in it can be pressed: what can belongs in a Popover. */
   content: ReactNode;
   heading?: ReactNode;

@@ -5,7 +5,7 @@ export function VisuallyHidden(text: ComponentProps<'span'>) {
   return <span {...text} className="visually-hidden" />;
 }
 
-export interface LiveRegionProps {
+interface LiveRegionProps {
   /** Assistive technology speaks it whenever it changes. */
   children: ReactNode;
   /** Interrupts what is being read. */

@@ -3,7 +3,7 @@ import { useServices } from '../../shell/services';
 import { Button } from './Button';
 import './Window.css';
 
-export interface WindowHeaderProps {
+interface WindowHeaderProps {
   /** A text, or a logo. */
   children: ReactNode;
   onClose?: () => void;

@@ -12,9 +12,9 @@ export function SimpleErrorBoundary({ fallback, children }: { fallback: ReactNod
 const EventId = createContext<string | undefined>(undefined);
 
 /** The id under which the nearest boundary has reported its error, if it was taken. */
-export const useErrorEventId = () => useContext(EventId);
+const useErrorEventId = () => useContext(EventId);
 
-export interface ErrorBoundaryProps {
+interface ErrorBoundaryProps {
   children: ReactNode;
   /** What shows in place of what failed. The first that is given counts. */
   fallback?: ReactNode;

@@ -9,7 +9,7 @@ import { Markup } from '../markup/Markup';
 import { copyToClipboard } from '../util/functions';
 import './ErrorWindow.css';
 
-export interface ErrorWindowProps {
+interface ErrorWindowProps {
   errorTitle?: string;
   /** Markup: it is cleaned before it shows. */
   body?: string;

@@ -8,7 +8,7 @@ declare module '../../shell/services' {
   }
 }
 
-export interface ConfirmationModalOptions {
+interface ConfirmationModalOptions {
   title?: string;
   /** Markup: it is cleaned before it shows. */
   message?: string;

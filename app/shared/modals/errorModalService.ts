@@ -8,7 +8,7 @@ declare module '../../shell/services' {
   }
 }
 
-export interface ErrorModalMeta {
+interface ErrorModalMeta {
   /** The server's id of the failed request, shown for the shopper to pass on. */
   requestId?: string;
 }

@@ -16,7 +16,7 @@ export interface WindowProps<Result = void> {
   dismiss: (reason?: unknown) => void;
 }
 
-export interface WindowOptions {
+interface WindowOptions {
   /** Escape dismisses the window. On unless switched off. */
   keyboard?: boolean;
   /** Whether the page behind is dimmed, and whether a press beside the window dismisses it ("static": it doesn't). */

@@ -3,7 +3,7 @@ import { useServices } from '../../shell/services';
 import { Button } from '../kit/Button';
 import '../kit/Alert.css';
 
-export const BROWSER_WARNING_KEY = 'ieBrowserWarningSeen';
+const BROWSER_WARNING_KEY = 'ieBrowserWarningSeen';
 
 /** A notice over the page until the shopper dismisses it. That of an old browser is shown to each shopper once. */
 export function NoticeModal({ children, browserWarning }: { children: ReactNode; browserWarning?: boolean }) {

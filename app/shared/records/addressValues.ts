@@ -18,7 +18,7 @@ export const COUNTRY_PHONE_PREFIXES = { USA: '+1', CAN: '+1' };
 /** First letters of the postal codes that the shop doesn't serve. */
 export const UNSUPPORTED_POSTAL_CODE_PREFIXES = ['G', 'H', 'J'];
 
-export interface NamedValue {
+interface NamedValue {
   name: string;
   value: string;
 }

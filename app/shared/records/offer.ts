@@ -1,6 +1,6 @@
 import type { Id } from './common';
 
-export interface OfferMeasure {
+interface OfferMeasure {
   quantity?: number;
   max_quantity?: number | null;
   min_spend?: number;

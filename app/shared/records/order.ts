@@ -5,7 +5,7 @@ import type { OfferProgress } from './offer';
 import type { Store, Timeslot } from './store';
 import type { UserAddress } from './user';
 
-export type OrderStatus =
+type OrderStatus =
   | 'new'
   | 'authapproved'
   | 'autherror'

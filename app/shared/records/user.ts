@@ -42,7 +42,7 @@ export interface LoyaltyCard {
   barcode_image?: string;
 }
 
-export interface SocialAccount {
+interface SocialAccount {
   provider: string;
   social_email?: string;
   status: boolean;

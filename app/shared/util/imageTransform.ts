@@ -15,7 +15,7 @@ interface TransformOptions {
   crop?: string;
 }
 
-export type TransformImageUrl = (address: string, options?: TransformOptions) => string;
+type TransformImageUrl = (address: string, options?: TransformOptions) => string;
 
 const PREFIXES = { quality: 'q_', format: 'f_', devicePixelRatio: 'dpr_', width: 'w_', height: 'h_', crop: 'c_' };
 

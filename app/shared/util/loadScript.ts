@@ -1,5 +1,5 @@
 /** A script that can't be had. */
-export class LoadScriptError extends Error {
+class LoadScriptError extends Error {
   override name = 'LoadScriptError';
 
   constructor(

@@ -1,5 +1,5 @@
 /** A package seen from the front on a field of 240 by 240. */
-export interface Package {
+interface Package {
   /** Its outline. */
   body: string;
   /** Parts in their own colour, drawn over it: lids, caps and folds. */

@@ -1,6 +1,6 @@
 import type { LoginContext } from '../signIn/loginContexts';
 
-export interface LoginFormProps {
+interface LoginFormProps {
   /** Shows until the next attempt. */
   errorMessage?: string;
   displayResetPasswordLink?: boolean;

@@ -1,4 +1,4 @@
-export interface ForgotPasswordFormProps {
+interface ForgotPasswordFormProps {
   /** In the window for signing in the form leads back to the other one. */
   context: 'mainForgotPassword' | 'loyaltyForgotPassword';
   setView: (view: 'login') => void;

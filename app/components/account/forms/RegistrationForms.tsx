@@ -1,6 +1,6 @@
 import type { ExternalLogin } from '../../../platform/session/authApi';
 
-export interface RegisterFormProps {
+interface RegisterFormProps {
   context: 'mainRegister' | 'loyaltyRegister';
   trigger?: 'loyaltyOnboarding';
   socialSignOnData?: ExternalLogin;

@@ -1,6 +1,6 @@
 import type { UserAddress } from '../../../shared/records/user';
 
-export interface AddressBookProps {
+interface AddressBookProps {
   /** How an address is picked; without it none is. */
   selectableAddresses?: 'radio' | 'button';
   selectAddressCallback?: (address: UserAddress, saveSelectedAddress?: boolean) => Promise<void> | void;

@@ -19,7 +19,7 @@ const RegisterFormImproved = lazyForm(() =>
   import('../forms/RegistrationForms').then((code) => code.RegisterFormImproved),
 );
 
-export interface RegistrationWindowProps extends WindowProps {
+interface RegistrationWindowProps extends WindowProps {
   disableClose: boolean;
   /** The only tab; otherwise there are two. */
   singleView?: LoginView;

@@ -16,7 +16,7 @@ declare module '../../../shell/services' {
 }
 
 /** What the server is told of a sign-in at an outside provider. */
-export interface ExternalLoginRequest {
+interface ExternalLoginRequest {
   identifier_polytype: string;
   identifier_data: object;
   /** The data come from a plug-in of the phone app. */

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 import type { WeightOption } from './orderWeightOptions';
 import './controls.css';
 
-export interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 'size' | 'variant'> {
+interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 'size' | 'variant'> {
   /** The label while it isn't `active`. */
   placeholder?: ReactNode;
   /** The label while it is. */

@@ -41,7 +41,7 @@ export function useIsNoteDisabled(item: NotedItem, disableInput = false) {
 }
 
 /** How many characters are left, where a limit is set and shown. */
-export function useCharactersLeft(note: string) {
+function useCharactersLeft(note: string) {
   const { productNoteMaxLength: limit, showNoteCharLimit } = useServices().config;
   return limit && showNoteCharLimit && note ? limit - note.length : undefined;
 }

@@ -11,7 +11,7 @@ import {
 } from './ProductComments';
 import './controls.css';
 
-export interface ProductCommentsV2Props<Item extends NotedItem>
+interface ProductCommentsV2Props<Item extends NotedItem>
   extends Omit<ProductCommentsProps<Item>, 'finishedEditingNotes'> {
   /** The caller shows the editor as long as this isn't false. */
   productShowComment?: boolean;

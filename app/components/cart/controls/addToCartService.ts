@@ -10,7 +10,7 @@ declare module '../../../shell/services' {
 }
 
 /** Where a button stands, as analytics are told. */
-export interface ButtonPlace {
+interface ButtonPlace {
   /** The button, for its place among the others around it. */
   element?: Element | null;
   index?: number;
@@ -19,7 +19,7 @@ export interface ButtonPlace {
   locationValue?: unknown;
 }
 
-export interface ProductStep extends ButtonPlace {
+interface ProductStep extends ButtonPlace {
   product: StoreProduct;
   /** How many are in the cart now. */
   quantity: number;
@@ -27,7 +27,7 @@ export interface ProductStep extends ButtonPlace {
   passToCtrl?: { showPopover?: () => void };
 }
 
-export interface WeightStep extends ButtonPlace {
+interface WeightStep extends ButtonPlace {
   product: StoreProduct;
   cartItem?: CartItem;
   quantity?: number;

@@ -69,7 +69,7 @@ export function getItemDelta<Field extends keyof ItemChange>(
     : { product_config, store_product: store_product ?? null, ...change };
 }
 
-export const getBoundedQuantity = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);
+const getBoundedQuantity = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);
 
 /** The cart's line of the product with that quantity: the one that is there, or a new one. */
 export function buildCartItem(

@@ -12,7 +12,7 @@ declare module '../../../shell/services' {
 }
 
 /** What was just added. */
-export interface OverlayItem extends StoreProduct {
+interface OverlayItem extends StoreProduct {
   quantity: number;
   /** When it goes, in seconds since 1970. */
   timeout: number;

@@ -16,7 +16,7 @@ declare module '../../../shell/rootScope' {
 }
 
 /** What the screen around a cart adds. */
-export interface CartReviewHost<Data = unknown> {
+interface CartReviewHost<Data = unknown> {
   getDataByCartType?: (cart: ShoppingList) => Data;
 }
 

@@ -10,7 +10,7 @@ import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntent
 /** Written when a tab has changed the cart: the others hear of it. */
 const CHANGED_KEY = 'cartChanged';
 
-export interface SyncOptions {
+interface SyncOptions {
   /** Asks the server afterwards whether the cart can be ordered. */
   validate?: boolean;
   validatePayload?: object;

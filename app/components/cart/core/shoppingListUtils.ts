@@ -16,7 +16,7 @@ declare module '../../../shell/services' {
 export const CART_TYPES = ['grocery', 'catering', 'alcohol'] as const satisfies CartType[];
 
 /** The goods of one store in a cart of several. */
-export interface CartSection extends CartTotals {
+interface CartSection extends CartTotals {
   items: CartItem[];
   categorizedItems: Record<string, CartItem[]>;
   banner: StoreBanner | undefined;

@@ -9,7 +9,7 @@ declare module '../../../shell/services' {
 
 export type ListSort = 'category' | 'aisle';
 
-export interface ListSortOption {
+interface ListSortOption {
   name: string;
   value: ListSort;
 }

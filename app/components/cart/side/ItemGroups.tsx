@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../core/cartReview';
 import { SideCartItem } from './SideCartItem';
 
-export interface ItemGroup {
+interface ItemGroup {
   name: string;
   items: CartItem[];
 }

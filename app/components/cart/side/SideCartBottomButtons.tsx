@@ -9,7 +9,7 @@ import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 
-export interface SideCartBottomButtonsProps {
+interface SideCartBottomButtonsProps {
   closeSideCart: () => void;
   handleCheckoutClick: () => Promise<unknown>;
   inStoreIntent: boolean;

@@ -15,7 +15,7 @@ import { SideCartOffers, SideCartRewards } from './SideCartOffers';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import './SideCartContent.css';
 
-export interface SideCartContentProps {
+interface SideCartContentProps {
   sort: ListSort;
   onSort: (sort: ListSort) => void;
 }

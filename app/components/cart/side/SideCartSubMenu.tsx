@@ -17,7 +17,7 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-export interface SideCartSubMenuProps {
+interface SideCartSubMenuProps {
   /** Asks how the items are grouped. */
   sortList: () => void;
   /** The name of how they are now. */

@@ -2,7 +2,7 @@ import { NativeBridgePlugin } from '../../../platform/device/shell';
 import { isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 
-export const ONE_CART_ACTIONS = {
+const ONE_CART_ACTIONS = {
   CHECKOUT: 'checkout',
   ORDER_STATUS: 'orderStatus',
   CERTIFIED_DELIVERY: 'certified_delivery',
@@ -10,9 +10,9 @@ export const ONE_CART_ACTIONS = {
 } as const;
 export type OneCartAction = (typeof ONE_CART_ACTIONS)[keyof typeof ONE_CART_ACTIONS];
 
-export const ONE_CART_ERRORS = { NO_LOCATION: 'Location is required' };
+const ONE_CART_ERRORS = { NO_LOCATION: 'Location is required' };
 
-export interface HandOffOptions {
+interface HandOffOptions {
   action?: OneCartAction;
   method?: 'POST' | 'GET';
 }

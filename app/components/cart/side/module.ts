@@ -5,7 +5,7 @@ import { OneCartService } from './oneCartService';
 import { SideCart } from './SideCart';
 import { followSideCartEvents } from './sideCartState';
 
-export const oneCartModule: FeatureModule = {
+const oneCartModule: FeatureModule = {
   name: 'oneCartModule',
   services: { oneCartService: (services) => new OneCartService(services) },
   run: ({ oneCartService }) => oneCartService.start(),

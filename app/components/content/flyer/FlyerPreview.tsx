@@ -4,7 +4,7 @@ import { dateRangeLabel } from './dateRange';
 import type { FlyerData } from './flyerPreviewService';
 import './FlyerPreview.css';
 
-export interface FlyerPreviewProps {
+interface FlyerPreviewProps {
   /** With the addresses of the printed ads. */
   flyerData?: FlyerData;
   /** Of the ad that is looked at; the current one without it. */

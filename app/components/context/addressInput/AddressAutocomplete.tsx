@@ -6,14 +6,14 @@ import type { LocationSuggestions } from '../../../shared/records/suggestions';
 import { useServices } from '../../../shell/services';
 import './AddressAutocomplete.css';
 
-export type AddressSuggestion = LocationSuggestions['options'][number];
+type AddressSuggestion = LocationSuggestions['options'][number];
 
 interface AddressOption {
   label: string;
   value: AddressSuggestion;
 }
 
-export interface AddressAutocompleteProps {
+interface AddressAutocompleteProps {
   selectId?: string;
   ariaLabel?: string;
   /** Nothing when the shopper has emptied the field. */

@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';
 
-export interface AddressAutocompleteInputProps {
+interface AddressAutocompleteInputProps {
   inputChangedCallback: () => void;
   addressChosenCallback: (address: AutocompleteAddress) => void;
 }

@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';
 
-export interface AddressAutocompleteInputImprovedProps {
+interface AddressAutocompleteInputImprovedProps {
   componentId: string;
   required?: boolean;
   placeholder?: string;

@@ -7,7 +7,7 @@ import './ContextSelector.css';
 
 export type ContextButton = 'icon' | 'context' | 'store' | 'reservation';
 
-export interface ContextSelectorProps {
+interface ContextSelectorProps {
   onContextButtonClick: (button: ContextButton) => void;
   reservationTimeslotButtonContent?: { prependText: string; bodyText: string };
   /** Logo of the store's brand. */

@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { reservationTimeslotContent } from '../timeslots/timeslotContent';
 import { ContextSelector } from './ContextSelector';
 
-export interface HeaderContextSelectorProps {
+interface HeaderContextSelectorProps {
   className?: string;
   /** The mode that phones name. */
   shopMode?: ShoppingMode;

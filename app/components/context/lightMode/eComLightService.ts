@@ -9,7 +9,7 @@ declare module '../../../shell/services' {
 }
 
 /** A category with all that stands under it. */
-export interface CategoryBranch {
+interface CategoryBranch {
   id: Id;
   children?: readonly CategoryBranch[];
 }

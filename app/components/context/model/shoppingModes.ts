@@ -1,7 +1,7 @@
 import type { Store } from '../../../shared/records/store';
 
 /** The ways of shopping, as the server and the configuration name them. */
-export const SHOPPING_MODES = {
+const SHOPPING_MODES = {
   PICKUP: 'pickup',
   DELIVERY: 'delivery',
   INSTORE_LIST: 'instore',
@@ -9,7 +9,7 @@ export const SHOPPING_MODES = {
 } as const;
 
 /** The changes of which the server can say what they would do to the cart. */
-export const CART_COMPARE_TYPES = {
+const CART_COMPARE_TYPES = {
   STORE: 'store',
   ADDRESS: 'address',
   TIMESLOT: 'timeslot',

@@ -7,7 +7,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 import './EmptyResultsContextSwitcher.css';
 
-export interface EmptyResultsContextSwitcherProps {
+interface EmptyResultsContextSwitcherProps {
   /** What nothing was found for: a search term, or the name of a department. */
   searchTerm: string;
   showPickupContextSwitch: boolean;

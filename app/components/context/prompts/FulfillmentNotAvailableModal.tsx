@@ -4,7 +4,7 @@ import { Image } from '../../../shared/kit/Image';
 import { useServices } from '../../../shell/services';
 import './FulfillmentNotAvailableModal.css';
 
-export interface FulfillmentNotAvailableModalProps {
+interface FulfillmentNotAvailableModalProps {
   /** The shopper switches to delivery. */
   onContinue: () => void;
   onClose: () => void;

@@ -42,7 +42,7 @@ interface BannerSelectorProps {
   onShopAnotherWay: () => void;
 }
 
-export const BannerSelector = observer(function BannerSelector(props: BannerSelectorProps) {
+const BannerSelector = observer(function BannerSelector(props: BannerSelectorProps) {
   const { availableBannerSlugs, hideUnavailableBanners, selected, onSelect, onShopAnotherWay } = props;
   const { deliveryUnavailableAtZip, select, shopAnotherWay } = useServices().lang.values;
   const isAvailable = ({ bannerSlug }: StoreBanner) => availableBannerSlugs.includes(bannerSlug);

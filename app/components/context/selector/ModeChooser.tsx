@@ -61,7 +61,7 @@ interface ShoppingContextItemProps {
   onPick: () => void;
 }
 
-export const ShoppingContextItem = observer(function ShoppingContextItem(props: ShoppingContextItemProps) {
+const ShoppingContextItem = observer(function ShoppingContextItem(props: ShoppingContextItemProps) {
   const { ctxName, classIcons, isActive, showTransition, isPicked, onPick } = props;
   const { title } = useServices().config.shoppingSelector[ctxName];
   const classes = ['li-el', classIcons, 'icon', `${ctxName}-context`];

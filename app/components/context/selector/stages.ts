@@ -2,7 +2,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { ClientConfig } from '../../../shell/config/config';
 
 /** What the selector shows, one after the other, in its one window. */
-export const SHOPPING_SELECTOR_STAGES = {
+const SHOPPING_SELECTOR_STAGES = {
   BANNER_SELECTOR: 'bannerSelector',
   CART_TO_LIST_MIGRATION: 'cartToListMigration',
   CONFIRMATION: 'confirmation',
@@ -16,7 +16,7 @@ export const SHOPPING_SELECTOR_STAGES = {
 export type SelectorStage = Exclude<(typeof SHOPPING_SELECTOR_STAGES)[keyof typeof SHOPPING_SELECTOR_STAGES], 'close'>;
 
 /** How the selector goes on once a way of shopping is picked. */
-export const SHOPPING_SELECTOR_TRANSITIONS = {
+const SHOPPING_SELECTOR_TRANSITIONS = {
   SHOPPING_SELECTOR: 'shoppingSelector',
   CLOSE_MODAL: 'closeModal',
   STATE_GO: 'stateGo',

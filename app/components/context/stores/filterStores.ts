@@ -4,7 +4,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Position } from './distance';
 
 /** Which store is named beside the list: its first one, the nearest, or the best match of the text. */
-export const MATCHED_STORE_TYPES = {
+const MATCHED_STORE_TYPES = {
   DEFAULT: 'DEFAULT',
   LOCATION_BASED: 'LOCATION_BASED',
   SEARCH_BASED: 'SEARCH_BASED',

@@ -13,13 +13,13 @@ declare module '../../../shell/services' {
   }
 }
 
-export interface DeliveryValidation {
+interface DeliveryValidation {
   isValid: boolean;
   errorType?: 'NO_STORES_FOUND' | 'STORE_NOT_IN_THE_LIST';
 }
 
 /** The retailers that deliver to an address. */
-export interface BannersReply {
+interface BannersReply {
   items: string[];
   is_tl_retailer?: boolean;
 }

@@ -21,7 +21,7 @@ export function summarize(entries: readonly TimeslotEntry[]) {
   };
 }
 
-export type DaySummary = ReturnType<typeof summarize>;
+type DaySummary = ReturnType<typeof summarize>;
 
 /** The days that show together, counted from 1. */
 export const pageOf = (days: readonly string[], page: number) =>

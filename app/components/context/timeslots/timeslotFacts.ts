@@ -9,7 +9,7 @@ export const isAvailable = ({ timeslot }: TimeslotEntry) => !timeslot.unavailabl
 /** The date of a reservation has a time, that of a timeslot has none. */
 export const isEqualDay = (one: string, other: string) => dayjs(one).isSame(other, 'day');
 
-export const getTimeSlotId = ({ timeslot }: TimeslotEntry) => timeslot.ext_id ?? timeslot.id;
+const getTimeSlotId = ({ timeslot }: TimeslotEntry) => timeslot.ext_id ?? timeslot.id;
 
 export const isEqualTimeSlot = (one: Entry, other: Entry) =>
   !!one &&

@@ -34,13 +34,13 @@ interface FacetsReply extends ListReply<FacetGroup> {
   default: boolean;
 }
 
-export interface Facets {
+interface Facets {
   sortedFacets: FacetGroup[];
   hideFacets: boolean;
 }
 
 /** A filter of the current list, as the header shows it. */
-export interface TagCrumb {
+interface TagCrumb {
   type: 'tags' | 'brand_name';
   name: string;
   display_name: string;

@@ -5,7 +5,7 @@ import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catal
 import { useServices } from '../../../shell/services';
 import './TagStyle.css';
 
-export interface TagStyleProps extends ComponentProps<'span'> {
+interface TagStyleProps extends ComponentProps<'span'> {
   /** The tag, drawn as it is, or the id of one. */
   tag: PlacedTag | string;
   tagLocation?: TagLocation;

@@ -9,11 +9,11 @@ declare module '../../../shell/services' {
 }
 
 /** Chosen tags: a list of ids, or flags by id. */
-export type ActiveTags = string[] | Record<string, boolean | undefined>;
+type ActiveTags = string[] | Record<string, boolean | undefined>;
 
 type TagRule = Pick<Tag, 'id' | 'requireRegistered'>;
 
-export interface RegistrationRequest {
+interface RegistrationRequest {
   /** Loses the tags that the shopper doesn't sign in for, before `failure` is called. */
   activeTags: ActiveTags;
   allTags: readonly TagRule[];

@@ -6,7 +6,7 @@ import { configsString } from '../../product/options/configuration';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import './PrintedList.css';
 
-export interface PrintedListProps {
+interface PrintedListProps {
   title: string;
   store?: Store;
   /** By the name of their group, in the order of the groups. */

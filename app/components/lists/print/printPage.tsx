@@ -10,7 +10,7 @@ import { PrintedList } from './PrintedList';
 const DELAY = 250;
 
 /** Items of the shop by their department, in the order in which each first appears; the shopper's own come last. */
-export function categorizeItems(items: readonly CartItem[], { lang }: Services): Record<string, CartItem[]> {
+function categorizeItems(items: readonly CartItem[], { lang }: Services): Record<string, CartItem[]> {
   const { customItems, uncategorizedCategory } = lang.values;
   const listed = items.filter(({ quantity }) => quantity > 0);
   const products = listed.filter((item) => item.store_product);

@@ -1,6 +1,6 @@
 import { CartButtonBase, type CartButtonBaseProps } from './CartButtonBase';
 
-export type CartButtonProps = Pick<CartButtonBaseProps, 'onClick'>;
+type CartButtonProps = Pick<CartButtonBaseProps, 'onClick'>;
 
 /** Total and number of items. */
 export function CartButton({ onClick }: CartButtonProps) {

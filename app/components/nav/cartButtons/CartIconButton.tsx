@@ -1,6 +1,6 @@
 import { CartButtonBase, type CartButtonBaseProps } from './CartButtonBase';
 
-export type CartIconButtonProps = Pick<CartButtonBaseProps, 'size' | 'border' | 'onClick'>;
+type CartIconButtonProps = Pick<CartButtonBaseProps, 'size' | 'border' | 'onClick'>;
 
 /** The number of items on an icon. */
 export function CartIconButton({ size = 'large', border = true, onClick }: CartIconButtonProps) {

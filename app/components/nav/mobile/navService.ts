@@ -7,7 +7,7 @@ declare module '../../../shell/services' {
   }
 }
 
-export interface ReviewEntry {
+interface ReviewEntry {
   langKey: string;
   label: string;
   state?: string;

@@ -14,7 +14,7 @@ import { SearchBox } from './searchBox';
 import { isSearchState, type SearchSource } from './submitSearch';
 import './KovraSearchNav.css';
 
-export interface KovraSearchNavProps {
+interface KovraSearchNavProps {
   /** What the field starts with; it follows its changes. */
   searchTerm?: string;
   /** The phone's bar is in search mode. */

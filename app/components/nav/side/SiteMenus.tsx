@@ -58,7 +58,7 @@ interface ProfileMenuProps {
   showIcons?: boolean;
 }
 
-export function ProfileMenu(props: ProfileMenuProps) {
+function ProfileMenu(props: ProfileMenuProps) {
   const { express } = useServices();
   return <UserMenuLinks {...props} tlExpressService={express} />;
 }

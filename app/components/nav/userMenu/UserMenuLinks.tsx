@@ -13,7 +13,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { MembershipLook } from './MembershipLook';
 import './UserMenuLinks.css';
 
-export interface UserMenuLinksProps {
+interface UserMenuLinksProps {
   showIcons?: boolean;
   showLogout?: boolean;
   tlExpressService?: Services['express'];

@@ -3,7 +3,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { findDefault } from '../options/configuration';
 
-export interface ConfiguredItems {
+interface ConfiguredItems {
   /** The lines of the cart with this product, one for each preparation style. */
   existingConfigurationCartItems: CartItem[];
   /** The only one of them. */

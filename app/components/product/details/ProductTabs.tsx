@@ -14,7 +14,7 @@ import { pageParams } from '../record/products';
 import { UserReviews } from '../reviews/UserReviews';
 import type { ShownProductProps } from './ProductDetails';
 
-export type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 'reviews' | 'warnings';
+type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 'reviews' | 'warnings';
 
 const EXTRAS = 'product-details-extras';
 
@@ -35,7 +35,7 @@ function tabsOf(product: StoreProduct, isReduced: boolean, { config, lang }: Ser
   return tabs.flatMap(([key, label, isShown]) => (isShown ? { key, label } : []));
 }
 
-export type OpenTabs = ReturnType<typeof useProductTabs>;
+type OpenTabs = ReturnType<typeof useProductTabs>;
 
 /** Which tab is open. The address may name one. */
 export function useProductTabs({ product, isAddOn }: ShownProductProps) {

@@ -30,7 +30,7 @@ export type CellItem =
     }
   | (Placement & { item_type: 'none' });
 
-export interface CellContainerProps {
+interface CellContainerProps {
   items: readonly CellItem[];
   /** Stand before the items. */
   placements?: readonly Placement[];

@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import { CellContainer, type CellItem } from './CellContainer';
 import './CellSlider.css';
 
-export interface CellSliderProps {
+interface CellSliderProps {
   items: readonly CellItem[];
   /** What analytics call the place of offers and coupons. */
   location: string;

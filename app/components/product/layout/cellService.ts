@@ -8,12 +8,12 @@ declare module '../../../shell/services' {
 }
 
 /** What a list of cells holds, as far as its width goes. */
-export interface Spanning {
+interface Spanning {
   promoted_media?: PromotedMedia;
 }
 
 /** An entry with the number of columns that it was given. */
-export type Packed<Item> = Item & { workingSpan: number };
+type Packed<Item> = Item & { workingSpan: number };
 
 /** Pixels that a column of the shop takes. */
 const COLUMN = 230;

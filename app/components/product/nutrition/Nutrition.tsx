@@ -12,7 +12,7 @@ export interface NutritionField {
   level?: number;
 }
 
-export interface NutritionProps {
+interface NutritionProps {
   /** "Serving Size 1 cup" */
   amount?: string;
   perContainer?: string;

@@ -59,7 +59,7 @@ function styleEntry(option: ConfigOption, style: ConfigChoice | undefined): Chos
 }
 
 /** A choice without what says nothing, and without what only the list of choices is marked with. */
-export const getSanitizedOptionItem = (choice: object) =>
+const getSanitizedOptionItem = (choice: object) =>
   Object.fromEntries(
     Object.entries(choice).filter(
       ([name, value]) => value && name !== 'status' && name !== 'default' && !name.startsWith('$$'),
@@ -67,7 +67,7 @@ export const getSanitizedOptionItem = (choice: object) =>
   );
 
 /** Configurations as they are compared: the server's form of one and the form that was sent are the same. */
-export const formatConfigForComparison = (configuration: unknown) =>
+const formatConfigForComparison = (configuration: unknown) =>
   Array.isArray(configuration)
     ? configuration.map((entry: ChosenOption) =>
         getSanitizedOptionItem({
@@ -79,7 +79,7 @@ export const formatConfigForComparison = (configuration: unknown) =>
     : configuration;
 
 /** Compares two configurations in their form for comparison. What is no list equals nothing. */
-export const areProductConfigsAndOptionsEqual = (one: unknown, other: unknown) =>
+const areProductConfigsAndOptionsEqual = (one: unknown, other: unknown) =>
   Array.isArray(one) &&
   Array.isArray(other) &&
   one.length === other.length &&
@@ -118,7 +118,7 @@ export function validateAll(options: { name: string; reason?: string }[]): true 
   return problems.length === 0 || problems.join(', ');
 }
 
-export interface ConfigLine {
+interface ConfigLine {
   id: number;
   name: string;
   /** What was chosen: plain text, as shoppers typed some of it. */

@@ -6,7 +6,7 @@ import { useServices } from '../../../shell/services';
 
 export type PriceSlot = 'root' | 'amount' | 'unit' | 'perUnit';
 
-export interface PriceProps extends Omit<ComponentProps<'span'>, 'prefix'> {
+interface PriceProps extends Omit<ComponentProps<'span'>, 'prefix'> {
   amount: number;
   /** How many the amount buys. */
   quantity?: number;

@@ -2,7 +2,7 @@ import type { CSSProperties } from 'react';
 import { Rating, type RatingProps } from '../../../shared/kit/Rating';
 import './ratings.css';
 
-export interface ProductRatingProps {
+interface ProductRatingProps {
   ratingAverage?: number;
   ratingCount?: number;
   showAverage?: boolean;

@@ -4,7 +4,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import './ratings.css';
 
-export interface RatingReply {
+interface RatingReply {
   rating: number;
 }
 

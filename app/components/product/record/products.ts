@@ -11,7 +11,7 @@ export const ItemType = {
   RxProduct: 'rx_product',
 } as const;
 
-export const StockLevel = { IN_STOCK: 0, LOW_STOCK: 1, SEVERELY_LOW_STOCK: 2, OUT_OF_STOCK: 3 } as const;
+const StockLevel = { IN_STOCK: 0, LOW_STOCK: 1, SEVERELY_LOW_STOCK: 2, OUT_OF_STOCK: 3 } as const;
 
 export const ProductType = { Subscription: 'subscription' } as const;
 

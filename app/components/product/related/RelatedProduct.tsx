@@ -17,7 +17,7 @@ import { isProductAvailable } from '../record/products';
 import '../cell/tile.css';
 import './RelatedProduct.css';
 
-export interface RelatedProductProps {
+interface RelatedProductProps {
   product: StoreProduct;
   /** What analytics call the place. */
   location?: string;

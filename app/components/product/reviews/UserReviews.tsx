@@ -1,6 +1,6 @@
 import type { Id } from '../../../shared/records/common';
 
-export interface ReviewsUserData {
+interface ReviewsUserData {
   id?: Id;
   name: string;
   /** "Springfield, IL" */

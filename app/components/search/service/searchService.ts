@@ -8,7 +8,7 @@ declare module '../../../shell/services' {
 }
 
 /** One kind of results. */
-export interface SearchTab {
+interface SearchTab {
   label: string;
   state: string;
 }

@@ -17,14 +17,14 @@ export interface SearchSuggestion {
 }
 
 /** One row of the popup. */
-export interface TypeaheadMatch {
+interface TypeaheadMatch {
   /** Of the row's element. */
   id: string;
   label: string;
   model: SearchSuggestion;
 }
 
-export interface TypeaheadPopupProps {
+interface TypeaheadPopupProps {
   matches: readonly TypeaheadMatch[];
   isOpen: boolean;
   /** -1 for none. */

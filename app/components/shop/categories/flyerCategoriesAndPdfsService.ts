@@ -14,7 +14,7 @@ declare module '../../../shell/services' {
 /** Which weekly ad is asked for: that of a day, or one by its token; the current one without either. */
 export type FlyerPreviewParams = { preview_timestamp?: string; preview_token?: string | null };
 
-export interface FlyerPdfHrefs {
+interface FlyerPdfHrefs {
   current: string;
   /** In the order of the previews. */
   previews: string[];

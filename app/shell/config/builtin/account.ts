@@ -177,7 +177,7 @@ export const accountConfig = {
 };
 
 /** An entry of the account menu; one of the three targets is set. */
-export interface AccountMenuEntry {
+interface AccountMenuEntry {
   label: string;
   sref?: string;
   extLink?: string;
@@ -186,7 +186,7 @@ export interface AccountMenuEntry {
 }
 
 /** A field that the retailer keeps in a shopper's extra data. */
-export interface ProfileField {
+interface ProfileField {
   /** Path inside the extra data, its steps joined by dots. */
   key: string;
   label: string;
@@ -199,7 +199,7 @@ export interface ProfileField {
   showAtRegistration?: boolean;
 }
 
-export interface NotificationGroup {
+interface NotificationGroup {
   name: string;
   layout: 'toggles' | 'checkboxes';
   hideToggleAllButton: boolean;
@@ -208,7 +208,7 @@ export interface NotificationGroup {
   subNote?: string;
 }
 
-export interface NotificationSetting {
+interface NotificationSetting {
   key: string;
   label: string;
   moreLabel?: string;

@@ -259,7 +259,7 @@ export interface SortOption {
   value: string;
 }
 
-export interface CollectionLink {
+interface CollectionLink {
   name: string;
   state: string;
   params?: Record<string, unknown>;

@@ -199,14 +199,14 @@ export const checkoutConfig = {
   googleRecaptcha: { enabled: true, paymentsEnabled: false, siteKey: '', url: '' },
 };
 
-export interface CheckoutStep {
+interface CheckoutStep {
   name: string;
   order: number;
   options?: { autoSaveInitially?: boolean; initialUnattendedDelivery?: boolean; syncSelectedAddress?: boolean };
 }
 
 /** How a fee of an order is listed. The references are keys of texts. */
-export interface OrderFee {
+interface OrderFee {
   /** Fields of the totals that hold the amount. */
   key: string[];
   labelReference: string;

@@ -176,7 +176,7 @@ export interface IconLink extends TextLink {
   icon?: string;
 }
 
-export interface FooterLink {
+interface FooterLink {
   href?: string;
   sref?: string;
   text: string;

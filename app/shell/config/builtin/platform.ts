@@ -118,7 +118,7 @@ export const platformConfig = {
 };
 
 /** Where the build runs. Flags are texts: "true" is on. */
-export interface Environment {
+interface Environment {
   shortCode: string;
   debug: string;
   useHttp: string;

@@ -171,7 +171,7 @@ export interface ShoppingMode {
   timeslotAvailabilityCheckboxThreshold: number;
 }
 
-export interface SelectorSteps {
+interface SelectorSteps {
   hideStoreSelector: boolean;
   hideTimeslot?: boolean;
   requireFullAddress?: boolean;

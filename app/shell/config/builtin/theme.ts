@@ -48,4 +48,4 @@ export const themeConfig = {
 };
 
 /** A slot holds a style, or one style for each of its variants. */
-export type ThemeOverrides = Record<string, Record<string, CSSProperties | Record<string, CSSProperties>>>;
+type ThemeOverrides = Record<string, Record<string, CSSProperties | Record<string, CSSProperties>>>;
