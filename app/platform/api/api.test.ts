@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import type { User } from '../../shared/records/user';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 
 const openSignedIn = async () => {
-  const { services } = openShop('/', { shopper: { signedIn: true, storeId: 312 } });
+  const { services } = openServices('/', { shopper: { signedIn: true, storeId: 312 } });
   await services.auth.initializeUser();
   return services;
 };

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest';
 import type { TimeslotEntry } from '../../shared/records/store';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 import { EventType } from './eventType';
 import { KovraComm } from './kovraComm';
 
@@ -15,7 +15,7 @@ test.each([
   ['delivery', null, { error: { detail: 'Reservation not found' } }],
   [null, entry, { context: 'instore', details: { detail_string: expect.stringMatching(/^at \w/) } }],
 ] as const)('host pages hear the details of %s', async (intent, timeslot, answer) => {
-  const { services } = openShop('/', { shopper: { intent } });
+  const { services } = openServices('/', { shopper: { intent } });
   await services.auth.ready();
   const host = new KovraComm();
   onTestFinished(() => host.destroy());

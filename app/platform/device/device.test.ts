@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 import { AppRatePlugin, getCodePushLabel, SharePlugin } from './shell';
 
 const TABLET =
@@ -13,11 +13,11 @@ function stubGlobals(globals: Record<string, unknown>) {
 const classes = () => [...document.body.classList].filter((name) => /^(mobile|desktop|native|not-native)$/.test(name));
 
 test('the layout follows the device, not the width of the window', () => {
-  const { mobileService } = openShop('/', { phone: true }).services;
+  const { mobileService } = openServices('/', { phone: true }).services;
   expect([mobileService.isMobile, window.isMobile, mobileService.getMobileOs()]).toEqual([true, true, 'ios']);
   expect(classes().sort()).toEqual(['mobile', 'not-native']);
 
-  const desktop = openShop('/').services;
+  const desktop = openServices('/').services;
   stubGlobals({ matchMedia: () => ({ matches: true }) });
   window.dispatchEvent(new Event('resize'));
   expect([desktop.mobileService.isMobile, window.isMobile, desktop.mobileService.getMobileOs()]).toEqual([
@@ -33,7 +33,7 @@ test('the layout follows the device, not the width of the window', () => {
 
 test('a tablet without the phone layout shows pages as wide as a desktop computer', () => {
   document.head.innerHTML = '<meta id="viewport-meta" content="width=device-width">';
-  const { config, mobileService } = openShop('/').services;
+  const { config, mobileService } = openServices('/').services;
   config.mobileWeb = { phone: true, tablet: false };
   Object.defineProperty(navigator, 'userAgent', { configurable: true, value: TABLET });
   window.dispatchEvent(new Event('resize'));
@@ -46,7 +46,7 @@ test('the app tells about itself once its shell is ready', async () => {
     cordova: { getAppVersion: { getVersionNumber: async () => '7.1', getAppName: async () => 'Dunmore' } },
     UAirship: { getChannelID: (answer: (id: string) => void) => answer('channel') },
   });
-  const { mobileService } = openShop('/').services;
+  const { mobileService } = openServices('/').services;
   expect(mobileService.appVersion).toBeUndefined();
   document.dispatchEvent(new Event('deviceready'));
   await vi.waitFor(() =>
@@ -81,7 +81,7 @@ test.each([
   ['/shop/12', '/shop/12'],
 ])('the app’s page %s is known outside as %s', (address, expected) => {
   stubGlobals({ cordova: {} });
-  const { config, mobileService } = openShop('/').services;
+  const { config, mobileService } = openServices('/').services;
   config.env = { ...config.env, webUrl: 'https://shop.example' };
   expect(mobileService.toPublicWebUrl(address)).toBe(expected);
 });

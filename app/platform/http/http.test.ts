@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import type { UserContext } from '../../shared/records/user';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 import { readApiError } from './apiFailure';
 import { addParamsToUrl, hrefPath } from './path';
 import type { HookPlace, RoadName } from './roads';
 
 /** A shop whose session has started, and what it sends from then on. */
-async function openStarted(options?: Parameters<typeof openShop>[1]) {
-  const shop = openShop('/', options);
+async function openStarted(options?: Parameters<typeof openServices>[1]) {
+  const shop = openServices('/', options);
   await expect.poll(() => shop.services.auth.user && !shop.services.rootScope.isAppLoading).toBe(true);
   const fetch = vi.spyOn(globalThis, 'fetch');
   const sentTo = (path: string) => {

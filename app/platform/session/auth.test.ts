@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 import { registrationBody } from './registration';
 
 test('a new context shows at once; catering is kept as the way of shopping that it behaves as', async () => {
-  const { services } = openShop('/', { profile: 'catering' });
+  const { services } = openServices('/', { profile: 'catering' });
   const { auth, rootScope } = services;
   await auth.ready();
   await expect.poll(() => services.router.globals.current.name).toBeTruthy();
@@ -18,7 +18,7 @@ test('a new context shows at once; catering is kept as the way of shopping that 
 });
 
 test('a shopper who signs in during the checkout keeps store and way of shopping', async () => {
-  const { services } = openShop('/', { profile: 'inAppCheckout', shopper: { storeId: 205, intent: 'pickup' } });
+  const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { storeId: 205, intent: 'pickup' } });
   const { auth, router } = services;
   await auth.ready();
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27514' });

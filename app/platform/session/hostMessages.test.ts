@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 import { EventType } from '../comm/eventType';
 import { KovraComm } from '../comm/kovraComm';
 
@@ -11,7 +11,7 @@ test('host pages hear who shops, and may move the shopper to another store', asy
   const heard: Record<string, unknown> = {};
   for (const type of [LOGGEDIN, USERPROFILE])
     host.listen(type, ({ data }) => Object.assign(heard, { [type]: data.payload }));
-  const { services } = openShop('/');
+  const { services } = openServices('/');
   await services.auth.ready();
   await expect
     .poll(() => heard[LOGGEDIN])

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx';
 import { afterEach, expect, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 import { builtInConfig } from './builtin/builtin';
 import { type ConfigLayer, createStartConfig } from './config';
 
@@ -37,7 +37,7 @@ afterEach(() => vi.unstubAllGlobals());
 /** A shop whose start-up refresh is over; what the server says afterwards is `facts`. */
 async function openWith(facts: ConfigLayer) {
   const profile = { config: {}, facts: {} };
-  const shop = openShop('/', { profile });
+  const shop = openServices('/', { profile });
   await expect.poll(() => shop.services.router.globals.current.name).toBe('main.home');
   Object.assign(profile.facts, facts);
   return shop;

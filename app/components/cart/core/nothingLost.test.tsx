@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import type { CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
-import { openShop } from '../../../testing';
+import { openServices } from '../../../testing';
 import type { CartService } from './cartService';
 
 const RESTS = 60;
@@ -58,7 +58,7 @@ const Cell = observer(function Cell({ cartService, product }: { cartService: Car
 });
 
 test('screen, store and server end with what the shopper chose, whatever happens on the way', async () => {
-  const { services } = openShop('/', { shopper: { intent: 'pickup' } });
+  const { services } = openServices('/', { shopper: { intent: 'pickup' } });
   const { cartService, httpRequest, modals, sessionToken } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const { items: goods } = await httpRequest<ListReply<StoreProduct>>('GET', ['store_products']);

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
-import { openShop } from '../../../testing';
+import { openServices, openShop } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
@@ -153,8 +153,8 @@ test('lines that take part in an offer are marked', () => {
   expect([item(1), item(2)].map((line) => cartService.itemHasOffer(line))).toEqual([false, true]);
 });
 
-async function openCart(options?: Parameters<typeof openShop>[1]) {
-  const shop = openShop('/', options);
+async function openCart(options?: Parameters<typeof openServices>[1], open = openServices) {
+  const shop = open('/', options);
   const { cartService, rest, router } = shop.services;
   await waitFor(() => expect([Boolean(cartService.cart), router.globals.transition]).toEqual([true, null]));
   return { ...shop, ...shop.services, get: (id: number) => rest<StoreProduct>('GET', ['store_products', id]) };
@@ -256,7 +256,7 @@ test.each([
 });
 
 test('a choice of grouping closes its window', async () => {
-  const { lang, sideCartSortModalService } = await openCart({ shopper: { intent: 'pickup' } });
+  const { lang, sideCartSortModalService } = await openCart({ shopper: { intent: 'pickup' } }, openShop);
   const chosen = sideCartSortModalService.open({ sortOptions: getListSortOptions(lang.values), sort: 'aisle' });
   await userEvent.click(await screen.findByLabelText('Aisle'));
   await userEvent.click(screen.getByLabelText('Department'));

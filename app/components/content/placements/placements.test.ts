@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Placement, PlacementTarget } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
-import { openShop } from '../../../testing';
+import { openServices } from '../../../testing';
 import { placementAddress } from './PlacementLink';
 import { mergePlacements } from './placementLists';
 
@@ -26,7 +26,7 @@ test.each<[string, Placement[], string]>([
 });
 
 test('a press leads to the target, and is told', () => {
-  const { services } = openShop();
+  const { services } = openServices();
   const { analytics, canvas, collectionModal, placementsService, videoModalService } = services;
   const film = 'https://films.example/1';
   const outside = 'https://outside.example/';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ContextChange } from '../../../platform/session/auth';
-import { openShop } from '../../../testing';
+import { openServices } from '../../../testing';
 import { storeSupportsIntent } from './shoppingModes';
 
 const shop = (change: object): Profile => ({ config: change });
@@ -16,7 +16,7 @@ test.each<[string, Profile, ContextChange, 'delivery' | undefined, string | unde
   ['another mode asked for', catering, { intent: 'pickup' }, 'delivery', 'pickup', 'Delivery'],
   ['catering, whatever is asked for', catering, { intent: 'catering' }, 'delivery', 'catering', 'Catering Pickup'],
 ])('%s: the way of shopping and its name', async (_, profile, context, asked, intent, title) => {
-  const { auth, shoppingContextService } = openShop('/no-such-page', { profile }).services;
+  const { auth, shoppingContextService } = openServices('/no-such-page', { profile }).services;
   await auth.ready();
   await auth.setContext(context);
   expect(shoppingContextService.getIntentFromContext()).toBe(intent);

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Category, StoreProduct } from '../../../shared/records/product';
-import { openShop } from '../../../testing';
+import { openServices } from '../../../testing';
 import { buildCategoryTree } from './categoryTree';
 
 const record = (id: string, parent_id: string | null, images: Category['images'] = { tile: '', header: '' }) =>
@@ -25,7 +25,7 @@ test('categories know their place, and take missing pictures from the nearest pa
 });
 
 test('callers share one request; whoever waits for an older answer gets the newest', async () => {
-  const { services, sandbox } = openShop('/404');
+  const { services, sandbox } = openServices('/404');
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
   sandbox.delay('GET /categories', 50);
@@ -41,7 +41,7 @@ test('callers share one request; whoever waits for an older answer gets the newe
 });
 
 test('a failed request reaches its callers; menus keep what they show, and the next one asks again', async () => {
-  const { services, sandbox } = openShop('/404');
+  const { services, sandbox } = openServices('/404');
   const { auth, catalogCategoriesService } = services;
   await auth.ready();
   await catalogCategoriesService.fetchCategories();
@@ -54,7 +54,7 @@ test('a failed request reaches its callers; menus keep what they show, and the n
 });
 
 test('items are grouped by department, what is in stock first; none is lost', async () => {
-  const { catalogCategoriesService } = openShop('/404').services;
+  const { catalogCategoriesService } = openServices('/404').services;
   const item = (id: number, category?: string, stock_level?: 0 | 3) => ({
     id,
     store_product: {
@@ -75,7 +75,7 @@ test('items are grouped by department, what is in stock first; none is lost', as
 });
 
 test('the newest purchases are listed, and one of them fills the cart', async () => {
-  const { services } = openShop('/404', {
+  const { services } = openServices('/404', {
     profile: { config: { maxPreviousPurchases: 2 } },
     shopper: { signedIn: true },
   });

@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ShopTree } from '../../../shared/records/shopTree';
-import { openShop } from '../../../testing';
+import { openServices, openShop } from '../../../testing';
 import type { ShopSource } from './shopSource';
 
-type Options = NonNullable<Parameters<typeof openShop>[1]>;
+type Options = NonNullable<Parameters<typeof openServices>[1]>;
 
 /** What the page at an address is given, once it shows. */
 async function pageAt(address: string, options?: Options) {
-  const shop = openShop(address, options);
+  const shop = openServices(address, options);
   const { router } = shop.services;
   await vi.waitFor(() => expect(router.globals.successfulTransitions.peekTail()).toBeDefined(), 5_000);
   const transition = router.globals.successfulTransitions.peekTail();
@@ -153,7 +153,7 @@ test('a featured department waits for the retailer’s script, and leads to its 
 });
 
 test('a guest who declines to sign in for a filter sees the page without it', async () => {
-  const { services } = openShop('/404');
+  const { services } = openServices('/404');
   const { auth, registrationService, router } = services;
   await auth.ready();
   const open = vi.spyOn(registrationService, 'open').mockRejectedValue('closed');
