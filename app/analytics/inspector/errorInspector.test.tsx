@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { openShop } from '../../testing';
 
 async function openFirstPage() {
-  const shop = openShop('/', { shopper: { intent: 'pickup' } });
+  const shop = openShop('/404', { shopper: { intent: 'pickup' } });
   await expect.poll(() => shop.services.router.globals.current.name).toBeTruthy();
   return shop;
 }

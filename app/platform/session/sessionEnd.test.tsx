@@ -23,7 +23,7 @@ afterEach(() => {
 const EXPIRED = { error: 40102, message: 'You are not signed in any more.' };
 
 test('an expired session is told once, whoever notices it, and then the shopper is logged out', async () => {
-  const { sandbox, services } = openShop('/', { shopper: { signedIn: true } });
+  const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
   sandbox.fail('GET /user', 401, 2, EXPIRED);
   sandbox.fail('GET /stores', 401, 1, EXPIRED);
@@ -47,7 +47,7 @@ test.each([
   ['reloads when the server fails', 'DELETE /auth', false],
 ])('log-out ends the session here and %s', async (_, failing, isHandedOver) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { sandbox, services } = openShop('/', { shopper: { signedIn: true } });
+  const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
   const reload = watchReload();
   const handOver = vi.spyOn(services.oneCartService, 'redirectToPBT').mockResolvedValue(undefined);

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 
 test('a guest signs in before a page for registered shoppers, and then gets it', async () => {
-  const { services } = openShop('/');
+  const { services } = openServices('/');
   const { auth, redirectService, registrationService, router } = services;
   await auth.ready();
   router.stateRegistry.register({ name: 'main.diary', url: '/diary/:day', data: { requireRegistered: true } });

@@ -1,11 +1,11 @@
 import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
-import { openShop } from '../../testing';
+import { openServices } from '../../testing';
 import { useAddressAutocomplete } from './useAddressAutocomplete';
 
 test('addresses are asked for once for each text and country', async () => {
-  const { services } = openShop('/');
+  const { services } = openServices('/');
   const ask = vi.spyOn(services.userApi.addressAutocomplete, 'getTLAddressAutocomplete');
   const find = (query: string) =>
     renderHook(() => useAddressAutocomplete({ query }, { staleTime: Number.POSITIVE_INFINITY }), {

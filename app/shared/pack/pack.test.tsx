@@ -43,8 +43,8 @@ test.each([
   const file = new File(['x'.repeat(size)], 'cake', { type });
   await userEvent.upload(screen.getByLabelText('browse'), file, { applyAccept: false });
   await expect.poll(() => changed.mock.lastCall?.[0]).toMatchObject(expected);
-  const form = sent.mock.lastCall?.[2]?.body as FormData | undefined;
-  if (form) expect([...form.keys()]).toEqual(['file', 'polytype']);
+  for (const [, , { body } = {}] of sent.mock.calls)
+    if (body instanceof FormData) expect([...body.keys()]).toEqual(['file', 'polytype']);
 });
 
 test('a guest signs in before a gated link is followed; one who gives up stays', async () => {

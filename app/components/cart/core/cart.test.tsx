@@ -12,7 +12,7 @@ type Options = Parameters<typeof openShop>[1];
 
 /** A shop whose cart has been fetched, with what is sent there and who hears of it. */
 async function openCart({ shopper, ...options }: Options = {}) {
-  const shop = openShop('/', { ...options, shopper: { intent: 'pickup', ...shopper } });
+  const shop = openShop('/404', { ...options, shopper: { intent: 'pickup', ...shopper } });
   const { cartService, rest, rootScope } = shop.services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const sent: { items: CartItem[] }[] = [];

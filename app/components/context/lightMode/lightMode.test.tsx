@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
-import { openShop } from '../../../testing';
+import { openServices } from '../../../testing';
 
 const config = cateringShop.config as object;
 const withoutMode: Profile = { config: { ...config, shoppingSelector: { catering: { exists: false } } } };
@@ -14,7 +14,7 @@ test.each<[string, Profile, ContextChange, boolean]>([
   ['delivery', withoutMode, { intent: 'delivery' }, false],
   ['a shop without it', { config: {} }, { intent: 'pickup' }, false],
 ])('%s: the shop for catering shows or not', async (_, profile, context, isOn) => {
-  const { services } = openShop('/', { profile });
+  const { services } = openServices('/', { profile });
   await services.auth.ready();
   await services.auth.setContext(context);
   expect(services.eComLightService.inEComLightMode).toBe(isOn);
@@ -22,7 +22,7 @@ test.each<[string, Profile, ContextChange, boolean]>([
 });
 
 test('only its own part of the catalogue is open', async () => {
-  const { eComLightService } = openShop('/', { profile: 'cateringShop' }).services;
+  const { eComLightService } = openServices('/', { profile: 'cateringShop' }).services;
   const isForbidden = (category_id: number) => eComLightService.isForbiddenState('main.shop.category', { category_id });
   expect([isForbidden(5), eComLightService.isForbiddenState('main.home')]).toEqual([false, true]);
   eComLightService.setEComLightCategories({ id: '17', children: [{ id: '1701', children: [{ id: '170101' }] }] });
@@ -31,7 +31,7 @@ test('only its own part of the catalogue is open', async () => {
 });
 
 test('the link of the header leads into the shop for catering and out of it', async () => {
-  const { services } = openShop('/', {
+  const { services } = openServices('/', {
     profile: 'cateringShop',
     shopper: { intent: 'pickup', storeId: 205 },
   });
@@ -49,7 +49,7 @@ test('the link of the header leads into the shop for catering and out of it', as
 
 test('a full cart is offered to come along first, and who declines stays', async () => {
   const shopper = { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } as const;
-  const { services } = openShop('/', { profile: 'cateringShop', shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { services } = openServices('/', { profile: 'cateringShop', shopper: { ...shopper, cart: [...shopper.cart] } });
   const { auth, cartListTransferService, cartService, shoppingContextService, shoppingSelectorService } = services;
   await auth.ready();
   await cartService.fetch();

@@ -112,7 +112,7 @@ test('an advertiser hears once of a cell that was in sight for a second', () => 
 });
 
 test('a product with preparation styles shows what the cart holds of them', async () => {
-  const { services } = openShop('/', { shopper: { intent: 'pickup' } });
+  const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   const { cartService, rest } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const ham = await rest<StoreProduct>('GET', ['store_products', 301]);
@@ -129,7 +129,7 @@ test('a product with preparation styles shows what the cart holds of them', asyn
 
 test('after an add, a product that goes with it lies over the cell until it is closed', async () => {
   const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
-  const { services } = openShop('/', { profile, shopper: { intent: 'pickup' } });
+  const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   const product = await services.rest<StoreProduct>('GET', ['store_products', 101]);
   const { container } = renderCell(services, { product });
