@@ -126,6 +126,7 @@ journey('a note stays with its line, and the cart closes behind the last one', a
   await page.keyboard.type('Green ones');
   const saved = synced(page);
   await cart.getByRole('button', { name: 'Save Note' }).click();
+  await page.waitForFunction(() => document.activeElement?.textContent === 'Edit Note');
   await saved;
   await page.reload();
   cart = await openCart(page);

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type KeyboardEvent, type MouseEvent, useEffect, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, useEffect, useMemo, useState } from 'react';
 import { lazyForm } from '../../../shared/display/lazyForm';
 import { useTrapFocus } from '../../../shared/pack/focus';
 import { useSticky } from '../../../shared/pack/useSticky';
@@ -41,7 +41,9 @@ export const SideCart = observer(function SideCart() {
   const isBumped = useBump(BUMP);
   useTrapFocus(panel, isOpen && hasOneCart, `.${CLOSE_BUTTON}`);
   usePageClass('side-cart-is-open', hasOneCart && isInSight);
+  const holdsWidth = useMemo(() => isOpen && window.innerWidth > document.documentElement.clientWidth, [isOpen]);
   usePageClass('side-cart-holds-page', hasOneCart && isOpen, document.documentElement);
+  usePageClass('side-cart-holds-width', hasOneCart && holdsWidth, document.documentElement);
 
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
   useEffect(() => {

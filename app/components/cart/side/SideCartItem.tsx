@@ -111,7 +111,7 @@ function useFocusLeft(row: RefObject<HTMLElement | null>) {
 function Controls(props: ControlsProps) {
   const { item, index, onRemove, product, review } = props;
   const { cartAnalytics, cartService, config } = useServices();
-  const [isNoteOpen, setNoteOpen] = useState(false);
+  const [isNoteOpen, setNoteOpen] = useState<boolean>();
   const hasOneCart = config.oneCart.enabled;
   const { product_config, quantity } = item;
   const saveNote = (noted: CartItem) => void review.updateItemComment(noted);
@@ -150,7 +150,9 @@ function Controls(props: ControlsProps) {
         />
       )}
       {!isInStock && <OutOfStock />}
-      {hasOneCart && isChangeable && <NoteButton item={item} onOpen={() => setNoteOpen(true)} />}
+      {hasOneCart && isChangeable && (
+        <NoteButton item={item} autoFocus={isNoteOpen === false} onOpen={() => setNoteOpen(true)} />
+      )}
       <RemoveButton {...props} hasOneCart={hasOneCart} />
       {!hasOneCart && isInStock && isChangeable && <ProductComments item={item} productCommentCallback={saveNote} />}
       {hasOneCart && isChangeable && item.comment && <Note text={item.comment} />}
@@ -168,10 +170,12 @@ function Note({ text }: { text: string }) {
   );
 }
 
-function NoteButton({ item, onOpen }: { item: CartItem; onOpen: () => void }) {
+/** The focus comes back to it from the editor. */
+function NoteButton(props: { item: CartItem; autoFocus: boolean; onOpen: () => void }) {
+  const { item, autoFocus, onOpen } = props;
   const { lang } = useServices();
   return (
-    <Button className="item-note" variant="plain" size="small" onClick={onOpen}>
+    <Button className="item-note" variant="plain" size="small" autoFocus={autoFocus} onClick={onOpen}>
       {item.comment ? lang.values.editNote : lang.values.addNote}
     </Button>
   );
