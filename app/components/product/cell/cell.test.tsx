@@ -136,7 +136,7 @@ test('after an add, a product that goes with it lies over the cell until it is c
   act(() => services.rootScope.broadcast('productAdded', { ...product, id: 102 }));
   act(() => services.rootScope.broadcast('productAdded', product));
   await screen.findByText('May We Suggest');
-  expect(container.firstElementChild?.className).toContain('overlay-open');
+  await expect.poll(() => container.firstElementChild?.className).toContain('overlay-open');
   await userEvent.click(within(container).getByRole('button', { name: 'Close' }));
   expect(container.firstElementChild?.className).not.toContain('overlay-open');
 });

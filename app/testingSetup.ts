@@ -1,0 +1,48 @@
+// The test files of a worker share one page, and the modules in it: so they take a third of the time. Each test leaves
+// the page as it found it.
+import { cleanup, configure } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterAll, afterEach, beforeAll, beforeEach, vi } from 'vitest';
+
+configure({
+  asyncUtilTimeout: 10_000,
+  // Without a picture of the page, which takes long: whoever polls makes an error each time.
+  getElementError: (message) => new Error(message ?? undefined),
+});
+
+// Nothing scrolls where nothing has a size.
+Element.prototype.scrollIntoView ??= () => {};
+
+let closing = new AbortController();
+
+beforeAll(() => {
+  // What it hears of the page serves all tests.
+  userEvent.setup();
+  for (const target of [window, document]) {
+    const listen = target.addEventListener.bind(target);
+    vi.spyOn(target as EventTarget, 'addEventListener').mockImplementation((type, listener, options) => {
+      const given = typeof options === 'object' ? options : { capture: options };
+      // React listens to this one only once.
+      const signal = type === 'selectionchange' ? undefined : closing.signal;
+      listen(type, listener as EventListener, { signal, ...given });
+    });
+  }
+});
+
+beforeEach(() => {
+  closing = new AbortController();
+  localStorage.clear();
+  sessionStorage.clear();
+});
+
+afterEach(() => {
+  cleanup();
+  closing.abort();
+  for (const { attributes } of [document.documentElement, document.body])
+    for (const { name } of [...attributes]) attributes.removeNamedItem(name);
+  document.head.replaceChildren();
+  document.body.replaceChildren();
+});
+
+// Code that nobody waits for any more would be missing for good.
+afterAll(() => vi.dynamicImportSettled());
