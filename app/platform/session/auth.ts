@@ -1,5 +1,5 @@
 import { makeAutoObservable, reaction } from 'mobx';
-import { type Id, sameId } from '../../shared/records/common';
+import { sameId } from '../../shared/records/common';
 import type { Intent, ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
@@ -8,6 +8,7 @@ import type { UserChanges } from './authModule';
 import { phoneNumber } from './authSelectors';
 import { HostMessages } from './hostMessages';
 import { logOut } from './logOut';
+import { addressParams, canReach } from './orderAddress';
 import { type OverridePayload, startSession } from './sessionStart';
 
 declare module '../../shell/services' {
@@ -40,11 +41,6 @@ export interface ExternalAuthService {
 
 /** A context as the shopper chooses it; catering is kept as the intent that it behaves as. */
 export type ContextChange = Omit<UserContext, 'intent'> & { intent?: ShoppingMode | null };
-
-type AddressParams<PostalCode extends string> = Record<PostalCode | 'city' | 'province' | 'street_address', string> & {
-  address_id: Id;
-  province_short?: string;
-};
 
 /** The shopper's session: who shops, where and how, with log-in and log-out. */
 export class Auth {
@@ -275,26 +271,12 @@ export class Auth {
     return this.getParamsFromAddress(address, 'delivery_postal_code', postalOnly);
   }
 
-  /** An address as a context or a request names it: whole only where the shop keeps whole addresses. */
   getParamsFromAddress<PostalCode extends string>(
     address: UserAddress & UserContext,
     postalCodeName: PostalCode,
     postalOnly = false,
-  ): AddressParams<PostalCode> {
-    const { enableMultipleDeliveryAddresses, shoppingContextProcess } = this.services.config;
-    const postalCode = { [postalCodeName]: address.postal_code || address.deliveryPostalCode || '' };
-    const isWhole = enableMultipleDeliveryAddresses || shoppingContextProcess.delivery?.requireFullAddress;
-    const place =
-      postalOnly || !isWhole
-        ? { address_id: '', city: '', province: '', street_address: '' }
-        : {
-            address_id: address.id ?? '',
-            city: address.city ?? '',
-            province: address.province ?? '',
-            province_short: address.province_short ?? '',
-            street_address: address.address1 || address.street_address || '',
-          };
-    return { ...place, ...postalCode } as AddressParams<PostalCode>;
+  ) {
+    return addressParams(this.services.config, address, postalCodeName, postalOnly);
   }
 
   isDeliveryContextInvalid() {
@@ -305,14 +287,8 @@ export class Auth {
     return config.enableMultipleDeliveryAddresses && !addressList.addressItems.some(({ id }) => sameId(id, address_id));
   }
 
-  /** Whether the shop knows whom to call and, for a delivery, where to bring the order. */
   validateFulfillmentContactInfo(intent: ShoppingMode | null | undefined, user: Partial<User> | undefined) {
-    const address = user?.delivery_address;
-    if (!address?.first_name || !address.last_name || !phoneNumber(user)) return false;
-    if (intent === 'delivery')
-      return Boolean(address.address1 && address.city && address.province && address.postal_code);
-    const { deliveryAddressPhoneNumberFields } = this.services.config;
-    return intent === 'pickup' && deliveryAddressPhoneNumberFields.some(({ key }) => key === user?.primary_number_key);
+    return canReach(this.services.config, intent, user);
   }
 
   shouldUseGigyaAddressEdit() {
