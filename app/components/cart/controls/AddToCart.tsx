@@ -2,12 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { lazy, type ReactNode, Suspense } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { SelectOver } from '../../../shared/kit/Select';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
-import { chosenWeight } from './orderWeightOptions';
 import { type AddToCartProps, type CartButton, useCartButton } from './useCartButton';
+import { WeightSelect } from './WeightSelect';
 import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
 
@@ -187,7 +186,7 @@ function Stepper(button: CartButton) {
 }
 
 function Weight(button: CartButton) {
-  const { idEnd, isDropdown, isInCart, isMobile, label, quantity, unit, weights } = button;
+  const { idEnd, isDropdown, isInCart, isMobile, label, quantity, unit } = button;
   const { lang } = useServices();
   const text = [quantity, unit, !isMobile && !isDropdown && lang.values.addtoCartButtonAdded];
   return (
@@ -203,14 +202,7 @@ function Weight(button: CartButton) {
           <FontIcon className="icon-delete" />
         </button>
       )}
-      <SelectOver
-        id={`add-to-cart-button-cart-service-select-item-weight-${idEnd}`}
-        aria-label={lang.aria.updateWeight}
-        options={weights}
-        placeholder={lang.values.selectWeight}
-        value={chosenWeight(weights, quantity)}
-        onChange={(event) => button.chooseWeight(Number(event.target.value))}
-      >
+      <WeightSelect button={button}>
         {isInCart ? (
           <span className="cart-quantity" aria-hidden="true">
             {text.filter(Boolean).join(' ')} <FontIcon className="icon-caret-down" />
@@ -220,7 +212,7 @@ function Weight(button: CartButton) {
             {label}
           </Button>
         )}
-      </SelectOver>
+      </WeightSelect>
     </div>
   );
 }

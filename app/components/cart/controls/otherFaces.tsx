@@ -1,11 +1,12 @@
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { Select, SelectOver } from '../../../shared/kit/Select';
+import { Select } from '../../../shared/kit/Select';
 import type { IntentIcons } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { AddToCartButton } from './AddToCartButton';
 import { chosenWeight } from './orderWeightOptions';
 import type { CartButton } from './useCartButton';
+import { WeightSelect } from './WeightSelect';
 
 // Looks that the retailer's own build doesn't show; they are fetched with the first of them.
 
@@ -47,7 +48,7 @@ export function AddToCartTrigger(button: CartButton) {
 
 /** Fewer, how many, more: what opens over a tile. */
 export function AddToCartModify(button: CartButton) {
-  const { idEnd, isForStore, product, quantity, removeCallback, weights } = button;
+  const { isForStore, product, quantity, removeCallback } = button;
   const { lang } = useServices();
   const isCounted = !product.order_by_weight;
 
@@ -83,18 +84,11 @@ export function AddToCartModify(button: CartButton) {
           </button>
         </>
       ) : (
-        <SelectOver
-          id={`add-to-cart-button-cart-service-select-item-weight-${idEnd}`}
-          aria-label={lang.aria.updateWeight}
-          options={weights}
-          placeholder={lang.values.selectWeight}
-          value={chosenWeight(weights, quantity)}
-          onChange={(event) => button.chooseWeight(Number(event.target.value))}
-        >
+        <WeightSelect button={button}>
           <span className="cart-quantity" aria-hidden="true">
             {quantity} <FontIcon className="icon-caret-down" />
           </span>
-        </SelectOver>
+        </WeightSelect>
       )}
     </div>
   );
