@@ -3,7 +3,7 @@ import type { HandOff } from '../../platform/session/authApi';
 import { showAddress } from '../../shell/addresses';
 import type { Services } from '../../shell/services';
 
-/** The steps of the checkout by their addresses. Their pages come with the storefront's own checkout. */
+/** The steps of the checkout by their addresses. */
 const stepsOf = ({ configConstants }: Services) => ({
   cart: '/cart',
   cartV2: '/v2/cart',

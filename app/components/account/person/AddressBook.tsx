@@ -14,7 +14,7 @@ interface AddressBookProps {
   optionalFields?: (keyof UserAddress)[];
 }
 
-/** The shopper's saved addresses. There are none yet. */
+/** The shopper's saved addresses. This build keeps none. */
 export function AddressBook(_: AddressBookProps) {
   return null;
 }

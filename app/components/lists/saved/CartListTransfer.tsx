@@ -1,4 +1,4 @@
-/** Offers to bring the goods along between the cart and the in-store list. Nothing is brought along yet. */
+/** Offers to bring the goods along between the cart and the in-store list. This build brings none along. */
 export function CartListTransfer() {
   return null;
 }
