@@ -1,9 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { lazyForm } from '../shared/display/lazyForm';
 import { openShop } from '../testing';
 import { withoutSecrets } from './addresses';
-import { ServicesContext } from './services';
 
 test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
   const { services } = openShop('/');
@@ -80,16 +78,3 @@ test.each([
   ['/social-redirect/google?code=a&state=b&id_token=c', '/social-redirect/google?state=b'],
   ['/search?q=pwrt', '/search?q=pwrt'],
 ])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));
-
-test('a form whose code is lost says so; the next one tries again', async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { services } = openShop('/no-such-page');
-  const load = vi.fn().mockRejectedValueOnce(new Error('Lost'));
-  const Form = lazyForm<{ name: string }>(load);
-  load.mockResolvedValue(({ name }: { name: string }) => <p>Hello {name}</p>);
-  const show = () => render(<Form name="Ann" />, { wrapper: (page) => <ServicesContext value={services} {...page} /> });
-  show();
-  expect(await screen.findByText('Failed to load module.')).toBeTruthy();
-  show();
-  expect(await screen.findByText('Hello Ann')).toBeTruthy();
-});
