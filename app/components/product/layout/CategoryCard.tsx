@@ -1,6 +1,7 @@
 import { ImageTile } from '../../../shared/kit/ImageTile';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
+import './CategoryCard.css';
 
 interface CategoryCardProps {
   category: ShopNavItem;
