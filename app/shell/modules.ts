@@ -46,9 +46,9 @@ import { platformModule } from '../platform/module';
 import { nativeModule } from '../platform/native/module';
 import { offlineModule } from '../platform/offline/module';
 import { retailerModule } from '../retailer/module';
+import { barcodeScannerModule, displayModule } from '../shared/display/module';
 import { imagesModule } from '../shared/images/module';
 import { modalsModule } from '../shared/modals/module';
-import { barcodeScannerModule, utilPackModule } from '../shared/pack/module';
 import { utilModule } from '../shared/util/module';
 import { widgetsModule } from '../shared/widgets/module';
 import { errorPagesModule, maintenanceModule } from './errors/module';
@@ -97,7 +97,7 @@ const appShared: FeatureModule = {
   requires: [
     modalsModule,
     utilModule,
-    utilPackModule,
+    displayModule,
     imagesModule,
     barcodeScannerModule,
     widgetsModule,

@@ -1,12 +1,12 @@
 import { useState } from 'react';
+import { FileUploader } from '../../app/shared/display/FileUploader';
+import { NoticeModal } from '../../app/shared/display/NoticeModal';
+import { PlaceholderImage } from '../../app/shared/display/PlaceholderImage';
+import type { Upload } from '../../app/shared/display/upload';
 import { PhoneInput } from '../../app/shared/forms/PhoneInput';
 import { PreferredPhoneNumberSelect } from '../../app/shared/forms/PreferredPhoneNumberSelect';
 import { ProvinceSelect } from '../../app/shared/forms/ProvinceSelect';
 import { DefaultErrorFallback } from '../../app/shared/modals/ErrorBoundary';
-import { FileUploader } from '../../app/shared/pack/FileUploader';
-import { NoticeModal } from '../../app/shared/pack/NoticeModal';
-import { PlaceholderImage } from '../../app/shared/pack/PlaceholderImage';
-import type { Upload } from '../../app/shared/pack/upload';
 
 const CAKE = {
   success: true,

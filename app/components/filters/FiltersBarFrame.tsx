@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { useSticky } from '../../shared/hooks/useSticky';
 import { Button } from '../../shared/kit/Button';
 import { Popover } from '../../shared/kit/Popover';
-import { useSticky } from '../../shared/pack/useSticky';
 import type { PlacedTag } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import { listOf, toggled } from './filterOptions';

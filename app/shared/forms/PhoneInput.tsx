@@ -1,7 +1,7 @@
 import { type ChangeEvent, useLayoutEffect, useRef } from 'react';
 import { phoneNumber } from '../filters/text';
+import { blurOnEnter } from '../hooks/focus';
 import { TextField, type TextFieldProps } from '../kit/TextField';
-import { blurOnEnter } from '../pack/focus';
 
 /** The whole text of a telephone number as it shows. */
 const PHONE_PATTERN = '\\(\\d{3}\\)\\s?\\d{3}-\\d{4}';

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { useTrapFocus } from '../pack/focus';
+import { useTrapFocus } from '../hooks/focus';
 import './Panel.css';
 
 interface PanelProps {

@@ -1,5 +1,6 @@
 import { type FormEvent, useState } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { ForgotPasswordButton } from '../../../shared/display/ForgotPasswordButton';
 import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -7,7 +8,6 @@ import { Heading, Text } from '../../../shared/kit/Text';
 import { TextField } from '../../../shared/kit/TextField';
 import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { ForgotPasswordButton } from '../../../shared/pack/ForgotPasswordButton';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import './signIn.css';

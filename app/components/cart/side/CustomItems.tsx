@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
+import { BarcodeScannerButton } from '../../../shared/display/BarcodeScannerButton';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { Panel } from '../../../shared/kit/Panel';
 import { TextField } from '../../../shared/kit/TextField';
-import { BarcodeScannerButton } from '../../../shared/pack/BarcodeScannerButton';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type KeyboardEvent, type MouseEvent, useEffect, useMemo, useState } from 'react';
 import { lazyForm } from '../../../shared/display/lazyForm';
-import { useTrapFocus } from '../../../shared/pack/focus';
-import { useSticky } from '../../../shared/pack/useSticky';
+import { useTrapFocus } from '../../../shared/hooks/focus';
+import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/sideCartSortModalService';
 import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { BannerImage } from '../../../shared/display/banners';
 import { todaysHours } from '../../../shared/filters/dates';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
-import { BannerImage } from '../../../shared/pack/banners';
 import { useServices } from '../../../shell/services';
 import type { SelectorStage } from '../../context/selector/shoppingSelectorService';
 import { getMainLabel } from '../../context/timeslots/timeslotLabels';

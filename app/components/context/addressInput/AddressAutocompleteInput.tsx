@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { useAutoFocus } from '../../../shared/pack/focus';
+import { useAutoFocus } from '../../../shared/hooks/focus';
 import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { BannerImage } from '../../../shared/display/banners';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import { BannerImage } from '../../../shared/pack/banners';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import { useServices } from '../../../shell/services';
 import { StageMessage } from './StageMessage';

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
+import { BannerImage } from '../../../shared/display/banners';
 import { capitalize } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { BannerImage } from '../../../shared/pack/banners';
 import { type Services, useServices } from '../../../shell/services';
 import { getMainLabel } from '../timeslots/timeslotLabels';
 import { MODE_ICONS } from './SelectorHeader';

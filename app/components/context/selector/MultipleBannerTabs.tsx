@@ -1,5 +1,5 @@
+import { BannerImage } from '../../../shared/display/banners';
 import { Tabs } from '../../../shared/kit/Tabs';
-import { BannerImage } from '../../../shared/pack/banners';
 import type { ClientConfig } from '../../../shell/config/config';
 import { useServices } from '../../../shell/services';
 

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
+import { BannerImage, BannerTags } from '../../../shared/display/banners';
 import { date, todaysHours } from '../../../shared/filters/dates';
 import { absoluteUrl, telephone } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { BannerImage, BannerTags } from '../../../shared/pack/banners';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
+import { BannerImage } from '../../../shared/display/banners';
 import { telephone } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
-import { BannerImage } from '../../../shared/pack/banners';
 import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { fullAddress, shortAddress } from './storeAddress';

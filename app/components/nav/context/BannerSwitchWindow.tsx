@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { BannerImage } from '../../../shared/display/banners';
 import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { BannerImage } from '../../../shared/pack/banners';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';

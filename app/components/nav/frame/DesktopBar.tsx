@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { useSticky } from '../../../shared/pack/useSticky';
+import { useSticky } from '../../../shared/hooks/useSticky';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';

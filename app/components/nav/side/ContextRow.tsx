@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
+import { BannerImage } from '../../../shared/display/banners';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { BannerImage } from '../../../shared/pack/banners';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { timeslotLabel } from '../../context/timeslots/timeslotContent';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useMemo } from 'react';
+import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
-import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/OfferWidgets';

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import type { PathPart } from '../../../platform/http/path';
+import { FeaturedHeader } from '../../../shared/display/FeaturedHeader';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Pager } from '../../../shared/kit/Pager';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { FeaturedHeader } from '../../../shared/pack/FeaturedHeader';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { CartIconButton } from '../../nav/cartButtons/CartIconButton';

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import type { ChangeEvent, ReactNode } from 'react';
+import { FileUploader } from '../../../shared/display/FileUploader';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Radio } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { TextField } from '../../../shared/kit/TextField';
-import { FileUploader } from '../../../shared/pack/FileUploader';
 import type { ConfigChoice, ConfigOption } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import type { OptionChoices } from './optionChoices';

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import type { Upload } from '../../../shared/pack/upload';
+import type { Upload } from '../../../shared/display/upload';
 import { toCents } from '../../../shared/records/money';
 import type {
   ChosenOption,

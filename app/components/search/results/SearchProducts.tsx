@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
 import { ButtonLink } from '../../../shared/kit/Button';
-import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
 import { useServices } from '../../../shell/services';
 import { toPlacementTile } from '../../content/placements/placementLists';
 import { listOf } from '../../filters/filterOptions';

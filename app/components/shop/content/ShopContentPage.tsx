@@ -1,10 +1,10 @@
 import { type Transition, UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
+import { FeaturedHeader } from '../../../shared/display/FeaturedHeader';
+import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
 import { Alert } from '../../../shared/kit/Alert';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
-import { FeaturedHeader } from '../../../shared/pack/FeaturedHeader';
-import { PlaceholderImage } from '../../../shared/pack/PlaceholderImage';
 import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { type Services, useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';

@@ -4,10 +4,10 @@ import { type ReactElement, useState } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { type Services, ServicesContext } from '../../shell/services';
 import { openShop } from '../../testing';
+import { useRequireRegisteredUser } from '../hooks/useRequireRegisteredUser';
 import { FileUploader } from './FileUploader';
 import { PlaceholderImage } from './PlaceholderImage';
 import type { Upload } from './upload';
-import { useRequireRegisteredUser } from './useRequireRegisteredUser';
 
 function show(piece: ReactElement, services: Services) {
   const view = render(<ServicesContext value={services}>{piece}</ServicesContext>);

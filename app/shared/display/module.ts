@@ -15,7 +15,7 @@ const placeholderImageModule: FeatureModule = {
 };
 
 /** The small pieces that any screen may use. Most need no service. */
-export const utilPackModule: FeatureModule = {
+export const displayModule: FeatureModule = {
   name: 'app.shared.util',
   requires: [titleModule, placeholderImageModule],
 };
