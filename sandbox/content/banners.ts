@@ -17,6 +17,7 @@ const FORMATS: Record<string, Format> = {
   homepage_collections: { width: 600, height: 380, text: 50 },
   recipes: { width: 640, height: 420, text: 0 },
   list: { width: 480, height: 780, text: 42 },
+  flyer: { width: 930, height: 800, text: 84 },
 };
 const USUAL: Format = { width: 600, height: 340, text: 44 };
 
@@ -64,6 +65,7 @@ export const banners: Area = (_app, _world, site) => {
   site.get('/pictures/banners/:slot/:file', (context) => {
     const { slot, file } = context.req.param();
     const seed = placementSeeds[slot]?.[Number.parseInt(file, 10)];
-    return seed ? bannerPicture(seed, slot) : context.notFound();
+    // Another place may borrow the picture.
+    return seed ? bannerPicture(seed, context.req.query('place') ?? slot) : context.notFound();
   });
 };

@@ -58,7 +58,7 @@ export const flyer: Area = (app, world, site) => {
     if (!query.offset && query.limit > 4 && entries.length > 4 && !isPreview(context)) {
       const { byId } = goodsFor(shopper, world);
       if (offer) entries.splice(4, 0, { item_type: 'offer', offer: offerRecord(offer, shopper, byId) });
-      const image_url = bannerUrl(world.shopUrl, 'homepage_banners', 0);
+      const image_url = `${bannerUrl(world.shopUrl, 'homepage_banners', 0)}?place=flyer`;
       const media = { span: 2, image_url, alt_text: 'This week’s deals' };
       entries.unshift({
         item_type: 'none',
