@@ -43,11 +43,10 @@ const keepToken = (token: string) =>
 async function findFaults(page: Page) {
   await page.addScriptTag({ path: AXE });
   const { violations } = await page.evaluate(() =>
-    (window as unknown as { axe: typeof import('axe-core') }).axe.run(
+    (window as unknown as { axe: typeof import('axe-core') }).axe.run({
       // These can't keep the focus: they pass it on to and from an open popover.
-      { exclude: '[data-base-ui-focus-guard]' },
-      { resultTypes: ['violations'] },
-    ),
+      exclude: '[data-base-ui-focus-guard]',
+    }),
   );
   return violations.map(({ id, help, nodes }) => `${id}: ${help}\n  ${nodes.map(({ html }) => html).join('\n  ')}`);
 }
@@ -116,7 +115,7 @@ const walker = async () => {
     }
   }
 };
-await Promise.all(Array.from({ length: Math.max(2, availableParallelism()) }, walker));
+await Promise.all(Array.from({ length: Math.max(2, Math.ceil(availableParallelism() / 2)) }, walker));
 await browser.close();
 console.log(`${walks.length - failed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
