@@ -1,4 +1,3 @@
-import { openAuthPage } from '../components/account/signIn/openAuthPage';
 import { buildQueryString } from '../platform/http/path';
 import type { ExternalAuthService } from '../platform/session/auth';
 import type { Services } from '../shell/services';
@@ -25,19 +24,20 @@ export class DunmoreIdpService implements ExternalAuthService {
   }
 
   async init(action: string): Promise<unknown> {
-    if (action === 'login' || action === 'loyalty') return this.signIn();
-    if (action === 'logout')
-      return openAuthPage(this.services, this.logoutUrl, { closeOnHome: true, shouldResolve: true });
-    return undefined;
+    const isSignIn = action === 'login' || action === 'loyalty';
+    if (!isSignIn && action !== 'logout') return undefined;
+    const page = isSignIn ? this.signInPage() : this.logoutUrl;
+    const { openAuthPage } = await import('../components/account/signIn/openAuthPage');
+    return openAuthPage(this.services, page, isSignIn ? undefined : { closeOnHome: true, shouldResolve: true });
   }
 
-  private signIn() {
+  private signInPage() {
     const { config, redirectService } = this.services;
     const query = buildQueryString({
       redirect_uri: (config.env.webUrl || window.location.origin) + this.callbackPath,
       response_type: 'token',
     });
     redirectService.saveRedirectUrl();
-    return openAuthPage(this.services, this.url + (this.url.includes('?') ? '&' : '?') + query);
+    return this.url + (this.url.includes('?') ? '&' : '?') + query;
   }
 }

@@ -30,7 +30,7 @@ export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowPr
   const [token, setToken] = useState('');
   const [isLinking, setLinking] = useState(false);
   const [error, setError] = useState('');
-  const hasBotCheck = recaptchaService.isEnabled();
+  const hasBotCheck = googleRecaptcha.enabled;
 
   async function link(event: FormEvent) {
     event.preventDefault();

@@ -2,7 +2,6 @@ import type { RawParams, ReactStateDeclaration } from '@uirouter/react';
 import { showAddress } from '../../../shell/addresses';
 import { isMobileApp } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
-import { SOCIAL_SIGN_ON_CALLBACK_PARAMS } from './providers';
 
 const NAME = 'socialSignOn';
 const PARAMS = [
@@ -53,9 +52,10 @@ export function answerCallbacks(services: Services) {
     const received = callback;
     callback = undefined;
     if (!received) return;
-    transition.promise.then(() => {
+    transition.promise.then(async () => {
       rootScope.isAppLoading = true;
-      return answer(services, received);
+      const { answerCallback } = await import('./answerCallback');
+      await answerCallback(services, received);
     });
   });
 }
@@ -63,27 +63,3 @@ export function answerCallbacks(services: Services) {
 /** The server checks it as the provider wrote it. */
 const callbackAddress = ({ config }: Services) =>
   isMobileApp() ? config.env.webUrl + window.location.hash.slice(1) : window.location.href;
-
-async function answer(services: Services, { provider, address, ...given }: RawParams) {
-  const { auth, config, errorModalService, importTlAccountService, lang, rootScope, router } = services;
-  const { rxUpSellService, socialSignOnService } = services;
-  if (config.tlImportAccount && provider === 'trellisco_link')
-    return importTlAccountService.handleSocialSignOnSuccess(given.code, address);
-
-  const required = SOCIAL_SIGN_ON_CALLBACK_PARAMS[provider.toUpperCase()];
-  if (required?.every((names) => [names].flat().some((name) => given[name]))) {
-    rxUpSellService.fromRxSSO(Boolean(given.rx_session_id && given.rx_prescription_batch_id));
-    const request = { identifier_polytype: provider, identifier_data: { redirect_response: address } };
-    // A failure has been told.
-    return socialSignOnService.handleSocialSignOnSuccess(request).catch(() => {});
-  }
-
-  rootScope.isAppLoading = false;
-  const authService = auth.getAuthService();
-  if (authService?.handleError)
-    return authService.handleError({ errorCode: given.error, errorDescription: given.error_description });
-  const { backToHome, defaultErrorMessage, ssoErrors } = lang.values;
-  const text = Object.entries(ssoErrors).find(([code]) => code === given.error)?.[1];
-  await errorModalService.open(text ?? defaultErrorMessage, backToHome).catch(() => {});
-  return router.stateService.go('main.home');
-}

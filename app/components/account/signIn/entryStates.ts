@@ -18,7 +18,10 @@ export function entryStates(services: Services): ReactStateDeclaration[] {
   const entry = (name: string, url: string, view: LoginView, loginContext?: LoginContext) => ({
     name,
     url,
-    onEnter: afterEntry((params) => arrive(services, view, params, loginContext)),
+    onEnter: afterEntry(async (params) => {
+      const { arrive } = await import('./arrive');
+      await arrive(services, view, params, loginContext);
+    }),
   });
   const titled = (key: 'changePassword' | 'socialSignOn') => ({
     onEnter: () => void services.titleService.setTitle(services.lang.values[key]),
@@ -63,26 +66,3 @@ export function entryStates(services: Services): ReactStateDeclaration[] {
 }
 
 const isGuest = ({ auth }: Services) => auth.user?.status === 'trial';
-
-async function arrive(services: Services, view: LoginView, { redirect }: RawParams, loginContext?: LoginContext) {
-  const { auth, config, redirectService, registrationService, rootScope, router, shoppingSelectorService } = services;
-  if (!shoppingSelectorService.isContextIntentInValidState()) shoppingSelectorService.forceContextIntentSet();
-  if (redirect) redirectService.saveRedirectUrl(redirect);
-  try {
-    if (!isGuest(services) && view !== 'logout') {
-      await redirectService.loadRedirectUrl(HOME);
-      return;
-    }
-    const { homeRedirect } = config.eComLight;
-    if (view === 'register' && homeRedirect && auth.getContext().shopping_mode === 'catering')
-      await router.stateService.go(homeRedirect.sref, homeRedirect.params, { reload: true });
-    else await router.stateService.go('main.home');
-    if (redirect && redirectService.hasValidRedirectUrl()) redirectService.wanted = { href: redirect };
-    await registrationService.open(view, undefined, undefined, undefined, undefined, undefined, loginContext);
-  } finally {
-    redirectService.wanted = undefined;
-    // Nobody leaves for a sign-in page any more.
-    rootScope.isLeaving = false;
-    rootScope.isAppLoading = false;
-  }
-}

@@ -1,8 +1,6 @@
 import { buildQueryString } from '../../../platform/http/path';
 import type { ExternalAuthService } from '../../../platform/session/auth';
 import type { Services } from '../../../shell/services';
-import { openAuthPage } from './openAuthPage';
-import { openExternalAuth } from './openExternalAuth';
 import { SOCIAL_SIGN_ON_PROVIDERS } from './providers';
 
 declare module '../../../shell/services' {
@@ -21,11 +19,13 @@ export class ExternalOAuth2IdpService implements ExternalAuthService {
     return undefined;
   }
 
-  initLogin() {
+  async initLogin() {
+    const { openExternalAuth } = await import('./openExternalAuth');
     return openExternalAuth(this.services, SOCIAL_SIGN_ON_PROVIDERS.EXTERNAL_OAUTH2_IDP);
   }
 
-  initLogout() {
+  async initLogout() {
+    const { openAuthPage } = await import('./openAuthPage');
     const { clientId, logoutRequestParams, logoutUrl } = this.services.config.externalOAuth2.serviceParams;
     const { postLogoutRedirectUriKey: key, postLogoutRedirectUriValue: value } = logoutRequestParams;
     const query = value && `?${buildQueryString({ client_id: clientId, [key]: value })}`;

@@ -1,22 +1,21 @@
+import { late } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import { answerCallbacks, callbackState } from './callback';
 import { entryStates } from './entryStates';
 import { ExternalOAuth2IdpService } from './externalOAuth2IdpService';
 import { forgetPassages } from './passages';
-import { RecaptchaService } from './recaptchaService';
 import { RegistrationService } from './registrationService';
-import { SocialSignOnService } from './socialSignOnService';
 
 const recaptchaServiceModule: FeatureModule = {
   name: 'recaptchaServiceModule',
-  services: { recaptchaService: (services) => new RecaptchaService(services) },
+  services: { recaptchaService: late(() => import('./recaptchaService').then((code) => code.RecaptchaService)) },
 };
 
 const socialSignOnModule: FeatureModule = {
   name: 'app.component.socialSignOnModule',
   services: {
     externalOAuth2IdpService: (services) => new ExternalOAuth2IdpService(services),
-    socialSignOnService: (services) => new SocialSignOnService(services),
+    socialSignOnService: late(() => import('./socialSignOnService').then((code) => code.SocialSignOnService)),
   },
   states: () => [callbackState],
   run: answerCallbacks,

@@ -1,10 +1,11 @@
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { OpenWindow } from '../../../shared/modals/modals';
+import type { Late } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
   interface Services {
-    recaptchaService: RecaptchaService;
+    recaptchaService: Late<RecaptchaService>;
   }
 }
 

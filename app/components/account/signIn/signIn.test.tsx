@@ -148,6 +148,7 @@ test('the bot check in a window of its own gives its token, or ends with it', as
   const setup = { action: 'CHECKOUT', onRecaptchaSuccess: vi.fn(), onRecaptchaExpired: vi.fn() } as const;
   const { recaptchaService } = services;
   const first = recaptchaService.openRecaptchaInModal(setup);
+  await expect.poll(() => page.recaptchaOnLoad).toBeTypeOf('function');
   page.recaptchaOnLoad();
   await expect.poll(() => render.mock.calls).toEqual([['g-recaptcha-CHECKOUT-1', { s: expect.any(String) }]]);
   page.onRecaptchaCheckboxSuccess('token');

@@ -2,6 +2,7 @@ import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
+import type { Late } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
 import { openMakerOrder } from '../orders/openMakerOrder';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
@@ -11,7 +12,7 @@ import { LOGIN_CONTEXT_KEY } from './registrationService';
 
 declare module '../../../shell/services' {
   interface Services {
-    socialSignOnService: SocialSignOnService;
+    socialSignOnService: Late<SocialSignOnService>;
   }
 }
 

@@ -1,0 +1,28 @@
+import type { RawParams } from '@uirouter/react';
+import type { Services } from '../../../shell/services';
+import { SOCIAL_SIGN_ON_CALLBACK_PARAMS } from './providers';
+
+/** Goes on with what an identity provider says of the shopper: a sign-in, or the reason why there is none. */
+export async function answerCallback(services: Services, { provider, address, ...given }: RawParams) {
+  const { auth, config, errorModalService, importTlAccountService, lang, rootScope, router } = services;
+  const { rxUpSellService, socialSignOnService } = services;
+  if (config.tlImportAccount && provider === 'trellisco_link')
+    return importTlAccountService.handleSocialSignOnSuccess(given.code, address);
+
+  const required = SOCIAL_SIGN_ON_CALLBACK_PARAMS[provider.toUpperCase()];
+  if (required?.every((names) => [names].flat().some((name) => given[name]))) {
+    rxUpSellService.fromRxSSO(Boolean(given.rx_session_id && given.rx_prescription_batch_id));
+    const request = { identifier_polytype: provider, identifier_data: { redirect_response: address } };
+    // A failure has been told.
+    return socialSignOnService.handleSocialSignOnSuccess(request).catch(() => {});
+  }
+
+  rootScope.isAppLoading = false;
+  const authService = auth.getAuthService();
+  if (authService?.handleError)
+    return authService.handleError({ errorCode: given.error, errorDescription: given.error_description });
+  const { backToHome, defaultErrorMessage, ssoErrors } = lang.values;
+  const text = Object.entries(ssoErrors).find(([code]) => code === given.error)?.[1];
+  await errorModalService.open(text ?? defaultErrorMessage, backToHome).catch(() => {});
+  return router.stateService.go('main.home');
+}

@@ -1,0 +1,33 @@
+import type { RawParams } from '@uirouter/react';
+import type { Services } from '../../../shell/services';
+import type { LoginContext } from './loginContexts';
+import type { LoginView } from './registrationService';
+
+/** Asks for what the address is about; a shopper who has signed in goes on at once. */
+export async function arrive(
+  services: Services,
+  view: LoginView,
+  { redirect }: RawParams,
+  loginContext?: LoginContext,
+) {
+  const { auth, config, redirectService, registrationService, rootScope, router, shoppingSelectorService } = services;
+  if (!shoppingSelectorService.isContextIntentInValidState()) shoppingSelectorService.forceContextIntentSet();
+  if (redirect) redirectService.saveRedirectUrl(redirect);
+  try {
+    if (auth.user?.status !== 'trial' && view !== 'logout') {
+      await redirectService.loadRedirectUrl({ state: 'main.home' });
+      return;
+    }
+    const { homeRedirect } = config.eComLight;
+    if (view === 'register' && homeRedirect && auth.getContext().shopping_mode === 'catering')
+      await router.stateService.go(homeRedirect.sref, homeRedirect.params, { reload: true });
+    else await router.stateService.go('main.home');
+    if (redirect && redirectService.hasValidRedirectUrl()) redirectService.wanted = { href: redirect };
+    await registrationService.open(view, undefined, undefined, undefined, undefined, undefined, loginContext);
+  } finally {
+    redirectService.wanted = undefined;
+    // Nobody leaves for a sign-in page any more.
+    rootScope.isLeaving = false;
+    rootScope.isAppLoading = false;
+  }
+}
