@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 
-/** Turns true once the element is less than a window's height away. */
+/** Turns true once the element is about to come into view. */
 export function useComingIntoView(element: RefObject<Element | null>) {
   const [isNear, setNear] = useState(!('IntersectionObserver' in window));
   useEffect(() => {
@@ -9,7 +9,7 @@ export function useComingIntoView(element: RefObject<Element | null>) {
       (entries) => {
         if (entries.some((entry) => entry.isIntersecting)) setNear(true);
       },
-      { rootMargin: '100% 0%' },
+      { rootMargin: '200px' },
     );
     observer.observe(element.current);
     return () => observer.disconnect();

@@ -1,21 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { fetchComponent, fetchOnAction, useOnDemand } from '../../../shared/display/onDemand';
 import { type Services, useServices } from '../../../shell/services';
 import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { NavState } from './navState';
-import { fetchComponent, useOnDemand } from './onDemand';
 import { openLoyalty } from './openLoyalty';
 
 const loadDesktopBar = () => import('./DesktopBar').then((code) => code.DesktopBar);
 const loadMobileBar = () => import('../mobile/MobileBar').then((code) => code.MobileBar);
 const loadSideMenu = () => import('../side/SideMenu').then((code) => code.SideMenu);
 
-/** The bar comes beside the session, the menu behind the first page of a phone. */
-export function fetchNavigation({ mobileService, rootScope }: Services) {
-  const { isMobile } = mobileService;
+/** The bar comes beside the session, the menu of a phone once its shopper is there. */
+export function fetchNavigation(services: Services) {
+  const { isMobile } = services.mobileService;
   fetchComponent(isMobile ? loadMobileBar : loadDesktopBar).catch(() => {});
-  if (isMobile) rootScope.on('firstStateChangeSuccess', () => void fetchComponent(loadSideMenu).catch(() => {}));
+  if (isMobile) fetchOnAction(services, loadSideMenu);
 }
 
 /** The navigation of every page: the device's bar, and the menu that slides in over the page. */
