@@ -6,15 +6,15 @@ import { BuyItAgain } from './BuyItAgain';
 import { HomeBanners } from './HomeBanners';
 import { HomeCollections } from './HomeCollections';
 import { HomeHero } from './HomeHero';
-import type { HomeContent } from './homeContent';
+import { HomePage, type HomeProps } from './HomePage';
 import { RecentOrders } from './RecentOrders';
 import { hasWaysToShop } from './store';
 
-export const DesktopHome = observer(function DesktopHome({ home }: { home: HomeContent }) {
+export const DesktopHome = observer(function DesktopHome({ home }: HomeProps) {
   const services = useServices();
   const { intent } = services.auth.getContext();
   return (
-    <>
+    <HomePage>
       <HomeHero placements={home.heroContent} category="homepage hero" />
       {intent !== 'instore' && <RecentOrders orders={home.orders} />}
       <HomeBanners placements={home.bannerContent} category="homepage banner" />
@@ -23,6 +23,6 @@ export const DesktopHome = observer(function DesktopHome({ home }: { home: HomeC
       <BuyItAgain at="bottom" attributeAddToCartEvents />
       <HomeCollections home={home} location="Desktop Homepage Collection" />
       {home.hasAllCollections ? <Aisles categories={home.categories} /> : <div className="home-rest" />}
-    </>
+    </HomePage>
   );
 });

@@ -7,7 +7,7 @@ import { BuyItAgain } from './BuyItAgain';
 import { HomeBanners } from './HomeBanners';
 import { HomeCollections } from './HomeCollections';
 import { HomeHero } from './HomeHero';
-import type { HomeContent } from './homeContent';
+import { HomePage, type HomeProps } from './HomePage';
 import { MixedBanners } from './MixedBanners';
 import { PhoneOrders } from './PhoneOrders';
 import { QuickLinks } from './QuickLinks';
@@ -16,24 +16,24 @@ import { hasWaysToShop } from './store';
 import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
 
-export function PhoneHome({ home }: { home: HomeContent }) {
+export function PhoneHome({ home }: HomeProps) {
   const { enableImprovedMobileHomeLayout } = useServices().config;
   return (
-    <>
+    <HomePage>
       <StoreButtons />
       <Hero home={home} />
       {enableImprovedMobileHomeLayout ? <NewerLayout home={home} /> : <Layout home={home} />}
       <AppVersion />
       <MobileAppPromotionBanner />
-    </>
+    </HomePage>
   );
 }
 
-const Hero = observer(({ home }: { home: HomeContent }) => (
+const Hero = observer(({ home }: HomeProps) => (
   <HomeHero placements={home.heroContent} category="mobile homepage hero" />
 ));
 
-const Layout = observer(function Layout({ home }: { home: HomeContent }) {
+const Layout = observer(function Layout({ home }: HomeProps) {
   const services = useServices();
   const { config, lang } = services;
   const { values: texts } = lang;
@@ -56,7 +56,7 @@ const Layout = observer(function Layout({ home }: { home: HomeContent }) {
   );
 });
 
-const NewerLayout = observer(function NewerLayout({ home }: { home: HomeContent }) {
+const NewerLayout = observer(function NewerLayout({ home }: HomeProps) {
   const { lang } = useServices();
   return (
     <>

@@ -14,9 +14,14 @@ export const homeModule: FeatureModule = {
     {
       name: 'main.home',
       url: '/?collections',
-      ...page(() => import('./HomePage').then((code) => code.HomePage), {
-        home: (transition: Transition) => new HomeContent(services, transition.params()),
-      }),
+      // It stays as it was laid out when it opened.
+      ...page(
+        () =>
+          services.mobileService.isMobile
+            ? import('./PhoneHome').then((code) => code.PhoneHome)
+            : import('./DesktopHome').then((code) => code.DesktopHome),
+        { home: (transition: Transition) => new HomeContent(services, transition.params()) },
+      ),
       onEnter() {
         const { home, metaTagDescription } = services.lang.values;
         void services.titleService.setTitle(home);

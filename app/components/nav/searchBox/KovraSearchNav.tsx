@@ -11,7 +11,8 @@ import {
   useTypeaheadAccessibility,
 } from '../../search/typeahead/TypeaheadPopup';
 import { SearchBox } from './searchBox';
-import { isSearchState, type SearchSource } from './submitSearch';
+import { isSearchState } from './searchStates';
+import type { SearchSource } from './submitSearch';
 import './KovraSearchNav.css';
 
 interface KovraSearchNavProps {

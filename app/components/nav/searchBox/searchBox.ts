@@ -1,8 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
-import { findSuggestions } from './findSuggestions';
-import { type SearchSource, submitSearch } from './submitSearch';
+import type { SearchSource } from './submitSearch';
 
 const MIN_LENGTH = 3;
 
@@ -58,7 +57,8 @@ export class SearchBox {
   async autocomplete() {
     const { liteMode, services, text } = this;
     if (this.transitioningToSearchResult) return;
-    this.suggest(text, await findSuggestions(services, text, { liteMode }).catch(() => []));
+    const found = import('./findSuggestions').then((code) => code.findSuggestions(services, text, { liteMode }));
+    this.suggest(text, await found.catch(() => []));
   }
 
   private suggest(text: string, suggestions: SearchSuggestion[]) {
@@ -100,7 +100,8 @@ export class SearchBox {
     this.transitioningToSearchResult = true;
     this.setFocus(false);
     await new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
-    await submitSearch(this.services, submitted, source).catch(() => {});
+    const searching = import('./submitSearch').then((code) => code.submitSearch(this.services, submitted, source));
+    await searching.catch(() => {});
     this.transitioningToSearchResult = false;
   }
 

@@ -1,17 +1,7 @@
 import { parseUrl } from '../../../shared/util/text';
 import type { Services } from '../../../shell/services';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
-
-/** Pages that show what was searched for. A search that begins on one of them stays there. */
-const SEARCH_STATES: Record<string, string> = {
-  default: 'main.search',
-  order_add_on: 'orderAddOn',
-  order_item_append: 'main.account.orderHistory.order.edit.append',
-  recipes: 'main.search.recipes',
-  content: 'main.search.types',
-};
-
-export const isSearchState = (name = '') => Object.values(SEARCH_STATES).includes(name);
+import { isSearchState, SEARCH_STATES } from './searchStates';
 
 export type SearchSource = 'autocomplete' | 'navigation';
 

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite';
+import { type MouseEvent, useCallback, useRef, useState } from 'react';
+import { useCloseOnEscape, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import { useFocusOnChange } from '../../../shared/hooks/effects';
+import { useUserState } from '../../../shared/hooks/shopState';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { useServices } from '../../../shell/services';
+import { TlExpressPopover } from './TlExpressPopover';
+import type { UserMenuProps } from './UserMenu';
+import { UserMenuLinks } from './UserMenuLinks';
+import { UserMenuPopover } from './UserMenuPopover';
+
+/** The shopper's name, and the menu behind it. */
+export const ShopperMenu = observer(function ShopperMenu(
+  props: UserMenuProps & { look: Parameters<typeof Button>[0] },
+) {
+  const { look, loadImage = String, menuAlign, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
+  const { tlExpressService } = props;
+  const { analytics, lang } = useServices();
+  const { user } = useUserState();
+  const menu = useRef<HTMLDivElement>(null);
+  const [isOpen, setOpen] = useState(false);
+  const [hasOffer, setOffer] = useState(() => Boolean(tlExpressService?.shouldShowDynamicPlacement('popover')));
+  const closeAll = useCallback(() => {
+    setOpen(false);
+    setOffer(false);
+  }, []);
+  useCloseOnEscape(isOpen, setOpen);
+  useCloseOnOutsideClick(isOpen || hasOffer, closeAll, menu);
+
+  useFocusOnChange(menu, '#nav-user', isOpen);
+
+  function open(event: MouseEvent) {
+    setOpen(!isOpen);
+    if (hasOffer) {
+      setOffer(false);
+      tlExpressService?.acknowledgePlacement('popover');
+    }
+    onMenuClick?.(event);
+    analytics.logEvent('nav user button', 'click');
+  }
+
+  const name = user?.first_name
+    ? lang.templateAsString(lang.values.registrationDropdownFirstNameText, { firstName: user.first_name })
+    : lang.values.yourAccount;
+  return (
+    <div ref={menu} className="user-menu">
+      <Button
+        {...look}
+        id="nav-user"
+        aria-label={lang.templateAsString(lang.aria.loggedInAs, { firstName: name })}
+        aria-controls="user-drop-down"
+        aria-haspopup
+        aria-expanded={isOpen}
+        onClick={open}
+      >
+        {look.children}
+        <span className="user-menu-name">{name}</span>
+        <FontIcon className="icon-caret-down" />
+      </Button>
+      {hasOffer && tlExpressService ? (
+        <UserMenuPopover align={menuAlign} style={{ zIndex }}>
+          <TlExpressPopover {...{ loadImage, tlExpressService, user }} onButtonClick={() => setOffer(false)} />
+        </UserMenuPopover>
+      ) : (
+        isOpen && (
+          <UserMenuPopover id="user-drop-down" align={menuAlign} style={{ zIndex }} onClick={closeAll}>
+            <UserMenuLinks {...{ onItemClick, tlExpressIconSrc, tlExpressService, user }} />
+          </UserMenuPopover>
+        )
+      )}
+    </div>
+  );
+});
