@@ -1,50 +1,22 @@
 import { observer } from 'mobx-react-lite';
-import { type KeyboardEvent, type MouseEvent, useEffect, useMemo, useState } from 'react';
-import { lazyForm } from '../../../shared/display/lazyForm';
-import { useTrapFocus } from '../../../shared/hooks/focus';
-import { useSticky } from '../../../shared/hooks/useSticky';
+import { useEffect, useState } from 'react';
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { useServices } from '../../../shell/services';
-import type { ListSort } from '../core/sideCartSortModalService';
-import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
-import { CLOSE_BUTTON, SideCartHeader } from './SideCartHeader';
-import { getSideCartLabel, hasSideCart, shouldShowSidecart } from './sideCartState';
-import './SideCart.css';
+import { hasSideCart, shouldShowSidecart } from './sideCartState';
 
-const Content = lazyForm(async ({ lang }) => {
-  await lang.fetchLateTexts();
-  return (await import('./SideCartContent')).SideCartContent;
-});
+const loadPanel = () => import('./SideCartPanel').then((code) => code.SideCartPanel);
 
-/** Milliseconds that a closed panel takes to go. */
-const CLOSING = 750;
-const BUMP = 200;
-
-/** The panel that always shows reaches from the page's header to the lower edge of the window, and takes no room. */
-function fitHeight(panel: HTMLElement) {
-  const height = window.innerHeight - Math.max(0, panel.getBoundingClientRect().top);
-  Object.assign(panel.style, { height: `${height}px`, marginBottom: `${-height}px` });
-}
-
-/** The cart at the right edge of every page. Without the hosted checkout a little of it always shows. */
+/** The cart at the right edge of every page. A panel that starts closed is there once the shopper is. */
 export const SideCart = observer(function SideCart() {
   const services = useServices();
-  const { cartService, config, eComLightService, lang, mobileService, rootScope, sideCartService } = services;
-  const { isMobile } = mobileService;
-  const hasOneCart = config.oneCart.enabled;
+  const { config, rootScope, sideCartService } = services;
   const [exists] = useState(() => hasSideCart(services));
-  const [sort, setSort] = useState<ListSort>('category');
-  const sticky = useSticky({ offset: 113, minWidth: 1250, onCheck: hasOneCart ? undefined : fitHeight });
-  const panel = sticky.ref;
+  const [isExpected, setExpected] = useState(!config.oneCart.enabled);
   const isShown = exists && shouldShowSidecart(services);
   const isOpen = isShown && rootScope.isSideCartOpen;
-  const isInSight = useStays(isOpen, CLOSING);
-  const isBumped = useBump(BUMP);
-  useTrapFocus(panel, isOpen && hasOneCart, `.${CLOSE_BUTTON}`);
-  usePageClass('side-cart-is-open', hasOneCart && isInSight);
-  const holdsWidth = useMemo(() => isOpen && window.innerWidth > document.documentElement.clientWidth, [isOpen]);
-  usePageClass('side-cart-holds-page', hasOneCart && isOpen, document.documentElement);
-  usePageClass('side-cart-holds-width', hasOneCart && holdsWidth, document.documentElement);
+  const Panel = useOnDemand(loadPanel, exists && (isExpected || isOpen));
 
+  useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
   useEffect(() => {
     if (isOpenElsewhere) sideCartService.closeSideCart();
@@ -56,71 +28,5 @@ export const SideCart = observer(function SideCart() {
     };
   }, [isShown, rootScope]);
 
-  if (!exists) return null;
-  const classes = {
-    'show-full-height': isShown && hasOneCart,
-    show: isShown && !hasOneCart,
-    slideInRight: Boolean(cartService.cart),
-    hover: isOpen,
-    bump: isBumped && !hasOneCart,
-    'ecom-light-mode': eComLightService.inEComLightMode,
-    'non-sticky-height': hasOneCart,
-  };
-
-  function closeOnEscape(event: KeyboardEvent) {
-    // Menus of the panel close by themselves.
-    if (event.key !== 'Escape' || event.defaultPrevented) return;
-    event.preventDefault();
-    sideCartService.closeSideCart();
-  }
-
-  const behaviour = {
-    'aria-label': getSideCartLabel(services),
-    onKeyDown: closeOnEscape,
-    ...(hasOneCart
-      ? { role: 'dialog', 'aria-modal': true }
-      : { role: 'region', style: sticky.style, ...openOnTouch(services, panel) }),
-  };
-
-  return (
-    <div
-      ref={panel}
-      id="side-cart-container"
-      data-test="side-cart-sticky-container"
-      className={`side-cart ${Object.keys(classes)
-        .filter((name) => classes[name as keyof typeof classes])
-        .join(' ')}`}
-      {...behaviour}
-    >
-      {(isInSight || (isShown && !hasOneCart)) && (
-        <>
-          {!isMobile && <SkipLink to="#content" label={lang.aria.skipSideCart} text={lang.values.skipSideCart} />}
-          <SideCartHeader onSort={setSort} />
-          <Content sort={sort} onSort={setSort} />
-          {!isMobile && (
-            <SkipLink to="#side-cart-container" label={lang.aria.reviewSideCart} text={lang.values.reviewSideCart} />
-          )}
-        </>
-      )}
-    </div>
-  );
+  return exists && Panel && <Panel isShown={isShown} isOpen={isOpen} />;
 });
-
-/** Seen by who comes with the keyboard. */
-function SkipLink({ to, label, text }: { to: string; label: string; text: string }) {
-  const { rootScope, utilService } = useServices();
-
-  function skip(event: MouseEvent) {
-    event.preventDefault();
-    const target = document.querySelector(to);
-    if (to === '#content') rootScope.broadcast('sideCart', 'close');
-    // The closing panel gives the focus back first.
-    setTimeout(() => target && utilService.focusWithin(target, 0));
-  }
-
-  return (
-    <a className="side-cart-skip" href={to} aria-label={label} onClick={skip}>
-      {text}
-    </a>
-  );
-}

@@ -1,0 +1,117 @@
+import { observer } from 'mobx-react-lite';
+import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
+import { lazyForm } from '../../../shared/display/lazyForm';
+import { useTrapFocus } from '../../../shared/hooks/focus';
+import { useSticky } from '../../../shared/hooks/useSticky';
+import { useServices } from '../../../shell/services';
+import type { ListSort } from '../core/sideCartSortModalService';
+import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
+import { CLOSE_BUTTON, SideCartHeader } from './SideCartHeader';
+import { getSideCartLabel } from './sideCartState';
+import './SideCart.css';
+
+const Content = lazyForm(async ({ lang }) => {
+  await lang.fetchLateTexts();
+  return (await import('./SideCartContent')).SideCartContent;
+});
+
+/** Milliseconds that a closed panel takes to go. */
+const CLOSING = 750;
+const BUMP = 200;
+
+/** The panel that always shows reaches from the page's header to the lower edge of the window, and takes no room. */
+function fitHeight(panel: HTMLElement) {
+  const height = window.innerHeight - Math.max(0, panel.getBoundingClientRect().top);
+  Object.assign(panel.style, { height: `${height}px`, marginBottom: `${-height}px` });
+}
+
+interface SideCartPanelProps {
+  /** The page has a cart at its side. */
+  isShown: boolean;
+  isOpen: boolean;
+}
+
+/** The panel with the cart. Without the hosted checkout a little of it always shows. */
+export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }: SideCartPanelProps) {
+  const services = useServices();
+  const { cartService, config, eComLightService, lang, mobileService, sideCartService } = services;
+  const { isMobile } = mobileService;
+  const hasOneCart = config.oneCart.enabled;
+  const [sort, setSort] = useState<ListSort>('category');
+  const sticky = useSticky({ offset: 113, minWidth: 1250, onCheck: hasOneCart ? undefined : fitHeight });
+  const panel = sticky.ref;
+  const isInSight = useStays(isOpen, CLOSING);
+  const isBumped = useBump(BUMP);
+  useTrapFocus(panel, isOpen && hasOneCart, `.${CLOSE_BUTTON}`);
+  usePageClass('side-cart-is-open', hasOneCart && isInSight);
+  const holdsWidth = useMemo(() => isOpen && window.innerWidth > document.documentElement.clientWidth, [isOpen]);
+  usePageClass('side-cart-holds-page', hasOneCart && isOpen, document.documentElement);
+  usePageClass('side-cart-holds-width', hasOneCart && holdsWidth, document.documentElement);
+
+  const classes = {
+    'show-full-height': isShown && hasOneCart,
+    show: isShown && !hasOneCart,
+    slideInRight: Boolean(cartService.cart),
+    hover: isOpen,
+    bump: isBumped && !hasOneCart,
+    'ecom-light-mode': eComLightService.inEComLightMode,
+    'non-sticky-height': hasOneCart,
+  };
+
+  function closeOnEscape(event: KeyboardEvent) {
+    // Menus of the panel close by themselves.
+    if (event.key !== 'Escape' || event.defaultPrevented) return;
+    event.preventDefault();
+    sideCartService.closeSideCart();
+  }
+
+  const behaviour = {
+    'aria-label': getSideCartLabel(services),
+    onKeyDown: closeOnEscape,
+    ...(hasOneCart
+      ? { role: 'dialog', 'aria-modal': true }
+      : { role: 'region', style: sticky.style, ...openOnTouch(services, panel) }),
+  };
+
+  return (
+    <div
+      ref={panel}
+      id="side-cart-container"
+      data-test="side-cart-sticky-container"
+      className={`side-cart ${Object.keys(classes)
+        .filter((name) => classes[name as keyof typeof classes])
+        .join(' ')}`}
+      {...behaviour}
+    >
+      {(isInSight || (isShown && !hasOneCart)) && (
+        <>
+          {!isMobile && <SkipLink to="#content" label={lang.aria.skipSideCart} text={lang.values.skipSideCart} />}
+          <SideCartHeader onSort={setSort} />
+          <Content sort={sort} onSort={setSort} />
+          {!isMobile && (
+            <SkipLink to="#side-cart-container" label={lang.aria.reviewSideCart} text={lang.values.reviewSideCart} />
+          )}
+        </>
+      )}
+    </div>
+  );
+});
+
+/** Seen by who comes with the keyboard. */
+function SkipLink({ to, label, text }: { to: string; label: string; text: string }) {
+  const { rootScope, utilService } = useServices();
+
+  function skip(event: MouseEvent) {
+    event.preventDefault();
+    const target = document.querySelector(to);
+    if (to === '#content') rootScope.broadcast('sideCart', 'close');
+    // The closing panel gives the focus back first.
+    setTimeout(() => target && utilService.focusWithin(target, 0));
+  }
+
+  return (
+    <a className="side-cart-skip" href={to} aria-label={label} onClick={skip}>
+      {text}
+    </a>
+  );
+}
