@@ -1,21 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { EventType } from '../../platform/comm/eventType';
-import { useIsMobile, useSideCartVisibility, useUserState } from '../../shared/hooks/shopState';
+import { useSideCartVisibility, useUserState } from '../../shared/hooks/shopState';
 import { hasPage } from '../../shell/page';
 import { useServices } from '../../shell/services';
 import { SiteMarkup } from '../content/site/SiteMarkup';
 import { buildFooterPrimaryLinks, buildFooterSecondaryLinks, fetchCmsFooter, isFooterSyncEnabled } from './footerLinks';
 import { PlatformFooter } from './PlatformFooter';
 
-/** The newer footer, in builds that show it. */
+/** The newer footer. */
 export const AppFooter = observer(function AppFooter() {
   const services = useServices();
-  const { config, eComLightService, lang, rootScope } = services;
+  const { config, eComLightService, lang } = services;
   const { isLoggedIn } = useUserState();
   const { isSideCartVisible } = useSideCartVisibility();
-  const isMobile = useIsMobile();
-  if (isMobile || !(config.react.enableFooter || rootScope.isReactDemo())) return null;
   const marks = ['footer', config.oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
   return (
     <footer className={marks.filter(Boolean).join(' ')}>

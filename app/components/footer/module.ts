@@ -1,6 +1,5 @@
 import type { FeatureModule } from '../../shell/services';
-import { AppFooter } from './AppFooter';
-import { Footer } from './Footer';
+import { AppFooter, Footer } from './pageEnds';
 
 export const footerModule: FeatureModule = {
   name: 'app.component.footerModule',

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
+import { useComingIntoView } from '../../../shared/hooks/useComingIntoView';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import type { Collection } from '../collections/collectionsService';
 import { ProductCollection, type ProductCollectionProps } from '../collections/ProductCollection';
 import { usePlacementImpression } from '../placements/usePlacementImpression';
 import type { HomeContent } from './homeContent';
-import { useComingIntoView } from './useComingIntoView';
 
 type Look = Pick<ProductCollectionProps, 'location' | 'layout'>;
 
