@@ -1,4 +1,3 @@
-import { date, time } from '../../shared/filters/dates';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { Services } from '../../shell/services';
 import { pageStorage } from '../storage/legacyStorage';
@@ -20,7 +19,7 @@ const NO_RESERVATION = {
 export class KovraCommInterceptorService {
   constructor(private readonly services: Services) {}
 
-  sendAdditionalContextDetails() {
+  async sendAdditionalContextDetails() {
     const { auth, kovraCommService, reservationService } = this.services;
     const context = auth.getContext().intent ?? 'instore';
     const reservation = reservationService.displayReservation;
@@ -28,7 +27,7 @@ export class KovraCommInterceptorService {
       context === 'instore'
         ? { details: this.storeDetails() }
         : reservation
-          ? { details: this.reservationDetails(context, reservation) }
+          ? { details: await this.reservationDetails(context, reservation) }
           : { error: NO_RESERVATION };
     kovraCommService.send({ eventType: EventType.ADDITIONALCONTEXTDETAILS, payload: { context, ...answer } });
   }
@@ -44,7 +43,8 @@ export class KovraCommInterceptorService {
     return { store, detail_string: store ? `${lang.values.atStore} ${store}` : '' };
   }
 
-  private reservationDetails(context: string, { fulfillment_date, timeslot }: TimeslotEntry) {
+  private async reservationDetails(context: string, { fulfillment_date, timeslot }: TimeslotEntry) {
+    const { date, time } = await import('../../shared/filters/dates');
     const { from_time, to_time } = timeslot;
     const write = (format: string) => date(fulfillment_date, format, this.services.config.apiDateFormat);
     const times = `${time(from_time)}-${time(to_time)}`;

@@ -1,28 +1,29 @@
-import { type ComponentType, useEffect, useReducer } from 'react';
+import { useEffect, useReducer } from 'react';
 import type { Services } from '../../shell/services';
 
-type Load<Props> = () => Promise<ComponentType<Props>>;
+/** Fetches a part of a page: a component, or what one works with. */
+type Load<Part> = () => Promise<Part>;
 
 const fetched = new Map<unknown, unknown>();
 
-/** Fetches a component, so that it is there when it is to be drawn. After a failure the next call tries again. */
-export async function fetchComponent<Props>(load: Load<Props>) {
+/** Fetches a part, so that it is there when it is to be drawn. After a failure the next call tries again. */
+export async function fetchPart<Part>(load: Load<Part>) {
   if (!fetched.has(load)) fetched.set(load, await load());
 }
 
-/** Fetches a component that the first page shows without as soon as the shopper does something. Returns what ends it. */
-export const fetchOnAction = <Props>({ rootScope }: Services, load: Load<Props>) =>
+/** Fetches a part that the first page shows without as soon as the shopper does something. Returns what ends it. */
+export const fetchOnAction = <Part>({ rootScope }: Services, load: Load<Part>) =>
   rootScope.on('firstAction', () => {
-    fetchComponent(load).catch(() => {});
+    fetchPart(load).catch(() => {});
   });
 
-/** A component whose code comes when it is wanted; nothing until then. */
-export function useOnDemand<Props>(load: Load<Props>, isWanted = true) {
+/** A part whose code comes when it is wanted; nothing until then. */
+export function useOnDemand<Part>(load: Load<Part>, isWanted = true) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
-  const component = fetched.get(load) as ComponentType<Props> | undefined;
-  const isMissing = isWanted && !component;
+  const part = fetched.get(load) as Part | undefined;
+  const isMissing = isWanted && !part;
   useEffect(() => {
-    if (isMissing) fetchComponent(load).then(redraw, () => {});
+    if (isMissing) fetchPart(load).then(redraw, () => {});
   }, [load, isMissing]);
-  return component;
+  return part;
 }

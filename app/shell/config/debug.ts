@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { withoutSecretParams } from '../addresses';
 import type { Services } from '../services';
 import { builtInClientConfig } from './builtin/builtin';
@@ -11,7 +10,13 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
   utilService.log('app version:', version);
   if (env.tag) utilService.log('app tag:', env.tag);
   if (configVersion) utilService.log('config version:', configVersion);
-  utilService.log('build time:', dayjs(Number(timestamp)).format('MMM D YYYY HH:mm:ss'));
+  // "Jan 1 2026 08:30:00"
+  utilService.log(
+    'build time:',
+    String(new Date(Number(timestamp)))
+      .slice(4, 24)
+      .replace(' 0', ' '),
+  );
   if (!isProduction) {
     const { developmentAccess: _, ...shownEnv } = env;
     utilService.log('config:', { ...config, env: shownEnv });

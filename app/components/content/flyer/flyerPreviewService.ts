@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { makeAutoObservable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
@@ -62,7 +61,9 @@ export class FlyerPreviewService {
   }
 
   getPreviewTimestampDate() {
-    return this.previewTimestamp ? dayjs(this.previewTimestamp).format('D MMMM, YYYY') : '';
+    if (!this.previewTimestamp) return '';
+    const day = new Date(this.previewTimestamp);
+    return `${day.getDate()} ${day.toLocaleString('en', { month: 'long' })}, ${day.getFullYear()}`;
   }
 
   getPreviewTimestamp() {

@@ -1,9 +1,11 @@
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import type { Order } from '../../../shared/records/order';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
-import { latestOrders } from './orders';
+
+const loadLatestOrders = () => import('./orders').then((code) => code.latestOrders);
 
 /** The shopper's latest orders in one line, or the way to the first one. */
 export function RecentOrders({ orders }: { orders?: Order[] }) {
@@ -12,8 +14,9 @@ export function RecentOrders({ orders }: { orders?: Order[] }) {
   const { createClickHandler } = useClickAnalytics();
   const { values: texts } = lang;
   const history = 'main.account.orderHistory';
+  const latestOrders = useOnDemand(loadLatestOrders, Boolean(orders?.length));
   if (!hasPage(services, history)) return null;
-  const shown = latestOrders(orders, services);
+  const shown = latestOrders?.(orders, services) ?? [];
   return (
     <section className="home-orders">
       <h2>{texts.homeOrdersHeader}</h2>

@@ -5,7 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { reservationTimeslotContent } from '../timeslots/timeslotContent';
+import { useReservationTimeslotContent } from '../timeslots/timeslotContent';
 import { ContextSelector } from './ContextSelector';
 
 interface HeaderContextSelectorProps {
@@ -21,6 +21,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
   const { appEventBus, auth, utilService } = services;
   const { cartOrder } = useSideCartVisibility();
   const isMobile = useIsMobile();
+  const timeslot = useReservationTimeslotContent();
   const banner = auth.user?.store?.store_banner?.key;
   return (
     <div className={className}>
@@ -29,7 +30,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
       ) : (
         <ContextSelector
           onContextButtonClick={(button) => appEventBus.emit('context-selector-button-click', button)}
-          reservationTimeslotButtonContent={reservationTimeslotContent(services)}
+          reservationTimeslotButtonContent={timeslot}
           bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
           isDisabled={Boolean(cartOrder)}
         />

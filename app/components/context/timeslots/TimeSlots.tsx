@@ -18,7 +18,8 @@ import {
   startingDay,
   summarize,
 } from './timeslotDays';
-import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotFacts';
+import { getUniqIdFromTimeSlot, isEqualTimeSlot } from './timeslotFacts';
+import { isAvailable } from './timeslotService';
 import './TimeSlots.css';
 
 /** A timeslot that was refused. Its message stands in its row, or above all when the list has no such row. */

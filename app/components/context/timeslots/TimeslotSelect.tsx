@@ -6,8 +6,9 @@ import { capitalize } from '../../../shared/filters/text';
 import { Select, type SelectOption } from '../../../shared/kit/Select';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
-import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot, isAvailable } from './timeslotFacts';
+import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot } from './timeslotFacts';
 import { format12Hour } from './timeslotLabels';
+import { isAvailable } from './timeslotService';
 
 interface TimeslotSelectProps {
   /** What the server is asked with. */

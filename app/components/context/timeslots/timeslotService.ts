@@ -3,7 +3,6 @@ import type { Id } from '../../../shared/records/common';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { isAvailable } from './timeslotFacts';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -13,6 +12,9 @@ declare module '../../../shell/services' {
 
 const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
 const RESERVING_PAGES = ['main.checkout.payment', CHECKOUT_PAGE, 'main.checkout.reservation.confirmation'];
+
+/** Neither full nor at a time when something in the cart can't be had. */
+export const isAvailable = ({ timeslot }: TimeslotEntry) => !timeslot.unavailable && !timeslot.during_blackout;
 
 /** The times at which orders can be had. */
 export class TimeslotService {

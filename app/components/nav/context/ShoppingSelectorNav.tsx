@@ -7,7 +7,7 @@ import { sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { useServices } from '../../../shell/services';
 import { ContextSelector } from '../../context/buttons/ContextSelector';
-import { reservationTimeslotContent } from '../../context/timeslots/timeslotContent';
+import { useReservationTimeslotContent } from '../../context/timeslots/timeslotContent';
 import { openMobileContextSelector } from './openMobileContextSelector';
 import './ShoppingSelectorNav.css';
 
@@ -15,19 +15,20 @@ import './ShoppingSelectorNav.css';
 export const ShoppingSelectorNav = observer(function ShoppingSelectorNav() {
   const services = useServices();
   const { auth, config, contextSelectorButtonService, mobileService, rootScope, utilService } = services;
-  if (mobileService.isMobile) return <PhoneSelector />;
+  const timeslot = useReservationTimeslotContent();
+  if (mobileService.isMobile) return <PhoneSelector timeslot={timeslot.bodyText} />;
   const banner = config.multipleBanners.enabled ? auth.user?.store?.store_banner?.key : undefined;
   return (
     <ContextSelector
       onContextButtonClick={(button) => contextSelectorButtonService.triageSelectorButtonClicks(button)}
-      reservationTimeslotButtonContent={reservationTimeslotContent(services)}
+      reservationTimeslotButtonContent={timeslot}
       bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
       isDisabled={rootScope.modifyingTrelliscoOrder || rootScope.modifyingOrder}
     />
   );
 });
 
-const PhoneSelector = observer(function PhoneSelector() {
+const PhoneSelector = observer(function PhoneSelector({ timeslot }: { timeslot: string }) {
   const services = useServices();
   const { auth, config, lang, rootScope } = services;
   const { delivery, pickup } = config.shoppingSelector;
@@ -55,8 +56,7 @@ const PhoneSelector = observer(function PhoneSelector() {
       </b>
       {config.multipleBanners.enableNonTabulatedView && (
         <small>
-          {auth.getContext().intent} {auth.user?.store?.address.address1}{' '}
-          {reservationTimeslotContent(services).bodyText}
+          {auth.getContext().intent} {auth.user?.store?.address.address1} {timeslot}
         </small>
       )}
     </button>

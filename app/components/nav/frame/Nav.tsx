@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { fetchComponent, fetchOnAction, useOnDemand } from '../../../shared/display/onDemand';
+import { fetchOnAction, fetchPart, useOnDemand } from '../../../shared/display/onDemand';
 import { type Services, useServices } from '../../../shell/services';
 import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
@@ -14,7 +14,7 @@ const loadSideMenu = () => import('../side/SideMenu').then((code) => code.SideMe
 /** The bar comes beside the session, the menu of a phone once its shopper is there. */
 export function fetchNavigation(services: Services) {
   const { isMobile } = services.mobileService;
-  fetchComponent(isMobile ? loadMobileBar : loadDesktopBar).catch(() => {});
+  fetchPart(isMobile ? loadMobileBar : loadDesktopBar).catch(() => {});
   if (isMobile) fetchOnAction(services, loadSideMenu);
 }
 

@@ -3,7 +3,7 @@ import { BannerImage } from '../../../shared/display/banners';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
-import { timeslotLabel } from '../../context/timeslots/timeslotContent';
+import { useTimeslotLabel } from '../../context/timeslots/timeslotContent';
 
 /** What opens the shopping selector, and the icon of the way of shopping. */
 const MODES = {
@@ -18,6 +18,7 @@ export const ContextRow = observer(function ContextRow() {
   const services = useServices();
   const { auth, config, lang, mobileNavService, rootScope, shoppingContextService, shoppingSelectorService } = services;
   const mode = shoppingContextService.getIntentFromContext();
+  const timeslot = useTimeslotLabel(1);
   if (!mode) return null;
   const { opener, icon } = MODES[mode];
   const store = auth.user?.store;
@@ -46,7 +47,7 @@ export const ContextRow = observer(function ContextRow() {
             {lang.values.atStore} {store?.name}
           </small>
         )}
-        {mode !== 'instore' && shouldShowTimeslot(services, mode) && <small>{timeslotLabel(services, 1)}</small>}
+        {mode !== 'instore' && shouldShowTimeslot(services, mode) && <small>{timeslot}</small>}
       </span>
       <FontIcon className="icon-chevron-right" />
     </button>

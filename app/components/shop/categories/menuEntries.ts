@@ -1,4 +1,3 @@
-import { apiDate } from '../../../shared/filters/dates';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
@@ -72,6 +71,7 @@ export class PurchasesCategoriesService extends MenuEntries {
       this.clear();
       return { items: [] };
     });
+    const { apiDate } = await import('../../../shared/filters/dates');
     const written = ({ timestamp }: Purchase, format: string) => apiDate(timestamp, format, config.apiDateFormat);
     return [...items]
       .sort((one, other) => Number(written(other, 'X')) - Number(written(one, 'X')))
