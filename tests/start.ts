@@ -115,8 +115,12 @@ journey('a page that only a newer shop has the code of is loaded with that shop'
   await open('/no-such-page', KNOWN);
   const link = page.getByRole('link', { name: 'Go Home' });
   await link.waitFor();
-  await page.route('**/assets/HomePage*.js', (route) => route.abort());
-  page.on('domcontentloaded', () => page.unroute('**/assets/HomePage*.js'));
+  // The code that the open shop asks for is gone from the server; the shop itself can be had.
+  let isOld = true;
+  await page.route('**/assets/*.js', (route) => (isOld ? route.abort() : route.continue()));
+  page.on('request', (request) => {
+    if (request.isNavigationRequest()) isOld = false;
+  });
   const lost = page.waitForEvent('requestfailed');
   await link.click();
   await lost;

@@ -34,7 +34,7 @@ import { userMenuModule } from '../components/nav/userMenu/module';
 import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
 import { productCellModule } from '../components/product/cell/module';
-import { productDetailsModule } from '../components/product/details/module';
+import { productDetailsModalModule } from '../components/product/details/module';
 import { cellLayoutModule } from '../components/product/layout/module';
 import { configurableProductModule } from '../components/product/options/module';
 import { productModule } from '../components/product/record/module';
@@ -127,7 +127,7 @@ export const appComponents: FeatureModule = {
     navModule,
     offersModule,
     offlineModule,
-    productDetailsModule,
+    productDetailsModalModule,
     registrationModule,
     searchModule,
     appShared,

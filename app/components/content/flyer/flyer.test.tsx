@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../../../testing';
 import { dateRangeLabel } from './dateRange';
+import { FlyerPreviewService } from './flyerPreviewService';
 
 test.each([
   ['2021-10-13', '2021-10-19', 0, 'Oct 13 - Oct 19, 2021'],
@@ -33,7 +34,8 @@ test('the shopper looks at next week’s ad, and returns to the current one', as
 
 test('a store is asked for its ads once; without an answer it has none', async () => {
   const { services, sandbox } = openShop('/404');
-  const { auth, flyerPreviewService } = services;
+  const { auth } = services;
+  const flyerPreviewService = new FlyerPreviewService(services);
   await auth.ready();
   sandbox.fail('GET /flyer/preview', 500);
   expect(await flyerPreviewService.fetchFlyerData(312)).toEqual({ current: null, previews: [] });

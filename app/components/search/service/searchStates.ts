@@ -2,34 +2,20 @@ import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { ListReply } from '../../../shared/records/common';
 import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import { page } from '../../../shell/page';
-import type { Services } from '../../../shell/services';
+import type { FeatureModule, Services } from '../../../shell/services';
 import { hasFacets } from '../../filters/filterOptions';
 import { askForRegistration } from '../../shop/states/catalogStates';
 
-const PARAMS = [
-  'search_term',
-  'tags',
-  'sort',
-  'page',
-  'category_id',
-  'brand_name',
-  'brand_names',
-  'offer_sources',
-  'group_display_name',
-  'search_is_autocomplete',
-  'allow_autocorrect',
-];
+export const searchComponentModule: FeatureModule = { name: 'SearchComponent', states: searchStates };
 
 /** The results of a search: products, recipes, and pages of the retailer's web site. */
-export function searchStates(services: Services): ReactStateDeclaration[] {
+function searchStates(services: Services): ReactStateDeclaration[] {
   const onlyIf = (isOn: boolean) =>
     isOn ? undefined : services.router.stateService.target('main.404', {}, { location: false });
 
   return [
     {
       name: 'main.search',
-      url: `/search?${PARAMS.join('&')}`,
-      params: { toggledFilterId: { value: null, dynamic: true } },
       onEnter: (transition: Transition) => askForRegistration(services, transition),
       ...page(() => import('../results/SearchPage').then((code) => code.SearchPage), {
         async fetchedRootCategories() {
@@ -42,13 +28,11 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
     },
     {
       name: 'main.search.types',
-      url: '/types',
       redirectTo: () => onlyIf(services.searchService.isDotComEnabled()),
       ...page(() => import('../results/SearchPostsPage').then((code) => code.SearchPostsPage)),
     },
     {
       name: 'main.search.recipes',
-      url: '/recipes',
       redirectTo: () => onlyIf(services.searchService.isRecipesEnabled()),
       ...page(() => import('../results/SearchRecipesPage').then((code) => code.SearchRecipesPage), {
         recipeTags: () => findRecipeTags(services),

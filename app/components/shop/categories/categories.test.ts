@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Category, StoreProduct } from '../../../shared/records/product';
 import { openServices } from '../../../testing';
 import { buildCategoryTree } from './categoryTree';
+import { PurchasesCategoriesService } from './menuEntries';
 
 const record = (id: string, parent_id: string | null, images: Category['images'] = { tile: '', header: '' }) =>
   ({ id, name: id, parent_id, level: 0, href: `/categories/${id}`, images }) as Category;
@@ -79,9 +80,9 @@ test('the newest purchases are listed, and one of them fills the cart', async ()
     profile: { config: { maxPreviousPurchases: 2 } },
     shopper: { signedIn: true },
   });
-  const { auth, cartService, purchasesCategoriesService } = services;
+  const { auth, cartService } = services;
   await auth.ready();
-  const entries = await purchasesCategoriesService.fetch();
+  const entries = await new PurchasesCategoriesService(services).fetch();
   const times = entries.map(({ name }) => Date.parse(name.replace(',', '')));
   expect(times).toHaveLength(2);
   expect(times).toEqual([...times].sort((one, other) => other - one));

@@ -1,6 +1,6 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { fetched, idParam } from '../../../shell/page';
+import { fetched } from '../../../shell/page';
 import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
 import { entryOf, listPage, type ShopContext } from '../states/shopState';
@@ -55,7 +55,6 @@ export function flyerStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.flyer',
-      url: '/flyer?preview_timestamp&show_first_preview',
       data: { section: 'flyerhomepage' },
       ...listPage(context, 'main.shop.flyer', {
         flyerPreviewParams,
@@ -80,7 +79,6 @@ export function flyerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.flyer.collection',
-      url: `/collection/${idParam('collection_id')}`,
       data: { section: 'flyer' },
       ...listPage(context, 'main.shop.flyer.collection', {
         src: async (transition) => ({
@@ -109,7 +107,6 @@ export function flyerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.flyer.category',
-      url: `/category/${idParam('category_id')}`,
       data: { section: 'flyer' },
       ...listPage(context, 'main.shop.flyer.category', {
         src: async (transition) => ({

@@ -1,6 +1,6 @@
 import type { ListReply } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
-import { idParam, page } from '../../../shell/page';
+import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import type { ShownOffers } from '../states/shopSource';
 import { CONTENT, entryOf, listPage, type ShopContext, together } from '../states/shopState';
@@ -41,7 +41,6 @@ export function offerStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.coupons',
-      url: '/coupons',
       data: { section: 'coupons' },
       ...reloadOnSignIn(services),
       ...listPage(context, 'main.shop.coupons', {
@@ -55,7 +54,6 @@ export function offerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.coupons.category',
-      url: `/category/${idParam('category_id')}`,
       ...listPage(context, 'main.shop.coupons.category', {
         src: (transition) => ({
           endpoint: ['offers'],
@@ -75,7 +73,6 @@ export function offerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.offers',
-      url: '/offers',
       data: { section: 'offers' },
       ...listPage(context, 'main.shop.offers', {
         src: () => ({ endpoint: ['offers'], callback, params: { type: 'offer', ...queries().offers } }),
@@ -88,7 +85,6 @@ export function offerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.offersAndCoupons',
-      url: '/offersAndCoupons',
       ...together(
         [
           page(

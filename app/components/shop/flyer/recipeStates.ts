@@ -1,6 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { fetched, idParam, showNotFound } from '../../../shell/page';
+import { fetched, showNotFound } from '../../../shell/page';
 import { removeJsonLdScript } from '../../content/seo/structuredData';
 import { hasFilters } from '../states/catalogStates';
 import { listPage, type ShopContext } from '../states/shopState';
@@ -19,7 +19,6 @@ export function recipeStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.recipes',
-      url: '/recipes',
       data: { section: 'recipes' },
       ...listPage(context, 'main.shop.recipes', {
         recipeCategoriesFetched: () => services.recipeCategoriesService.fetch(),
@@ -39,7 +38,6 @@ export function recipeStates(context: ShopContext) {
     },
     {
       name: 'main.shop.recipes.category',
-      url: `/categories/${idParam('recipe_category_id')}`,
       ...listPage(context, 'main.shop.recipes.category', {
         async recipeCategory(transition) {
           await fetched(transition, 'recipeCategoriesFetched');
@@ -69,7 +67,6 @@ export function recipeStates(context: ShopContext) {
     },
     {
       name: 'main.shop.recipes.saved',
-      url: '/saved',
       data: { section: 'savedRecipes', requireRegistered: true, recipesHomeState: entries.recipesHome },
       ...listPage(context, 'main.shop.recipes.saved', {
         src() {

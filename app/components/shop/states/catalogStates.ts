@@ -1,7 +1,7 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { fetched, idParam, page, showNotFound } from '../../../shell/page';
+import { fetched, page, showNotFound } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/structuredData';
 import { hasFacets, offerSources } from '../../filters/filterOptions';
@@ -28,9 +28,6 @@ export function catalogStates(context: ShopContext) {
   return [
     {
       name: 'main.shop',
-      url: '/shop?tags&sort&page&brand_name&brand_names&offer_sources&group_display_name',
-      // The filter that has the focus again once the list is there.
-      params: { toggledFilterId: { value: null, dynamic: true } },
       data: { section: 'catalog' },
       onEnter: (transition: Transition) => askForRegistration(services, transition),
       ...together([
@@ -42,7 +39,6 @@ export function catalogStates(context: ShopContext) {
     },
     {
       name: 'main.shop.categories',
-      url: '/categories',
       ...listPage(context, 'main.shop.categories', {
         src: products,
         async tree() {
@@ -62,8 +58,6 @@ export function catalogStates(context: ShopContext) {
     },
     {
       name: 'main.shop.category',
-      under: 'main.shop.categories',
-      url: `/${idParam('category_id')}`,
       ...listPage(context, 'main.shop.category', {
         async category(transition) {
           const { catalogCategoriesService } = services;

@@ -3,7 +3,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { fetched, idParam, showNotFound } from '../../../shell/page';
+import { fetched, showNotFound } from '../../../shell/page';
 import type { ShopEntries } from './entries';
 import { entryOf, listPage, type ShopContext, shopPage } from './shopState';
 
@@ -27,7 +27,6 @@ export function collectionStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.collections',
-      url: '/collections',
       ...shopPage(
         context,
         'main.shop.collections',
@@ -50,8 +49,6 @@ export function collectionStates(context: ShopContext) {
     },
     {
       name: 'main.shop.collection',
-      under: 'main.shop.collections',
-      url: `/${idParam('collection_id')}?source`,
       ...listPage(context, 'main.shop.collection', {
         src: (transition) => ({ endpoint: collectionList(transition) }),
         async collectionCategories(transition): Promise<CollectionCategories> {
@@ -87,7 +84,6 @@ export function collectionStates(context: ShopContext) {
     },
     {
       name: 'main.shop.collection.category',
-      url: `/${idParam('category_id')}`,
       ...listPage(context, 'main.shop.collection.category', {
         src: (transition) => ({ endpoint: collectionList(transition) }),
         async tree(transition) {
@@ -145,7 +141,6 @@ export function departmentStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.departments',
-      url: `/featured/${idParam('category_id')}?collections`,
       ...shopPage(
         context,
         'main.shop.departments',
@@ -167,7 +162,6 @@ export function departmentStates(context: ShopContext) {
     },
     {
       name: 'main.shop.departments.loading',
-      url: '/script-loading',
       // A script of the retailer's may have to load first.
       redirectTo: async () => {
         await new Promise((resolve) => setTimeout(resolve, hasGivenCollections() ? SCRIPT_TIME : 0));
@@ -176,7 +170,6 @@ export function departmentStates(context: ShopContext) {
     },
     {
       name: 'main.shop.departments.featured',
-      url: `/${idParam('collection_id')}`,
       ...listPage(context, 'main.shop.departments.featured', {
         src: (transition) => ({ endpoint: collectionList(transition), params: { category_id: null } }),
         async tree(transition) {

@@ -1,24 +1,9 @@
+import { latePages } from '../../../shell/latePages';
 import type { FeatureModule } from '../../../shell/services';
-import { flyerStates } from '../flyer/flyerStates';
-import { offerStates } from '../flyer/offerStates';
-import { recipeStates } from '../flyer/recipeStates';
-import { catalogStates } from './catalogStates';
-import { collectionStates, departmentStates } from './collectionStates';
-import { shopEntries } from './entries';
-import { purchaseStates } from './purchaseStates';
+import { catalogAddresses } from './addresses';
 
 export const shopStatesModule: FeatureModule = {
   name: 'ShopComponentModule',
-  states(services) {
-    const context = { services, entries: shopEntries(services) };
-    return [
-      catalogStates,
-      purchaseStates,
-      collectionStates,
-      departmentStates,
-      flyerStates,
-      offerStates,
-      recipeStates,
-    ].flatMap((states) => states(context));
-  },
+  states: (services) =>
+    latePages(services, catalogAddresses, () => import('./pages').then((code) => code.catalogPagesModule)),
 };

@@ -1,4 +1,3 @@
-import { idParam } from '../../../shell/page';
 import { entryOf, listPage, type ShopContext } from './shopState';
 
 /** What the shopper has bought before. */
@@ -17,7 +16,6 @@ export function purchaseStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.purchases',
-      url: '/purchases',
       data: { section: 'purchases', requireRegistered: true },
       ...listPage(context, 'main.shop.purchases', {
         src: () => ({ endpoint: ['store_products'], params: { tags: ['purchased'] } }),
@@ -26,7 +24,6 @@ export function purchaseStates(context: ShopContext) {
     },
     {
       name: 'main.shop.purchases.collection',
-      url: `/collection/${idParam('collection_id')}`,
       ...listPage(context, 'main.shop.purchases.collection', {
         src: (transition) => ({ endpoint: ['collections', transition.params().collection_id] }),
         async tree(transition) {
@@ -43,7 +40,6 @@ export function purchaseStates(context: ShopContext) {
     },
     {
       name: 'main.shop.purchases.purchase',
-      url: `/purchase/${idParam('purchase_id')}`,
       ...listPage(context, 'main.shop.purchases.purchase', {
         src: (transition) => ({
           endpoint: ['store_products'],

@@ -1,0 +1,43 @@
+import type { FeatureModule } from '../../../shell/services';
+import { flyerPreviewModule } from '../../content/flyer/module';
+import { productDetailsModule } from '../../product/details/pageModule';
+import { searchComponentModule } from '../../search/service/searchStates';
+import {
+  collectionsCategoriesModule,
+  couponsCategoriesModule,
+  flyerCategoriesModule,
+  purchasesCategoriesModule,
+} from '../categories/lateModules';
+import { flyerStates } from '../flyer/flyerStates';
+import { offerStates } from '../flyer/offerStates';
+import { recipeStates } from '../flyer/recipeStates';
+import { catalogStates } from './catalogStates';
+import { collectionStates, departmentStates } from './collectionStates';
+import { shopEntries } from './entries';
+import { purchaseStates } from './purchaseStates';
+
+/** The pages with products, and the services that only they use. */
+export const catalogPagesModule: FeatureModule = {
+  name: 'catalogPages',
+  requires: [
+    collectionsCategoriesModule,
+    couponsCategoriesModule,
+    flyerCategoriesModule,
+    flyerPreviewModule,
+    productDetailsModule,
+    purchasesCategoriesModule,
+    searchComponentModule,
+  ],
+  states(services) {
+    const context = { services, entries: shopEntries(services) };
+    return [
+      catalogStates,
+      purchaseStates,
+      collectionStates,
+      departmentStates,
+      flyerStates,
+      offerStates,
+      recipeStates,
+    ].flatMap((states) => states(context));
+  },
+};
