@@ -3,6 +3,8 @@ export const accountTexts = {
   addressAddTitle: 'Add Address',
   addressBookTitle: 'Delivery Addresses',
   addressDelete: 'Delete Address',
+  addressDeleteConfirmation:
+    'Are you sure you want to delete this address from your address book?<br /><small>Deleting this address will not affect any order in process with this address.</small>',
   addressEditTitle: 'Edit Address',
   addressListIdleMessage: 'No addresses saved in your address book',
   addressUpdateProfileInfo:
@@ -48,6 +50,8 @@ export const accountTexts = {
   modifyOrder: 'Modify Order',
   newItemsAppended: 'New items have been appended to the below list',
   nextOrders: 'Next',
+  noAvailableCredits:
+    'Please note: your credits are no longer visible on this page. They are applied as a coupon at checkout.',
   noAvailableCreditsInYourAccount: 'Sorry, you currently do not have any credits in your account.',
   noPriceAlerts: 'You currently have no products for price alerts.',
   noProductsToRate: 'You currently have no products to rate',
@@ -86,7 +90,16 @@ export const accountTexts = {
   orderPlaced: 'Order Placed',
   orderStatus: 'Order Status',
   orderStatuses: {
-    cancelled: 'CANCELLED',
+    authapproved: 'In Progress',
+    autherror: 'In Progress',
+    authrequest: 'In Progress',
+    cancelled: 'Cancelled',
+    done: 'Order Ready',
+    inprogress: 'In Progress',
+    loaded: 'In Progress',
+    new: 'New',
+    shipped: 'Complete',
+    unassigned: 'In Progress',
   },
   orderTracker: {
     app: {

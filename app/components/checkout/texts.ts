@@ -24,6 +24,7 @@ export const checkoutTexts = {
   billingAddress: 'Billing Address',
   bottleDeposit: 'Bottle Deposit',
   cancelOrder: 'Cancel Order',
+  cartTypes: { catering: 'Catering', grocery: 'Grocery' },
   cartUpdated: 'Cart updated',
   cartUpdateMessage: '${changeSize} ${item} have been ${changeType} your cart.',
   checkoutProgress: {
