@@ -80,7 +80,9 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
       </div>
       <div className="item-facts">
         <button type="button" className="item-name" title={lang.aria.viewProductDetails} onClick={openDetails}>
-          <Markup html={cartService.getItemDescription(item)} />
+          <span>
+            <Markup html={cartService.getItemDescription(item)} />
+          </span>
         </button>
         {product_config && <ChosenOptions item={item} />}
         <ProductPrices product={product} unitPrice={item.unit_price} showEbtLabel={Boolean(isEbt)} inline />
