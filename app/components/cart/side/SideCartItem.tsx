@@ -226,6 +226,14 @@ function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
   const { click } = useAnalyticsProps();
   const question = useRef<HTMLDivElement>(null);
   useTrapFocus(question);
+
+  /** The button that has asked was replaced by the question. */
+  function cancel() {
+    const row = question.current?.closest('li');
+    review.handleDeleteConfirmCancelClick(item);
+    setTimeout(() => row?.querySelector<HTMLElement>('.item-controls button')?.focus());
+  }
+
   return (
     <div ref={question} className="item-confirm" role="alertdialog" aria-label={lang.values.wantToRemove}>
       <p>{lang.values.wantToRemove}</p>
@@ -233,7 +241,7 @@ function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
         variant="outline"
         size="small"
         {...click('side cart product delete confirmation cancel button', 'click')}
-        onClick={() => review.handleDeleteConfirmCancelClick(item)}
+        onClick={cancel}
       >
         {lang.values.cancel}
       </Button>
