@@ -28,6 +28,7 @@ export function CategoryCard({ category, tileSize = 'small', href, type, hrefOpt
       link={{ href: router.stateService.href(href, params, hrefOpts) ?? undefined, onClick }}
       imageTileTitle={{ text: category.name, iconClass: 'icon-go', inverted: true, wrap: true }}
       fixedContent={false}
+      style={{ height: 'auto' }}
     />
   );
 }
