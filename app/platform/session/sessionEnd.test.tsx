@@ -50,7 +50,8 @@ test.each([
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
   const reload = watchReload();
-  const handOver = vi.spyOn(services.oneCartService, 'redirectToPBT').mockResolvedValue(undefined);
+  const handOver = vi.fn().mockResolvedValue(undefined);
+  services.oneCartService.redirectToPBT = handOver;
   if (failing) sandbox.fail(failing, 503);
   await services.auth.logout();
   expect(await services.sessionToken.getToken()).toBeNull();

@@ -59,7 +59,8 @@ test.each([
 ])('who was on the way to the maker’s pages (%s, %s) goes on after the sign-in', async (context, id, action, page) => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
   const { legacyStorage, oneCartService, rootScope } = services;
-  const handOver = vi.spyOn(oneCartService, 'redirectToPBT').mockReturnValue(new Promise(() => {}));
+  const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
+  oneCartService.redirectToPBT = handOver;
   const hear = vi.fn();
   rootScope.on('auth', hear);
   legacyStorage.setItem('loginContext', context);

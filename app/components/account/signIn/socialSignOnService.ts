@@ -4,6 +4,7 @@ import type { ExternalLogin } from '../../../platform/session/authApi';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import type { Late } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
+import { openHostedCheckout } from '../../cart/side/openHostedCheckout';
 import { openMakerOrder } from '../orders/openMakerOrder';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
@@ -113,13 +114,13 @@ export class SocialSignOnService {
 
   /** Back to the page that asked for the sign-in, and on to the maker's pages if the shopper was on the way there. */
   private async goOn() {
-    const { legacyStorage, oneCartService, redirectService, rootScope, router } = this.services;
+    const { legacyStorage, redirectService, rootScope, router } = this.services;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);
     // A page that can't be entered has been answered for; the shopper needs one all the same.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
-      void this.leaveFor(() => oneCartService.openCheckout());
+      void this.leaveFor(() => openHostedCheckout(this.services));
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};

@@ -1,4 +1,5 @@
-import { type KeyboardEvent, useState } from 'react';
+import { useState } from 'react';
+import { blurOnEnter, onEnter } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -30,8 +31,6 @@ export function ProductComments<Item extends NotedItem>(props: ProductCommentsPr
   const { isMobile } = useServices().mobileService;
   return isMobile ? <PhoneNote {...props} /> : <Note {...props} />;
 }
-
-export const leaveOnEnter = (event: KeyboardEvent<HTMLElement>) => event.key === 'Enter' && event.currentTarget.blur();
 
 /** Notes can be switched off altogether, or for products with options. */
 export function useIsNoteDisabled(item: NotedItem, disableInput = false) {
@@ -88,7 +87,7 @@ function Note<Item extends NotedItem>({ item, productCommentCallback, disableInp
         maxLength={config.productNoteMaxLength ?? undefined}
         value={typed}
         onChange={(event) => setTyped(event.target.value)}
-        onKeyDown={leaveOnEnter}
+        {...blurOnEnter}
         onBlur={finish}
       />
       <CharactersLeft item={item} note={typed} />
@@ -135,7 +134,7 @@ function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
         disabled={isDisabled}
         value={note}
         onChange={(event) => setTyped(event.target.value)}
-        onKeyDown={(event) => event.key === 'Enter' && finishedEditingNotes?.()}
+        {...onEnter(() => finishedEditingNotes?.())}
         onBlur={finish}
       />
       {left !== undefined && (

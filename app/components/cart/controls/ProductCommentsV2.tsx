@@ -1,14 +1,9 @@
 import { useState } from 'react';
+import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
-import {
-  CharactersLeft,
-  leaveOnEnter,
-  type NotedItem,
-  type ProductCommentsProps,
-  useIsNoteDisabled,
-} from './ProductComments';
+import { CharactersLeft, type NotedItem, type ProductCommentsProps, useIsNoteDisabled } from './ProductComments';
 import './controls.css';
 
 interface ProductCommentsV2Props<Item extends NotedItem>
@@ -53,7 +48,7 @@ function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>)
         disabled={isDisabled}
         value={note}
         onChange={(event) => setNote(event.target.value)}
-        onKeyDown={leaveOnEnter}
+        {...blurOnEnter}
       />
       <CharactersLeft item={item} note={note} />
       <div className="note-buttons">

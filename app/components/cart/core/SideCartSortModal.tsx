@@ -4,7 +4,8 @@ import { Radio } from '../../../shared/kit/Checkbox';
 import { WindowBody } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import type { ListSort, SortOptions } from './sideCartSortModalService';
+import type { ListSort } from './listSorts';
+import type { SortOptions } from './sideCartSortModalService';
 
 /** Asks how the lines of a list are grouped. A choice closes the window. */
 export function SideCartSortModal({

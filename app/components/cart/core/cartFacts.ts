@@ -1,3 +1,4 @@
+import { makeObservable, observableRef } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { CartItem, CartTotals, CartType, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
@@ -30,11 +31,20 @@ export interface CategorizedProducts {
 export class CartFacts {
   /** Holds the list that fits the shopper's intent; nothing before the session has started. */
   currentEnterpriseService: ShoppingListStore | undefined = undefined;
+  /** As last checked by the server. */
+  cartFinalTotal: Decimal | undefined = undefined;
+  finalTaxTotal: Decimal | undefined = undefined;
 
   /** Every row of the cart asks for them whenever it draws. */
   private readonly itemIdsOfOffers = new WeakMap<object, string[]>();
 
-  constructor(protected readonly services: Services) {}
+  constructor(protected readonly services: Services) {
+    makeObservable(this, {
+      currentEnterpriseService: observableRef,
+      cartFinalTotal: observableRef,
+      finalTaxTotal: observableRef,
+    });
+  }
 
   /** Nothing before the first fetch. */
   get cart(): ShoppingList | undefined {
@@ -208,15 +218,6 @@ export class CartFacts {
     return this.getCartTotals().product_total;
   }
 
-  get cartFinalTotal() {
-    return this.services.cartValidationService.cartFinalTotal;
-  }
-
-  get finalTaxTotal() {
-    return this.services.cartValidationService.finalTaxTotal;
-  }
-
-  /** As last checked by the server. */
   getCartFinalTotal() {
     return this.cartFinalTotal ?? this.getCartTotalForCurrentType();
   }
@@ -226,11 +227,11 @@ export class CartFacts {
   }
 
   setCartFinalTotal(total?: Decimal) {
-    this.services.cartValidationService.cartFinalTotal = total;
+    this.cartFinalTotal = total;
   }
 
   setFinalTaxTotal(total?: Decimal) {
-    this.services.cartValidationService.finalTaxTotal = total;
+    this.finalTaxTotal = total;
   }
 
   getCartId(type: CartType) {

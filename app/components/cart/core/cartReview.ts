@@ -6,7 +6,7 @@ import { generateConfigIdString } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
 import type { ProductsByCategory } from './cartFacts';
 import { hasProductConfiguration } from './cartItems';
-import type { ListSort } from './sideCartSortModalService';
+import type { ListSort } from './listSorts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {

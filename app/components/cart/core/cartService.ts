@@ -10,7 +10,7 @@ import type { Chosen } from '../../product/options/configuration';
 import { type ItemOrProduct, productOf } from './cartFacts';
 import { getRxItemsList, givenOptions, type ListProduct } from './cartItems';
 import { CartSync } from './cartSync';
-import { type LoadedItem, loadListToCart } from './loadListToCart';
+import type { LoadedItem } from './loadListToCart';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -40,6 +40,10 @@ export class CartService extends CartSync {
   isSubstitutionNotesOpen = false;
   /** "MMDDYYYY", for alcohol. */
   dateOfBirth: string | undefined = undefined;
+  /** The check by the server that is on its way. */
+  isValidatingCart: Promise<boolean> | undefined = undefined;
+  isCancellingOrderModification = false;
+  readonly TIMESLOT_UNAVAILABLE_ERROR = new Error('The selected timeslot is no longer available');
 
   constructor(services: Services) {
     super(services);
@@ -47,6 +51,8 @@ export class CartService extends CartSync {
       updateMessage: observableRef,
       isSubstitutionNotesOpen: observableRef,
       dateOfBirth: observableRef,
+      isValidatingCart: observableRef,
+      isCancellingOrderModification: observableRef,
     });
   }
 
@@ -237,12 +243,16 @@ export class CartService extends CartSync {
 
   // Placed orders
 
-  loadListToCart(items: readonly LoadedItem[]) {
-    return loadListToCart(this.services, items);
-  }
-
-  get isCancellingOrderModification() {
-    return this.services.orderModificationService.isCancellingOrderModification;
+  /** The page is covered until all are in the cart. */
+  async loadListToCart(items: readonly LoadedItem[]) {
+    const { rootScope } = this.services;
+    rootScope.isAppLoading = true;
+    try {
+      const { loadListToCart } = await import('./loadListToCart');
+      await loadListToCart(this.services, items);
+    } finally {
+      rootScope.isAppLoading = false;
+    }
   }
 
   modifyOrder(order: Order) {
@@ -263,14 +273,6 @@ export class CartService extends CartSync {
 
   resetToPreModContext() {
     return this.services.orderModificationService.resetToPreModContext();
-  }
-
-  get TIMESLOT_UNAVAILABLE_ERROR() {
-    return this.services.cartValidationService.TIMESLOT_UNAVAILABLE_ERROR;
-  }
-
-  get isValidatingCart() {
-    return this.services.cartValidationService.isValidatingCart;
   }
 
   validateCart(payload?: object) {

@@ -42,7 +42,6 @@ export class CartSync extends CartFacts {
   constructor(services: Services) {
     super(services);
     makeObservable<this, 'syncs'>(this, {
-      currentEnterpriseService: observableRef,
       lastUpdated: observableRef,
       isFetching: observableRef,
       cartFetchPromise: observableRef,

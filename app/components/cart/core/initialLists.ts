@@ -1,6 +1,5 @@
 import type { Cart, InStoreList } from '../../../shared/records/cart';
 
-/** An empty cart, for when there is no server to ask. */
 export const initialCart: Cart = {
   additional_fees: {},
   cart_instance_id: '',

@@ -10,15 +10,13 @@ export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'q
 
 /** Puts a whole list or order into the cart. Products that need a choice open their details for it. */
 export async function loadListToCart(services: Services, items: readonly LoadedItem[]) {
-  const { auth, cartService, config, rateApp, rootScope } = services;
-  rootScope.isAppLoading = true;
+  const { auth, cartService, config, rateApp } = services;
   try {
     const undecided = items.filter((item) => !add(services, item));
     void askForChoices(services, undecided);
     await cartService.sync();
     await cartService.fetch();
   } finally {
-    rootScope.isAppLoading = false;
     if (auth.getContext().intent !== 'instore' && config.mobileAppRate.callOnReOrderFromHistory)
       void rateApp.promptAppReview();
   }

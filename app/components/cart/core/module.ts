@@ -1,20 +1,29 @@
+import { type Late, late } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import { cartFlowsModule } from '../flows/module';
 import { CartOverlayService } from './cartOverlayService';
 import { CartService } from './cartService';
-import { initialCart, initialList } from './initialLists';
 import { ShoppingListStore } from './shoppingListStore';
 import { ShoppingListUtils } from './shoppingListUtils';
 import { SideCartService } from './sideCartService';
-import { SideCartSortModalService } from './sideCartSortModalService';
+import type { SideCartSortModalService } from './sideCartSortModalService';
+
+declare module '../../../shell/services' {
+  interface Services {
+    sideCartSortModalService: Late<SideCartSortModalService>;
+  }
+}
+
+const loadInitialCart = () => import('./initialLists').then((code) => code.initialCart);
+const loadInitialList = () => import('./initialLists').then((code) => code.initialList);
 
 export const cartServiceModule: FeatureModule = {
   name: 'cartServiceModule',
   requires: [cartFlowsModule],
   services: {
     cartService: (services) => new CartService(services),
-    cartStoreService: (services) => new ShoppingListStore(services, services.cartApi, initialCart),
-    userListStoreService: (services) => new ShoppingListStore(services, services.defaultListApi, initialList),
+    cartStoreService: (services) => new ShoppingListStore(services, services.cartApi, loadInitialCart),
+    userListStoreService: (services) => new ShoppingListStore(services, services.defaultListApi, loadInitialList),
     shoppingListUtils: (services) => new ShoppingListUtils(services),
     cartOverlayService: (services) => new CartOverlayService(services),
   },
@@ -28,5 +37,9 @@ export const sideCartServiceModule: FeatureModule = {
 
 export const sideCartSortModalModule: FeatureModule = {
   name: 'sideCartSortModalModule',
-  services: { sideCartSortModalService: (services) => new SideCartSortModalService(services) },
+  services: {
+    sideCartSortModalService: late(() =>
+      import('./sideCartSortModalService').then((code) => code.SideCartSortModalService),
+    ),
+  },
 };

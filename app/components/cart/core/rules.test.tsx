@@ -8,7 +8,8 @@ import { openServices, openShop } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
-import { getListSortOptions } from './sideCartSortModalService';
+import { splitCartByType } from './cartSections';
+import { getListSortOptions } from './listSorts';
 
 const product = (id: number, more: Partial<StoreProduct> = {}) =>
   ({
@@ -104,8 +105,8 @@ test.each([
   { what: 'nothing but prescriptions', items: [rx], total: '4.00', message: '' },
   { what: 'no minimum', items: [peas], total: '1.00', config: { cartMinimum: { enabled: false } }, message: '' },
 ])('the minimum with $what', ({ items, total, message, config }) => {
-  const { cartService, shoppingListUtils } = withCart({ items, ...sectioned(total) }, config);
-  const sections = shoppingListUtils.splitCartByType(cartService.cart, []);
+  const services = withCart({ items, ...sectioned(total) }, config);
+  const sections = splitCartByType(services, services.cartService.cart, []);
   expect(sections.grocery).toMatchObject({ items, cartMinMsg: message });
   expect(sections.catering).toBeUndefined();
 });

@@ -15,7 +15,7 @@ import {
   type ListProduct,
 } from './cartItems';
 import { type ListFields, OptimisticList } from './optimisticList';
-import { isRefusal, RefusedChanges, sendApart } from './refusedChanges';
+import { isRefusal, RefusedChanges } from './refusedChanges';
 import { Turns } from './turns';
 
 declare module '../../../shell/services' {
@@ -28,7 +28,7 @@ declare module '../../../shell/services' {
 }
 
 /** How the server is asked about the list. */
-interface ListApi {
+export interface ListApi {
   get(): Promise<ShoppingList>;
   update(body: Partial<ShoppingList>): Promise<ShoppingList>;
   remove(): Promise<ShoppingList>;
@@ -49,11 +49,11 @@ export class ShoppingListStore {
   constructor(
     private readonly services: Services,
     private readonly api: ListApi,
-    private readonly initial: ShoppingList,
+    private readonly loadInitial: () => Promise<ShoppingList>,
   ) {
-    makeAutoObservable<this, 'services' | 'api' | 'initial' | 'turns' | 'nextUpdate' | 'refused'>(
+    makeAutoObservable<this, 'services' | 'api' | 'loadInitial' | 'turns' | 'nextUpdate' | 'refused'>(
       this,
-      { services: false, api: false, initial: false, turns: false, nextUpdate: false, refused: false },
+      { services: false, api: false, loadInitial: false, turns: false, nextUpdate: false, refused: false },
       { deep: false },
     );
   }
@@ -102,8 +102,9 @@ export class ShoppingListStore {
     this.list.changeFields(fields);
   }
 
-  initializeCartLocal() {
-    this.take(this.initial);
+  /** An empty list, for when there is no server to ask. */
+  async initializeCartLocal() {
+    this.take(await this.loadInitial());
   }
 
   /** The server's word for all that hasn't changed since. */
@@ -175,6 +176,7 @@ export class ShoppingListStore {
     const isFirst = !sent.some((change) => this.refused.includes(change));
     this.refused = sent;
     if (isFirst) throw failure;
+    const { sendApart } = await import('./sendApart');
     const parts = this.list.unsentParts;
     const refused = await sendApart(parts, this.api);
     if (!refused) throw failure;

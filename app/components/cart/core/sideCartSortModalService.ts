@@ -1,18 +1,6 @@
-import type { Texts } from '../../../shell/config/texts';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    sideCartSortModalService: SideCartSortModalService;
-  }
-}
-
-export type ListSort = 'category' | 'aisle';
-
-interface ListSortOption {
-  name: string;
-  value: ListSort;
-}
+import type { ListSort, ListSortOption } from './listSorts';
+import { SideCartSortModal } from './SideCartSortModal';
 
 export interface SortOptions {
   sortOptions?: readonly ListSortOption[];
@@ -20,20 +8,12 @@ export interface SortOptions {
   sort?: ListSort;
 }
 
-/** What the lines of a list can be grouped by. */
-export const getListSortOptions = ({ aisle, department }: Texts): ListSortOption[] => [
-  { name: department, value: 'category' },
-  { name: aisle, value: 'aisle' },
-];
-
 export class SideCartSortModalService {
   constructor(private readonly services: Services) {}
 
   /** Rejects when the shopper closes the window without a choice. */
   open(options: SortOptions): Promise<{ sort: ListSort }> {
     const { lang, modals } = this.services;
-    return modals.open(() => import('./SideCartSortModal').then((code) => code.SideCartSortModal), options, {
-      label: lang.values.sortBy,
-    }).result;
+    return modals.open(SideCartSortModal, options, { label: lang.values.sortBy }).result;
   }
 }

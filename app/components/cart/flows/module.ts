@@ -1,11 +1,21 @@
+import { type Late, late } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
-import { CartValidationService } from './cartValidationService';
-import { OrderModificationService } from './orderModificationService';
+import type { CartValidationService } from './cartValidationService';
+import type { OrderModificationService } from './orderModificationService';
+
+declare module '../../../shell/services' {
+  interface Services {
+    cartValidationService: Late<CartValidationService>;
+    orderModificationService: Late<OrderModificationService>;
+  }
+}
 
 export const cartFlowsModule: FeatureModule = {
   name: 'cartFlowsModule',
   services: {
-    cartValidationService: (services) => new CartValidationService(services),
-    orderModificationService: () => new OrderModificationService(),
+    cartValidationService: late(() => import('./cartValidationService').then((code) => code.CartValidationService)),
+    orderModificationService: late(() =>
+      import('./orderModificationService').then((code) => code.OrderModificationService),
+    ),
   },
 };

@@ -1,20 +1,7 @@
-import { makeAutoObservable } from 'mobx';
 import type { Order } from '../../../shared/records/order';
-
-declare module '../../../shell/services' {
-  interface Services {
-    orderModificationService: OrderModificationService;
-  }
-}
 
 /** Turns the cart into a placed order and back. `cartService` offers these operations. */
 export class OrderModificationService {
-  isCancellingOrderModification = false;
-
-  constructor() {
-    makeAutoObservable(this, {}, { deep: false });
-  }
-
   async modifyOrder(_order: Order) {}
   async enterModifyState(_order: Order, _goToCart = true, _temporaryState: string | null = null) {}
   async cancelOrderModification(_returnState = 'main.account.orderHistory.order') {}

@@ -5,7 +5,8 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { TlExpressSideCart } from '../../membership/TlExpressSideCart';
 import type { CartReview } from '../core/cartReview';
-import { getListSortOptions, type ListSort } from '../core/sideCartSortModalService';
+import { splitCartByType } from '../core/cartSections';
+import { getListSortOptions, type ListSort } from '../core/listSorts';
 import { groupOf, ItemGroups } from './ItemGroups';
 import { SideCartSubMenu } from './SideCartSubMenu';
 
@@ -59,8 +60,9 @@ export const EstimatedTotal = observer(function EstimatedTotal() {
 
 /** A cart of several stores: the goods of each under its name, with its own total and minimum. */
 export const StoreSections = observer(function StoreSections({ review }: { review: CartReview }) {
-  const { cartService, config, lang, shoppingListUtils, utilService } = useServices();
-  const sections = shoppingListUtils.splitCartByType(cartService.cart, config.multipleBanners.banners);
+  const services = useServices();
+  const { cartService, config, lang, utilService } = services;
+  const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
   return Object.entries(sections).map(([type, { banner, cartMinMsg, categorizedItems, product_total }]) => (
     <section key={type} className="side-cart-store">
       <header>

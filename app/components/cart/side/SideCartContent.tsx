@@ -6,7 +6,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { LoyaltyPlacement } from '../../loyalty/LoyaltyWidgets';
 import { useCartReview } from '../core/cartReview';
-import type { ListSort } from '../core/sideCartSortModalService';
+import type { ListSort } from '../core/listSorts';
 import { CustomItems } from './CustomItems';
 import { groupOf, ItemGroups } from './ItemGroups';
 import { EstimatedTotal, ListActions, MembershipBanner, StoreSections } from './ListParts';

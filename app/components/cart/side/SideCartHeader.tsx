@@ -2,11 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { DropdownMenu, type MenuItem } from '../../../shared/kit/DropdownMenu';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { useServices } from '../../../shell/services';
-import type { ListSort } from '../core/sideCartSortModalService';
-import { getSideCartLabel } from './sideCartState';
+import { type Services, useServices } from '../../../shell/services';
+import type { ListSort } from '../core/listSorts';
 
 export const CLOSE_BUTTON = 'side-cart-close-button';
+
+/** What the panel is called. */
+export function getSideCartLabel({ auth, config, lang }: Services) {
+  const { cart, sideCartTitleLabel } = lang.values;
+  const { shortTitle, title } = config.shoppingSelector.instore as { shortTitle?: string; title: string };
+  return sideCartTitleLabel || (auth.getContext().intent === 'instore' ? shortTitle || title : cart);
+}
 
 interface SideCartHeaderProps {
   onSort: (sort: ListSort) => void;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { ListSort } from '../core/sideCartSortModalService';
+import type { ListSort } from '../core/listSorts';
 import { SideCartContent } from './SideCartContent';
 import { SideCartHeader } from './SideCartHeader';
 import './SideCart.css';

@@ -4,10 +4,9 @@ import { lazyForm } from '../../../shared/display/lazyForm';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
-import type { ListSort } from '../core/sideCartSortModalService';
+import type { ListSort } from '../core/listSorts';
 import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
-import { CLOSE_BUTTON, SideCartHeader } from './SideCartHeader';
-import { getSideCartLabel } from './sideCartState';
+import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
 
 const Content = lazyForm(async ({ lang }) => {

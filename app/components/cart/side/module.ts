@@ -1,27 +1,34 @@
+import { type Late, late } from '../../../shell/late';
 import { page } from '../../../shell/page';
 import type { FeatureModule } from '../../../shell/services';
 import { listPrintModule } from '../../lists/print/module';
-import { OneCartService } from './oneCartService';
+import type { OneCartService } from './oneCartService';
 import { SideCart } from './SideCart';
 import { followSideCartEvents } from './sideCartState';
 
+declare module '../../../shell/services' {
+  interface Services {
+    oneCartService: Late<OneCartService>;
+  }
+}
+
 const oneCartModule: FeatureModule = {
   name: 'oneCartModule',
-  services: { oneCartService: (services) => new OneCartService(services) },
-  run: ({ oneCartService }) => oneCartService.start(),
+  services: { oneCartService: late(() => import('./oneCartService').then((code) => code.OneCartService)) },
+  run({ oneCartService }) {
+    // The browser's Back shows the page as it was left for the checkout.
+    window.addEventListener('pageshow', ({ persisted }) => persisted && oneCartService.catchUp().catch(() => {}));
+  },
 };
 
 export const sideCartModule: FeatureModule = {
   name: 'app.component.sideCartModule',
   requires: [oneCartModule, listPrintModule],
-  states: ({ lang }) => [
+  states: () => [
     {
       name: 'main.sideCart',
       url: '/side-cart',
-      ...page(async () => {
-        await lang.fetchLateTexts();
-        return (await import('./SideCartPage')).SideCartPage;
-      }),
+      ...page(() => import('./SideCartPage').then((code) => code.SideCartPage)),
     },
   ],
   frameViews: { sideCart: SideCart },

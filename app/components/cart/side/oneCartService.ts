@@ -1,25 +1,11 @@
 import type { Services } from '../../../shell/services';
 import { handOffToHostedPage, type OneCartAction } from './handOff';
 
-declare module '../../../shell/services' {
-  interface Services {
-    oneCartService: OneCartService;
-  }
-}
-
-/** The first pages have the connection to themselves. */
-const PRELOAD_DELAY = 2000;
-
 const KINDS: Record<string, string | undefined> = { js: 'script', css: 'style' };
 
 /** The maker's own pages for the checkout, orders and the end of a session. */
 export class OneCartService {
   constructor(private readonly services: Services) {}
-
-  /** The browser's Back shows the page as it was left. The order may have been placed since. */
-  start() {
-    window.addEventListener('pageshow', ({ persisted }) => persisted && this.catchUp());
-  }
 
   /** A browser leaves the page; the app comes back to it, and then what may have changed there is fetched. */
   async redirectToPBT(
@@ -31,17 +17,12 @@ export class OneCartService {
     const handOff = handOffToHostedPage(this.services, location, token, { action, method });
     this.services.rootScope.broadcast('sideCart', 'close');
     const result = await handOff;
-    if (action !== 'logout') this.catchUp();
+    if (action !== 'logout') await this.catchUp();
     return result;
   }
 
-  /** With the cart as the server has it. */
-  async openCheckout() {
-    const { location, auth_token } = await this.services.authModule.api.auth.getOneCartCheckoutRedirect();
-    await this.redirectToPBT(location, auth_token, 'checkout');
-  }
-
-  private catchUp() {
+  /** The order may have been placed meanwhile. */
+  async catchUp() {
     const { addressList, rootScope } = this.services;
     rootScope.isAppLoading = true;
     addressList.fetchAddresses().catch(() => {});
@@ -53,7 +34,6 @@ export class OneCartService {
   /** Has the browser fetch the files of the hosted checkout beforehand. */
   async preloadOneCartCheckoutBundle() {
     const { errorReporting, httpRequest } = this.services;
-    await new Promise((resolve) => setTimeout(resolve, PRELOAD_DELAY));
     try {
       const { assetPaths } = await httpRequest<{ assetPaths: string[] | Record<string, string> }>('GET', [
         'trellisco',

@@ -78,7 +78,8 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, oneCartService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const handOver = vi.spyOn(oneCartService, 'redirectToPBT').mockResolvedValue(undefined);
+  const handOver = vi.fn().mockResolvedValue(undefined);
+  oneCartService.redirectToPBT = handOver;
   const apple = await services.rest<StoreProduct>('GET', ['store_products', 101]);
   sandbox.fail('PUT /cart', 500, 2);
   await cartService.addItem(apple);

@@ -4,6 +4,8 @@ import { toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { areAllItemsRx } from '../core/cartItems';
+import { splitCartByType } from '../core/cartSections';
+import { openHostedCheckout } from './openHostedCheckout';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
 export function getMinCartAlertMessage(services: Services): string | undefined {
@@ -15,7 +17,7 @@ export function getMinCartAlertMessage(services: Services): string | undefined {
   const { mcoxCartMinGenericText, miniCartAlertText } = lang.values.cartMinimum;
   const amount = formatCurrency(minimum);
   if (config.useMultiContextCart) {
-    const sections = shoppingListUtils.splitCartByType(cartService.cart, config.multipleBanners.banners);
+    const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
     const isBelow = Object.values(sections).some(({ cartMinMsg, items: own }) => cartMinMsg && !areAllItemsRx(own));
     return isBelow ? lang.template(mcoxCartMinGenericText, { amount }) : undefined;
   }
@@ -26,7 +28,7 @@ export function getMinCartAlertMessage(services: Services): string | undefined {
 
 /** Takes the shopper with the cart to the checkout. */
 export async function goToCheckout(services: Services) {
-  const { auth, config, oneCartService, registrationService } = services;
+  const { auth, config, registrationService } = services;
   if (!config.oneCart.enabled) return goToCheckoutPage(services);
   // What an earlier update couldn't bring to the server would be missing in the order.
   if (!(await sendChanges(services))) return;
@@ -35,7 +37,7 @@ export async function goToCheckout(services: Services) {
     return registrationService
       .open('login', undefined, undefined, undefined, undefined, undefined, login)
       .catch(() => {});
-  await oneCartService.openCheckout().catch((failure) => {
+  await openHostedCheckout(services).catch((failure) => {
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
     const { current, params } = services.router.globals;
     const { loginToContinue } = services.lang.values;

@@ -14,13 +14,6 @@ export function shouldShowSidecart({ cartService, config, getHistory, router }: 
   return !isHidden && (config.oneCart.enabled || cartService.getItems().length > 0);
 }
 
-/** What the panel is called. */
-export function getSideCartLabel({ auth, config, lang }: Services) {
-  const { cart, sideCartTitleLabel } = lang.values;
-  const { shortTitle, title } = config.shoppingSelector.instore as { shortTitle?: string; title: string };
-  return sideCartTitleLabel || (auth.getContext().intent === 'instore' ? shortTitle || title : cart);
-}
-
 /** Other features open and close the panel by events. */
 export function followSideCartEvents(services: Services) {
   const { appEventBus, cartService, config, rootScope, router, sideCartService } = services;

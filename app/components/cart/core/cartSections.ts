@@ -1,0 +1,57 @@
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { Cart, CartItem, CartTotals, CartType } from '../../../shared/records/cart';
+import { sameId } from '../../../shared/records/common';
+import { toCents } from '../../../shared/records/money';
+import { CART_TYPES } from '../../../shell/bus/constants';
+import type { StoreBanner } from '../../../shell/config/builtin/shopping';
+import type { Services } from '../../../shell/services';
+import { areAllItemsRx, categoryOf, getItemsTotal, getRxItemsList, groupBy } from './cartItems';
+
+/** The goods of one store in a cart of several. */
+interface CartSection extends CartTotals {
+  items: CartItem[];
+  categorizedItems: Record<string, CartItem[]>;
+  banner: StoreBanner | undefined;
+  /** Markup; empty once the minimum is reached. */
+  cartMinMsg: string;
+}
+
+/** One section for each type of cart that has items. */
+export function splitCartByType(
+  services: Services,
+  cart: { cart_totals?: Cart['cart_totals']; items: readonly CartItem[] } | null | undefined,
+  banners: readonly StoreBanner[],
+): Partial<Record<CartType, CartSection>> {
+  const { lang, shoppingListUtils } = services;
+  const { cart_totals, items: all = [] } = cart ?? {};
+
+  const sectionOf = (totals: CartTotals, items: CartItem[]): CartSection => ({
+    ...totals,
+    items,
+    categorizedItems: groupBy(items, (item) => categoryOf(item) ?? lang.values.uncategorizedCategory),
+    banner: banners.find(({ bannerExtId }) => sameId(bannerExtId, items[0]?.warehouse_id)),
+    cartMinMsg: minimumMessage(services, totals, all),
+  });
+
+  const sections = Object.values(CART_TYPES).flatMap((type) => {
+    const totals = cart_totals?.[type];
+    const own = all.filter((item) => (item.cart_type ?? shoppingListUtils.getCurrentCartType()) === type);
+    return totals && own.length ? [[type, sectionOf(totals, own)] as const] : [];
+  });
+  return Object.fromEntries(sections);
+}
+
+/** Prescriptions don't count toward the minimum. */
+function minimumMessage(
+  { lang, shoppingListUtils }: Services,
+  { pre_discount_product_total }: CartTotals,
+  all: readonly CartItem[],
+) {
+  const minimum = shoppingListUtils.getMinimumCartSpend() ?? 0;
+  const missing = toCents(minimum) - toCents(pre_discount_product_total) + toCents(getItemsTotal(getRxItemsList(all)));
+  if (areAllItemsRx(all) || missing <= 0) return '';
+  return lang.template(lang.values.cartMinimum.miniCartAlertText, {
+    amount: formatCurrency(minimum),
+    remainingAmount: formatCurrency(missing / 100),
+  });
+}
