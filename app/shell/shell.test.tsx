@@ -6,11 +6,14 @@ import { withoutSecrets } from './addresses';
 test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
   const { services } = openShop('/');
   const fetch = vi.spyOn(globalThis, 'fetch');
+  const report = vi.spyOn(console, 'error');
   const { stateService } = services.router;
   stateService.go('main.403');
   stateService.go('main.404');
   expect(await screen.findByRole('heading', { name: 'Page not found' })).toBeTruthy();
+  stateService.go('main.home');
   await stateService.go('main.503');
+  expect(report).not.toHaveBeenCalledWith(expect.stringContaining('superseded'));
   expect(fetch.mock.calls.filter(([url]) => String(url).endsWith('/user_sessions'))).toHaveLength(1);
 });
 
