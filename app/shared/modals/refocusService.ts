@@ -1,4 +1,5 @@
 import type { Services } from '../../shell/services';
+import { focusContent } from '../util/pageTools';
 
 declare module '../../shell/services' {
   interface Services {
@@ -41,6 +42,7 @@ export class RefocusService {
     const { mobileNavService } = this.services;
     if (opener?.closest('#mobile-side-nav') && !mobileNavService.slideOutMenuIsVisible)
       mobileNavService.showSlideOutMenu(opener);
-    (opener ?? document.getElementById('content'))?.focus({ preventScroll: true });
+    if (opener) opener.focus({ preventScroll: true });
+    else focusContent({ preventScroll: true });
   }
 }

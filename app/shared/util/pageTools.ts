@@ -11,6 +11,15 @@ export function repaint() {
   }, 100);
 }
 
+/** Starts the shopper at the page's content, which else takes no focus: every press on it would. */
+export function focusContent(options?: FocusOptions) {
+  const content = document.getElementById('content');
+  if (!content) return;
+  content.tabIndex = -1;
+  content.addEventListener('blur', () => content.removeAttribute('tabindex'), { once: true });
+  content.focus(options);
+}
+
 export function focusSelector(selector: string, root: ParentNode = document) {
   const matches = root.querySelectorAll<HTMLElement>(selector);
   setTimeout(() => {

@@ -38,6 +38,7 @@ test('a new shopper has chosen pickup and his store with two presses', async () 
   const { isClosed, services } = await openPage();
   await screen.findByRole('heading', { name: 'WELCOME!' });
   await press('Pickup');
+  await screen.findByRole('dialog', { name: 'Pickup' });
   await press('Select Dunmore Ninth Street');
   await isClosed();
   expect(services.auth.getContext()).toMatchObject({ intent: 'pickup', storeNumber: 205 });
@@ -126,6 +127,8 @@ test.each<[string, { store?: number; intent?: 'delivery'; failing?: boolean; lig
   await isClosed();
   const known = [...changed, 'main.home'];
   await waitFor(() => expect(sent.filter((step) => known.includes(step))).toEqual(steps));
+  // Not at the top of the page.
+  if (steps === changed) expect(document.activeElement?.id).toBe('content');
   expect(shoppingSelectorService.userChangedContextOrStore).toBe(steps.length > 1);
 });
 

@@ -140,7 +140,7 @@ export class ShoppingSelectorService {
   }
 
   private show(stage: SelectorStage, errorMessage?: string): Promise<unknown> {
-    const { auth, config, modals, rootScope } = this.services;
+    const { auth, config, modals, rootScope, shoppingContextService } = this.services;
     if (rootScope.modifyingTrelliscoOrder && !STAGES_OF_PLACED_ORDER.includes(stage)) return Promise.resolve();
     const { intent } = auth.getContext();
     const storeId = auth.getStore();
@@ -153,7 +153,11 @@ export class ShoppingSelectorService {
         backdrop: 'static',
         size: 'full',
         windowClass: `shopping-selector-modal ${this.isNextStill ? 'still' : ''}`,
-        label: intent ? config.shoppingSelector[intent].title : undefined,
+        // The way of shopping that is being chosen; until then the window has the name of its heading.
+        get label() {
+          const { selectedFulfillmentType: mode } = shoppingContextService;
+          return mode && config.shoppingSelector[mode].title;
+        },
         hasItsTexts: true,
       },
     );

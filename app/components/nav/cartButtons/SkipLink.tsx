@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react';
+import { focusContent } from '../../../shared/util/pageTools';
 import { useServices } from '../../../shell/services';
 import './SkipLink.css';
 
@@ -7,11 +8,8 @@ export function SkipLink() {
   const { lang } = useServices();
 
   function skip(event: MouseEvent) {
-    const content = document.getElementById('content');
-    if (!content) return;
     event.preventDefault();
-    content.tabIndex = -1;
-    content.focus();
+    focusContent();
   }
 
   return (
