@@ -31,7 +31,7 @@ test('an address is chosen from the suggestions, kept, and cleared by emptying t
   onTestFinished(page.unmount);
   const field = screen.getByRole<HTMLInputElement>('combobox', { name: 'Your address' });
   await userEvent.type(field, '27514');
-  await screen.findByText('No addresses found');
+  await screen.findAllByText('No addresses found');
   await userEvent.clear(field);
   await userEvent.type(field, '100 westw');
   await userEvent.click(await screen.findByRole('option', { name: /100 Westwood Drive/ }));

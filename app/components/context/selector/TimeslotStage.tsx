@@ -5,6 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { type Services, useServices } from '../../../shell/services';
 import { TimeslotSelectors } from '../timeslots/TimeslotSelectors';
 import type { SelectorFrame, StageProps } from './selectorFrame';
+import './TimeslotStage.css';
 
 const { EXTERNAL_AUTH_ERROR, MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR } = API_ERROR_CODES;
 const SIGN_IN_ERRORS: (number | undefined)[] = [SESSION_EXPIRED_ERROR, PII_UNAUTHORIZED, MISSING_CART];

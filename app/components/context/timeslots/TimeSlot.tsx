@@ -58,25 +58,23 @@ export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
             {showsReasons ? texts.hideDetail : texts.showDetail}
           </Button>
         )}
+        {!isUnavailable && <Fee timeslot={timeslot} texts={texts} />}
       </div>
       {isUnavailable ? (
         <span className="time-slot-unavailable">{texts.unavailable}</span>
       ) : (
-        <>
-          <Fee timeslot={timeslot} texts={texts} />
-          {!readOnly && (
-            <Button
-              variant={isSelected ? 'filled' : 'outline'}
-              size="small"
-              aria-label={`${isSelected ? texts.selected : texts.select} ${label}`}
-              aria-current={isSelected || undefined}
-              loading={isBusy && !error}
-              disabled={Boolean(error)}
-            >
-              {isSelected ? texts.selected : texts.select}
-            </Button>
-          )}
-        </>
+        !readOnly && (
+          <Button
+            variant={isSelected ? 'filled' : 'outline'}
+            size="small"
+            aria-label={`${isSelected ? texts.selected : texts.select} ${label}`}
+            aria-current={isSelected || undefined}
+            loading={isBusy && !error}
+            disabled={Boolean(error)}
+          >
+            {isSelected ? texts.selected : texts.select}
+          </Button>
+        )
       )}
       {error && (
         <Alert type="error" smallText live>
