@@ -12,7 +12,7 @@ export type Recommendation = Partial<Changes<UserAddress>>;
 
 /** Whether the shop serves nobody there, whatever its stores say. */
 export const isUnsupportedPostalCode = (postalCode: string) =>
-  UNSUPPORTED_POSTAL_CODE_PREFIXES.includes(postalCode.charAt(0).toUpperCase());
+  UNSUPPORTED_POSTAL_CODE_PREFIXES.includes(postalCode.charAt(0));
 
 /** Whether both lead to the same door, whoever lives there. */
 export const areAddressesSame = (one: UserAddress, other: UserAddress) =>
