@@ -1,6 +1,7 @@
+import { latePages } from '../../shell/latePages';
 import type { FeatureModule } from '../../shell/services';
+import { checkoutAddresses } from './addresses';
 import { ManualUpsellService, PromoCodeService, RxUpSellService } from './checkoutServices';
-import { checkoutStates } from './checkoutStates';
 
 export const checkoutModule: FeatureModule = {
   name: 'app.component.checkoutModule',
@@ -9,5 +10,6 @@ export const checkoutModule: FeatureModule = {
     promoCodeService: () => new PromoCodeService(),
     rxUpSellService: () => new RxUpSellService(),
   },
-  states: checkoutStates,
+  states: (services) =>
+    latePages(services, checkoutAddresses(services), () => import('./pages').then((code) => code.checkoutPagesModule)),
 };

@@ -1,4 +1,5 @@
 import { accountAria, accountTexts } from '../../components/account/texts';
+import { lateCartAria, lateCartTexts } from '../../components/cart/lateTexts';
 import { checkoutAria, checkoutTexts } from '../../components/checkout/texts';
 import { listsAria, listsTexts } from '../../components/lists/texts';
 import { loyaltyAria, loyaltyTexts } from '../../components/loyalty/texts';
@@ -8,6 +9,7 @@ import { paymentTexts } from '../../components/payment/texts';
 
 /** Texts of the pages that most visits begin without. They come with the first such page, or window. */
 export const lateTexts = {
+  ...lateCartTexts,
   ...listsTexts,
   ...checkoutTexts,
   ...paymentTexts,
@@ -17,6 +19,7 @@ export const lateTexts = {
 };
 
 export const lateAriaTexts = {
+  ...lateCartAria,
   ...listsAria,
   ...checkoutAria,
   ...accountAria,

@@ -104,8 +104,9 @@ test.each([
   },
   { what: 'nothing but prescriptions', items: [rx], total: '4.00', message: '' },
   { what: 'no minimum', items: [peas], total: '1.00', config: { cartMinimum: { enabled: false } }, message: '' },
-])('the minimum with $what', ({ items, total, message, config }) => {
+])('the minimum with $what', async ({ items, total, message, config }) => {
   const services = withCart({ items, ...sectioned(total) }, config);
+  await services.lang.fetchLateTexts();
   const sections = splitCartByType(services, services.cartService.cart, []);
   expect(sections.grocery).toMatchObject({ items, cartMinMsg: message });
   expect(sections.catering).toBeUndefined();

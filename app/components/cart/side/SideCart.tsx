@@ -4,17 +4,21 @@ import { useOnDemand } from '../../../shared/display/onDemand';
 import { useServices } from '../../../shell/services';
 import { hasSideCart, shouldShowSidecart } from './sideCartState';
 
-const loadPanel = () => import('./SideCartPanel').then((code) => code.SideCartPanel);
-
 /** The cart at the right edge of every page. A panel that starts closed is there once the shopper is. */
 export const SideCart = observer(function SideCart() {
   const services = useServices();
-  const { config, rootScope, sideCartService } = services;
+  const { config, lang, rootScope, sideCartService } = services;
   const [exists] = useState(() => hasSideCart(services));
   const [isExpected, setExpected] = useState(!config.oneCart.enabled);
   const isShown = exists && shouldShowSidecart(services);
   const isOpen = isShown && rootScope.isSideCartOpen;
-  const Panel = useOnDemand(loadPanel, exists && (isExpected || isOpen));
+  const [loadPanel] = useState(() => async () => {
+    await lang.fetchLateTexts();
+    return (await import('./SideCartPanel')).SideCartPanel;
+  });
+  const Expected = useOnDemand(loadPanel, exists && isExpected);
+  // Each opening tries again what could not be fetched before.
+  const Panel = useOnDemand(loadPanel, isOpen) ?? Expected;
 
   useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;

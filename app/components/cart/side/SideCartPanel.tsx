@@ -9,10 +9,7 @@ import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
 import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
 
-const Content = lazyForm(async ({ lang }) => {
-  await lang.fetchLateTexts();
-  return (await import('./SideCartContent')).SideCartContent;
-});
+const Content = lazyForm(() => import('./SideCartContent').then((code) => code.SideCartContent));
 
 /** Milliseconds that a closed panel takes to go. */
 const CLOSING = 750;

@@ -68,8 +68,9 @@ test.each<[string, Partial<CartItem>, string, boolean, string | undefined]>([
   ['an EBT card for an EBT item', ebtPeas, '6.00', true, undefined],
   ['an EBT card for other items', peas, '6.00', true, expect.stringContaining('$4.00')],
   ['a prescription', { ...peas, item_type: 'rx_product' }, '6.00', false, undefined],
-])('what is missing to the minimum: %s', (_, item, total, hasCard, message) => {
+])('what is missing to the minimum: %s', async (_, item, total, hasCard, message) => {
   const services = withCart([item], total);
+  await services.lang.fetchLateTexts();
   services.ebtCardService.userHasEbtCard = hasCard;
   expect(getMinCartAlertMessage(services)).toEqual(message);
 });
