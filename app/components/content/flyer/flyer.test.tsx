@@ -42,7 +42,13 @@ test('a store is asked for its ads once; without an answer it has none', async (
   expect(await flyerPreviewService.fetchFlyerData(312)).toEqual({ current: null, previews: [] });
   expect((await flyerPreviewService.fetchFlyerData(null)).previews).toHaveLength(1);
   expect(flyerPreviewService.currentStoreId).toBe('noId');
-  flyerPreviewService.setPreviewTimestamp('2030-01-05T10:00:00');
-  expect(flyerPreviewService.getPreviewTimestampDate()).toBe('5 January, 2030');
+  for (const [timestamp, day] of [
+    ['soon', ''],
+    ['2030-01-05', '5 January, 2030'],
+    ['2030-01-05T10:00:00', '5 January, 2030'],
+  ]) {
+    flyerPreviewService.setPreviewTimestamp(timestamp);
+    expect(flyerPreviewService.getPreviewTimestampDate()).toBe(day);
+  }
   expect(flyerPreviewService.getFlyerData().previews).toEqual([]);
 });

@@ -60,9 +60,11 @@ export class FlyerPreviewService {
     return Boolean(flyerData?.previews.length);
   }
 
+  /** Empty for what is no date. */
   getPreviewTimestampDate() {
-    if (!this.previewTimestamp) return '';
-    const day = new Date(this.previewTimestamp);
+    // A bare date would be read as midnight in Greenwich, which is the day before in America.
+    const day = new Date((this.previewTimestamp ?? '').replace(/^\d{4}-\d\d-\d\d$/, '$&T00:00'));
+    if (Number.isNaN(day.valueOf())) return '';
     return `${day.getDate()} ${day.toLocaleString('en', { month: 'long' })}, ${day.getFullYear()}`;
   }
 

@@ -147,13 +147,12 @@ function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
 const PreviewNotice = observer(function PreviewNotice() {
   const { config, flyerPreviewService, lang, router } = useServices();
   const texts = lang.values;
+  const startDate = flyerPreviewService.getPreviewTimestampDate();
   // The service remembers the day also when the current ad is looked at again.
-  if (router.globals.params.preview_timestamp)
+  if (router.globals.params.preview_timestamp && startDate)
     return (
       <Alert noticeClass="shop-notice">
-        {lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, {
-          startDate: flyerPreviewService.getPreviewTimestampDate(),
-        })}
+        {lang.templateAsString(texts.flyerPreviewNoticeFromDashboard, { startDate })}
       </Alert>
     );
   if (!flyerPreviewService.getPreviewToken()) return null;
