@@ -31,6 +31,17 @@ journey('everybody can use every control', async (visit) => {
   const { page } = visit;
   await page.getByRole('combobox', { name: 'Fruit' }).click();
   await page.getByRole('listbox').getByText('Apricots').waitFor();
+  await page.keyboard.press('Tab');
+  assert.equal(await page.evaluate(() => document.activeElement?.getAttribute('placeholder')), 'Three letters or more');
+
+  const explained = page.getByRole('button', { name: 'Tooltip' });
+  await explained.focus();
+  await page.getByRole('tooltip').waitFor();
+  await page.keyboard.press('Tab');
+  assert.match((await focused(page)) ?? '', /My profile/);
+
+  // What a desktop shows at 400 %.
+  await page.setViewportSize({ width: 320, height: 640 });
   const isScrolled = await page.evaluate(() => document.documentElement.scrollWidth > window.innerWidth);
   assert.equal(isScrolled, false, 'Nothing is wider than the page');
 });

@@ -51,12 +51,12 @@ export function Layers() {
         )}
       >
         {(close) => (
-          <>
+          <div className="kit-stack">
             <TextField label="Zip code" />
             <Button size="small" onClick={close}>
               Done
             </Button>
-          </>
+          </div>
         )}
       </Popover>
       <DropdownMenu

@@ -1,7 +1,7 @@
 import { Menu } from '@base-ui/react/menu';
 import type { MenuItem } from './DropdownMenu';
 import { FontIcon } from './Icon';
-import { layerOf, POSITION } from './PopoverLayer';
+import { layerOf, POSITION } from './layerPosition';
 
 interface MenuLayerProps {
   id: string;

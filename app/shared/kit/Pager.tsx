@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { useServices } from '../../shell/services';
 import { FontIcon } from './Icon';
+import { idle } from './idle';
 import './Pager.css';
 
 interface PagerProps {
@@ -24,8 +25,8 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
       type="button"
       aria-label={label}
       aria-current={target === page ? 'page' : undefined}
-      disabled={(disabled && target !== page) || target < 1 || target > totalPages}
       onClick={() => target !== page && onChange(target)}
+      {...idle((disabled && target !== page) || target < 1 || target > totalPages)}
     >
       {content}
     </button>

@@ -1,7 +1,7 @@
 import { Popover } from '@base-ui/react/popover';
 import type { ReactNode } from 'react';
+import { layerOf, POSITION } from './layerPosition';
 import type { Placement } from './Popover';
-import './PopoverLayer.css';
 
 interface PopoverLayerProps {
   id: string;
@@ -37,18 +37,3 @@ export default function PopoverLayer(props: PopoverLayerProps) {
     </Popover.Root>
   );
 }
-
-/** A layer stands near its control, and whole inside the window. */
-export const POSITION = {
-  positionMethod: 'fixed',
-  className: 'kit-layer',
-  sideOffset: 8,
-  collisionPadding: 8,
-} as const;
-
-/**
- * Where the layer of a control stands: in the same window, since nothing else can be reached meanwhile, or in the same
- * part of the page.
- */
-export const layerOf = (anchor: Element) =>
-  anchor.closest<HTMLElement>('[aria-modal="true"], header, main, footer') ?? document.body;

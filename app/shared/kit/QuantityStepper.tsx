@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useServices } from '../../shell/services';
 import { FontIcon, type IconClass } from './Icon';
+import { idle } from './idle';
 import { NumberField } from './NumberField';
 import './QuantityStepper.css';
 
@@ -46,9 +47,10 @@ export function QuantityStepper({
     <fieldset className={`kit-stepper ${className}`} data-size={size} aria-label={label}>
       <button
         type="button"
-        disabled={disabled || lower < min}
+        disabled={disabled}
         aria-label={lang.templateAsString(lower <= 0 ? lang.values.removeItem : lang.values.decrementItem, { label })}
         onClick={() => onChange(lower, value)}
+        {...idle(lower < min)}
       >
         <FontIcon className={lower <= 0 ? removeIcon : 'icon-minus'} />
       </button>
@@ -66,9 +68,10 @@ export function QuantityStepper({
       )}
       <button
         type="button"
-        disabled={disabled || higher > max}
+        disabled={disabled}
         aria-label={lang.templateAsString(lang.values.incrementItem, { label })}
         onClick={() => onChange(higher, value)}
+        {...idle(higher > max)}
       >
         <FontIcon className="icon-plus" />
       </button>

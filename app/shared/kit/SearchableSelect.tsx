@@ -2,11 +2,21 @@ import { useState } from 'react';
 import { useServices } from '../../shell/services';
 import type { SelectOption } from './Select';
 import { Typeahead, type TypeaheadProps } from './Typeahead';
+import './SearchableSelect.css';
 
 interface SearchableSelectProps<Option extends SelectOption>
   extends Omit<
     TypeaheadProps<Option>,
-    'value' | 'onChange' | 'items' | 'itemKey' | 'renderItem' | 'onSelect' | 'onSearch' | 'minLength' | 'delay'
+    | 'value'
+    | 'onChange'
+    | 'items'
+    | 'itemKey'
+    | 'renderItem'
+    | 'onSelect'
+    | 'onSearch'
+    | 'minLength'
+    | 'delay'
+    | 'startIndex'
   > {
   options: readonly Option[];
   value: Option['value'] | undefined;
@@ -16,11 +26,12 @@ interface SearchableSelectProps<Option extends SelectOption>
 
 /** A select for long lists: typing narrows the list. Suggestions that a server finds are a Typeahead's. */
 export function SearchableSelect<Option extends SelectOption>(props: SearchableSelectProps<Option>) {
-  const { options, value, onChange, renderItem = (option) => option.label, ...field } = props;
+  const { options, value, onChange, renderItem = (option) => option.label, className = '', ...field } = props;
   const { lang } = useServices();
   const [typed, setTyped] = useState<string>();
   const chosen = options.find((option) => option.value === value);
   const words = typed?.trim().toLowerCase() ?? '';
+  const offered = options.filter((option) => !option.disabled && option.label.toLowerCase().includes(words));
   return (
     <Typeahead
       minLength={0}
@@ -28,9 +39,11 @@ export function SearchableSelect<Option extends SelectOption>(props: SearchableS
       selectAllOnFocus
       noItemsMessage={lang.values.noMatches}
       {...field}
+      className={`kit-searchable-select ${className}`}
+      startIndex={offered.findIndex((option) => words || option.value === value)}
       value={typed ?? chosen?.label ?? ''}
       onChange={setTyped}
-      items={options.filter((option) => !option.disabled && option.label.toLowerCase().includes(words))}
+      items={offered}
       itemKey={(option) => option.value}
       renderItem={renderItem}
       onSelect={(option) => {

@@ -47,12 +47,13 @@ export function Tooltip({ content, heading, placement = 'top', disabled, childre
       onMouseLeave={hide}
       onFocus={show}
       onBlur={hide}
-      onKeyDown={(event) => event.key === 'Escape' && hide()}
     >
       {children}
       {anchor && !disabled && (
         <Suspense fallback={<VisuallyHidden id={id}>{content}</VisuallyHidden>}>
-          <TooltipLayer {...{ id, anchor, heading, placement }}>{content}</TooltipLayer>
+          <TooltipLayer {...{ id, anchor, heading, placement }} onClose={hide}>
+            {content}
+          </TooltipLayer>
         </Suspense>
       )}
     </span>

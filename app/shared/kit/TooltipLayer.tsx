@@ -1,7 +1,7 @@
-import { Popover } from '@base-ui/react/popover';
+import { Tooltip } from '@base-ui/react/tooltip';
 import type { ReactNode } from 'react';
+import { layerOf, POSITION } from './layerPosition';
 import type { Placement } from './Popover';
-import { layerOf, POSITION } from './PopoverLayer';
 
 interface TooltipLayerProps {
   id: string;
@@ -9,21 +9,22 @@ interface TooltipLayerProps {
   heading?: ReactNode;
   placement: Placement;
   children: ReactNode;
+  onClose: () => void;
 }
 
-/** The tooltip that shows. */
-export default function TooltipLayer({ id, anchor, heading, placement, children }: TooltipLayerProps) {
+/** The tooltip that shows. Its control tells when it goes, but for Escape. */
+export default function TooltipLayer({ id, anchor, heading, placement, children, onClose }: TooltipLayerProps) {
   return (
-    <Popover.Root open>
-      <Popover.Portal container={layerOf(anchor)}>
-        <Popover.Positioner {...POSITION} anchor={anchor} side={placement}>
-          <Popover.Popup id={id} role="tooltip" className="kit-tooltip" initialFocus={false} finalFocus={false}>
-            <Popover.Arrow className="kit-layer-arrow" />
+    <Tooltip.Root open onOpenChange={(_, { reason }) => reason === 'escape-key' && onClose()}>
+      <Tooltip.Portal container={layerOf(anchor)}>
+        <Tooltip.Positioner {...POSITION} anchor={anchor} side={placement}>
+          <Tooltip.Popup id={id} role="tooltip" className="kit-tooltip">
+            <Tooltip.Arrow className="kit-layer-arrow" />
             {heading && <strong>{heading}</strong>}
             <div>{children}</div>
-          </Popover.Popup>
-        </Popover.Positioner>
-      </Popover.Portal>
-    </Popover.Root>
+          </Tooltip.Popup>
+        </Tooltip.Positioner>
+      </Tooltip.Portal>
+    </Tooltip.Root>
   );
 }

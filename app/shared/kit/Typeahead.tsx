@@ -1,6 +1,7 @@
 import { type ChangeEvent, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import { LoadingDots } from './Loading';
 import { TextField, type TextFieldProps } from './TextField';
+import { LiveRegion } from './VisuallyHidden';
 import './Typeahead.css';
 
 export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'onChange' | 'onSelect' | 'ref'> {
@@ -18,6 +19,8 @@ export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'on
   delay?: number;
   /** Suggestions show as soon as the field has the focus, not only after typing. */
   openOnFocus?: boolean;
+  /** The suggestion that Enter takes at first. None, so that Enter sends what was typed. */
+  startIndex?: number;
   selectAllOnFocus?: boolean;
   loading?: boolean;
   loadingMessage?: ReactNode;
@@ -27,7 +30,7 @@ export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'on
   listFooter?: ReactNode;
 }
 
-/** A text field that suggests. Nothing is chosen at first, so that Enter sends what was typed. */
+/** A text field that suggests. */
 export function Typeahead<Item>({
   value,
   onChange,
@@ -39,6 +42,7 @@ export function Typeahead<Item>({
   minLength = 3,
   delay = 400,
   openOnFocus,
+  startIndex = -1,
   selectAllOnFocus,
   loading,
   loadingMessage,
@@ -50,27 +54,32 @@ export function Typeahead<Item>({
 }: TypeaheadProps<Item>) {
   const listId = useId();
   const [isOpen, setOpen] = useState(false);
-  const [active, setActive] = useState(-1);
+  const [moved, setMoved] = useState<number>();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const count = items?.length ?? 0;
+  const active = moved ?? startIndex;
   const message = loading ? loadingMessage : items && !count && noItemsMessage;
   const shows = isOpen && value.trim().length >= minLength && Boolean(loading || message || count);
 
   function type({ target }: ChangeEvent<HTMLInputElement>) {
     onChange(target.value);
     setOpen(true);
-    setActive(-1);
+    setMoved(undefined);
     clearTimeout(timer.current);
     if (onSearch && target.value.trim().length >= minLength)
       timer.current = setTimeout(() => onSearch(target.value.trim()), delay);
   }
 
+  function close() {
+    setOpen(false);
+    setMoved(undefined);
+  }
+
   function choose(item: Item) {
     clearTimeout(timer.current);
-    setOpen(false);
-    setActive(-1);
+    close();
     onSelect(item);
   }
 
@@ -80,9 +89,9 @@ export function Typeahead<Item>({
       setOpen(true);
       const step = event.key === 'ArrowDown' ? 1 : -1;
       // The place before the first suggestion is the field itself.
-      if (count) setActive(((active + 1 + step + count + 1) % (count + 1)) - 1);
+      if (count) setMoved(((active + 1 + step + count + 1) % (count + 1)) - 1);
     } else if (event.key === 'Enter' && shows && chosen) choose(chosen);
-    else if (event.key === 'Escape' && shows) setOpen(false);
+    else if (event.key === 'Escape' && shows) close();
     else return field.onKeyDown?.(event);
     event.preventDefault();
   }
@@ -105,20 +114,29 @@ export function Typeahead<Item>({
           if (openOnFocus) setOpen(true);
           field.onFocus?.(event);
         }}
+        onClick={(event) => {
+          if (openOnFocus) setOpen(true);
+          field.onClick?.(event);
+        }}
         onBlur={(event) => {
-          setOpen(false);
+          close();
           field.onBlur?.(event);
         }}
       />
+      <LiveRegion>{shows && message}</LiveRegion>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: a press inside leaves the focus in the field */}
       <div
         role="presentation"
+        // What scrolls takes the Tab key otherwise.
+        tabIndex={-1}
         className="kit-typeahead-window"
         hidden={!shows}
         onMouseDown={(event) => event.preventDefault()}
       >
         {listHeader}
-        <div role="status">{message || (loading && <LoadingDots />)}</div>
+        <div className="kit-typeahead-message" aria-hidden="true">
+          {message || (loading && <LoadingDots />)}
+        </div>
         <div
           role="listbox"
           id={listId}
@@ -128,7 +146,7 @@ export function Typeahead<Item>({
             // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the field's
             <div
               key={itemKey(item)}
-              ref={index === active ? scrollHere : undefined}
+              ref={shows && index === active ? scrollHere : undefined}
               id={`${listId}-${index}`}
               role="option"
               tabIndex={-1}

@@ -5,6 +5,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
 import { Alert } from './Alert';
+import { Button } from './Button';
 import { Image } from './Image';
 import { NumberField } from './NumberField';
 import { pageNumbers } from './Pager';
@@ -54,6 +55,24 @@ test('a picture that is missing has its substitute, which is asked for once', ()
   const image = screen.getByAltText('Milk');
   for (const _ of [1, 2, 3]) fireEvent.error(image);
   expect(image.getAttribute('src')).toBe('/none.png');
+});
+
+test('a button at work keeps the focus and takes no second press', async () => {
+  const [onClick, onSubmit] = [vi.fn(), vi.fn()];
+  const form = (loading: boolean) => (
+    <form onSubmit={onSubmit}>
+      <Button type="submit" loading={loading} onClick={onClick}>
+        Save
+      </Button>
+    </form>
+  );
+  const { rerender, services } = show(form(false));
+  const button = screen.getByRole('button', { name: 'Save' });
+  button.focus();
+  rerender(<ServicesContext value={services}>{form(true)}</ServicesContext>);
+  await userEvent.keyboard('{Enter}');
+  expect(document.activeElement).toBe(button);
+  expect([onClick, onSubmit].map((called) => called.mock.calls.length)).toEqual([0, 0]);
 });
 
 test('the arrow keys move between tabs and stop at the last', () => {

@@ -1,0 +1,10 @@
+import type { MouseEvent } from 'react';
+
+/** Props of a button that does nothing for now. Unlike a disabled one it keeps the focus of whoever has pressed it. */
+export const idle = (isIdle: boolean | undefined) =>
+  isIdle ? ({ 'aria-disabled': true, onClickCapture: ignore } as const) : {};
+
+function ignore(event: MouseEvent) {
+  event.preventDefault();
+  event.stopPropagation();
+}
