@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { useServices } from '../../shell/services';
 import './Rating.css';
 
@@ -36,12 +37,13 @@ interface RatingInputProps {
 /** Lets the shopper give stars. */
 export function RatingInput({ value = 0, onChange, legend, iconSize = 36, disabled }: RatingInputProps) {
   const { lang } = useServices();
+  const name = useId();
   return (
     <fieldset className="kit-rating-input" disabled={disabled} style={{ fontSize: iconSize }}>
       <legend className="visually-hidden">{legend}</legend>
       {STARS.map((star) => (
         <label key={star} data-on={star <= value || undefined}>
-          <input type="radio" checked={star === value} onChange={() => onChange(star)} />
+          <input type="radio" name={name} checked={star === value} onChange={() => onChange(star)} />
           <span className="visually-hidden">{lang.templateAsString(lang.values.starsOutOfFive, { rating: star })}</span>
         </label>
       ))}
