@@ -23,6 +23,21 @@ journey('a failure of the server is told in its words, which run nothing', async
 });
 
 journey(
+  'a shelf of many pages names those around the one that shows',
+  async ({ page, open, address, isPhone }) => {
+    await open('/shop/categories/801?page=5', shopper);
+    const pages = page.getByRole('main').getByRole('navigation', { name: 'Page', exact: true });
+    const numbers = () => pages.evaluate((list) => list.textContent);
+    await pages.waitFor();
+    assert.match((await numbers()) ?? '', isPhone ? /^FirstPage 5 \/ \d\dLast$/ : /^1\.\.\.34567\.\.\.\d\d$/);
+    await pages.getByRole('button', { name: 'Next' }).click();
+    await page.waitForURL(/page=6/);
+    assert.match(address(), /categories\/801/);
+  },
+  { profile: { config: { productsPerPage: 1 } } },
+);
+
+journey(
   'a row of products slides on to the first that was cut off',
   async ({ page, open }) => {
     await page.setViewportSize({ width: 800, height: 900 });
