@@ -4,6 +4,11 @@ import { parseUrl } from './text';
 
 type Tree = { [key: string]: unknown };
 
+export const alwaysTrue = () => true;
+export const alwaysFalse = () => false;
+
+export const USER_AGENT = globalThis.navigator?.userAgent ?? '';
+
 export const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /** Compares records, lists, maps and sets by what they hold. */
