@@ -1,5 +1,6 @@
-import { type DragEvent, useState } from 'react';
+import { type DragEvent, useRef, useState } from 'react';
 import { useServices } from '../../shell/services';
+import { useFocusOnChange } from '../hooks/effects';
 import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { Button } from '../kit/Button';
 import { formatCurrency } from '../kit/currency';
@@ -24,7 +25,12 @@ export function FileUploader({ value, onChange, price }: FileUploaderProps) {
   const { browse, dragAndDrop, dragAndDropAfterSuccess, uploadADifferentImage, uploadPhoto } = imageUpload.uploadCTA;
   const [isDragging, setDragging] = useState(false);
   const [isBusy, setBusy] = useState(false);
+  const [isAsking, setAsking] = useState(false);
+  const box = useRef<HTMLDivElement>(null);
   const { isMobile } = mobileService;
+
+  // What was pressed is gone each time.
+  useFocusOnChange(box, isAsking ? '.file-uploader-question button' : 'input', isBusy);
 
   async function send(file: File | undefined) {
     if (!file) return;
@@ -44,18 +50,29 @@ export function FileUploader({ value, onChange, price }: FileUploaderProps) {
     void send(event.dataTransfer.files[0]);
   }
 
+  function remove() {
+    setAsking(false);
+    onChange({});
+  }
+
   const picker = (label: string) => <FilePicker label={label} onChoose={send} />;
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: dropping is one of two ways, the other is a field
     <div
+      ref={box}
       className={isDragging ? 'file-uploader dragging' : 'file-uploader'}
       onDragEnter={drag(true)}
       onDragOver={drag(true)}
       onDragLeave={drag(false)}
       onDrop={drop}
     >
-      {value.success && <UploadedFile file={value} onRemove={() => onChange({})} />}
+      {value.success &&
+        (isAsking ? (
+          <RemovalQuestion onCancel={() => setAsking(false)} onRemove={remove} />
+        ) : (
+          <UploadedFile file={value} onRemove={() => setAsking(true)} />
+        ))}
       {isBusy ? (
         <LoadingDots />
       ) : isMobile ? (
@@ -103,30 +120,32 @@ function FilePicker({ label, onChoose }: { label: string; onChoose: (file?: File
   );
 }
 
+function RemovalQuestion({ onCancel, onRemove }: { onCancel: () => void; onRemove: () => void }) {
+  const { cancel, imageUpload, remove } = useServices().lang.values;
+  const analytics = useAnalyticsProps();
+  return (
+    <div className="file-uploader-question">
+      <p>{imageUpload.wantToRemove}</p>
+      <Button
+        variant="outline"
+        {...analytics.click('configurable product image upload delete confirmation cancel button', 'click')}
+        onClick={onCancel}
+      >
+        {cancel}
+      </Button>
+      <Button
+        {...analytics.click('configurable product image upload delete confirmation remove button', 'click')}
+        onClick={onRemove}
+      >
+        {remove}
+      </Button>
+    </div>
+  );
+}
+
 function UploadedFile({ file, onRemove }: { file: Extract<Upload, { success: true }>; onRemove: () => void }) {
   const { lang, mobileService } = useServices();
-  const analytics = useAnalyticsProps();
-  const [isAsking, setAsking] = useState(false);
-  const { cancel, imageUpload, remove } = lang.values;
-  if (isAsking)
-    return (
-      <div className="file-uploader-question">
-        <p>{imageUpload.wantToRemove}</p>
-        <Button
-          variant="outline"
-          {...analytics.click('configurable product image upload delete confirmation cancel button', 'click')}
-          onClick={() => setAsking(false)}
-        >
-          {cancel}
-        </Button>
-        <Button
-          {...analytics.click('configurable product image upload delete confirmation remove button', 'click')}
-          onClick={onRemove}
-        >
-          {remove}
-        </Button>
-      </div>
-    );
+  const { remove } = lang.values;
   return (
     <div className="file-uploader-preview">
       {file.type === 'application/pdf' ? (
@@ -136,9 +155,9 @@ function UploadedFile({ file, onRemove }: { file: Extract<Upload, { success: tru
       )}
       <span>{file.name}</span>
       {mobileService.isMobile ? (
-        <Button variant="plain" round iconBefore="icon-delete" aria-label={remove} onClick={() => setAsking(true)} />
+        <Button variant="plain" round iconBefore="icon-delete" aria-label={remove} onClick={onRemove} />
       ) : (
-        <Button variant="link" onClick={() => setAsking(true)}>
+        <Button variant="link" onClick={onRemove}>
           {remove}
         </Button>
       )}
