@@ -19,7 +19,7 @@ export function ConfirmationWindow({ title, message, confirm, cancel, close }: C
         <Button
           id="confirmation-modal-confirm-button"
           className="button mobile-bottom"
-          aria-label={lang.aria.proceed}
+          aria-label={confirm ? undefined : lang.aria.proceed}
           {...analytics.click('confirm modal ok button', 'click')}
           onClick={() => close(true)}
         >
@@ -29,7 +29,7 @@ export function ConfirmationWindow({ title, message, confirm, cancel, close }: C
           id="confirmation-modal-cancel-button"
           className="button mobile-bottom"
           variant="outline"
-          aria-label={lang.aria.cancel}
+          aria-label={cancel ? undefined : lang.aria.cancel}
           {...analytics.click('confirm modal cancel button', 'click')}
           onClick={() => close(false)}
         >
