@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { journey } from './harness/journey';
+import { journey, type Visit } from './harness/journey';
 
 /** Somebody who has chosen how to shop: nobody asks him. */
 const KNOWN = { intent: 'pickup' } as const;
@@ -97,35 +97,38 @@ journey('one press of Back for each page', async ({ page, open, address }) => {
   assert.equal(address(), '/');
 });
 
-journey('a page whose code is lost opens at the second try', async ({ page, open }) => {
+/** A page that has all that it needs by itself, and its link to one that hasn't been fetched. */
+async function openNearHome(page: Page, open: Visit['open']) {
   await open('/no-such-page', KNOWN);
   const link = page.getByRole('link', { name: 'Go Home' });
   await link.waitFor();
+  const windows = page.waitForResponse(/windowCode.*js/);
+  await page.mouse.move(1, 1);
+  await windows;
+  return link;
+}
+
+journey('a page whose code is lost opens at the second try', async ({ page, open }) => {
+  const link = await openNearHome(page, open);
   await page.route('**/assets/*.js', (route) => route.abort());
-  const lost = page.waitForEvent('requestfailed');
   await link.click();
-  await lost;
-  await page.locator('.load-app').waitFor({ state: 'detached' });
+  const retry = page.getByRole('button', { name: 'Retry' });
+  await retry.waitFor();
   await page.unroute('**/assets/*.js');
-  await link.click();
+  await retry.click();
   await home(page);
 });
 
 journey('a page that only a newer shop has the code of is loaded with that shop', async ({ page, open, address }) => {
-  await open('/no-such-page', KNOWN);
-  const link = page.getByRole('link', { name: 'Go Home' });
-  await link.waitFor();
+  const link = await openNearHome(page, open);
   // The code that the open shop asks for is gone from the server; the shop itself can be had.
   let isOld = true;
   await page.route('**/assets/*.js', (route) => (isOld ? route.abort() : route.continue()));
   page.on('request', (request) => {
     if (request.isNavigationRequest()) isOld = false;
   });
-  const lost = page.waitForEvent('requestfailed');
   await link.click();
-  await lost;
-  await page.locator('.load-app').waitFor({ state: 'detached' });
-  await link.click();
+  await page.getByRole('button', { name: 'Retry' }).click();
   await home(page);
   assert.equal(address(), '/');
 });

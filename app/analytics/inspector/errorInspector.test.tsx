@@ -39,3 +39,21 @@ test('a lost connection is told once, and a retry reloads the page’s data', as
     await expect.poll(() => reload).toHaveBeenCalledTimes(times);
   }
 });
+
+test('a connection that is lost on the way to the first page: a retry leads there', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { sandbox, services } = openShop('/', { shopper: { intent: 'pickup' } });
+  const { router, runtimeRoutes } = services;
+  const loseOnce = vi.fn().mockImplementationOnce(() => sandbox.offline(true));
+  const stores = () => {
+    loseOnce();
+    return services.httpRequest('GET', ['stores']);
+  };
+  runtimeRoutes.addState('main.stores', { url: '/stores', resolve: { stores } });
+  router.stateService.go('main.stores');
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  expect(router.globals.current.name).toBe('main.503');
+  sandbox.offline(false);
+  await userEvent.click(retry);
+  await expect.poll(() => router.globals.current.name).toBe('main.stores');
+});

@@ -15,7 +15,8 @@ const isServerError = (status: number) => (status >= 500 && status < 600 && stat
 /** Shows the shopper that the server failed or that the connection is lost. */
 export class ErrorInspector {
   private readonly shown = new WeakSet<object>();
-  private isConnectionLost = false;
+  /** What a retry does, while the shopper is told that the connection is lost. */
+  private goOn: (() => Promise<unknown>) | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -37,6 +38,22 @@ export class ErrorInspector {
     errorModalService.open(message || lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
   }
 
+  /** Tells it once. When more is lost meanwhile, a retry goes on with the latest. */
+  async showLostConnection(goOn: () => Promise<unknown>) {
+    const { errorModalService, lang } = this.services;
+    const { connectionLost, connectionLostMessage, retry } = lang.values;
+    const isShown = Boolean(this.goOn);
+    this.goOn = goOn;
+    if (isShown) return;
+    const isRetried = await errorModalService.open(connectionLostMessage, retry, undefined, connectionLost).then(
+      () => true,
+      () => false,
+    );
+    const latest = this.goOn;
+    this.goOn = undefined;
+    if (isRetried) await latest().catch(() => {});
+  }
+
   private inspect(failure: ApiFailure) {
     const { analytics, auth } = this.services;
     const body = failure.data as { status?: number } | undefined;
@@ -46,9 +63,9 @@ export class ErrorInspector {
       analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
       // A failed start of the session has a window of its own.
       if (!isTolerated && !auth.isStarting) this.showServerError(failure, body?.status ? failure.message : '');
-    } else if (status === 0 && !this.isConnectionLost) {
+    } else if (status === 0 && !this.goOn) {
       analytics.logEvent('unhandled', 'backend error', 0);
-      void this.showLostConnection();
+      void this.showLostConnection(() => this.services.rootScope.reloadState());
     }
   }
 
@@ -61,17 +78,5 @@ export class ErrorInspector {
       () => window.location.reload(),
       () => void router.stateService.go('main.home'),
     );
-  }
-
-  private async showLostConnection() {
-    const { errorModalService, lang, rootScope } = this.services;
-    const { connectionLost, connectionLostMessage, retry } = lang.values;
-    this.isConnectionLost = true;
-    const isRetried = await errorModalService.open(connectionLostMessage, retry, undefined, connectionLost).then(
-      () => true,
-      () => false,
-    );
-    this.isConnectionLost = false;
-    if (isRetried) await rootScope.reloadState().catch(() => {});
   }
 }

@@ -1,5 +1,5 @@
-import { RejectType } from '@uirouter/react';
-import { readApiError } from '../../platform/http/apiFailure';
+import { RejectType, type Transition } from '@uirouter/react';
+import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { LostCode, page } from '../page';
 import type { FeatureModule, Services } from '../services';
 import { type ErrorCode, ErrorPage } from './ErrorPage';
@@ -20,12 +20,23 @@ const errorState = (code: ErrorCode) => ({
 export const errorPagesModule: FeatureModule = {
   name: 'app.component.errorPagesModule',
   states: () => [errorState(404), errorState(403), errorState(503)],
-  run({ analytics, maintenance, router }) {
+  run({ analytics, errorInspector, maintenance, router }) {
     const show = (code: ErrorCode, isAddressKept: boolean) => {
       analytics.logEvent('not found', 'backend error', String(code));
       router.stateService.go(`main.${code}`, {}, { location: !isAddressKept });
     };
     let lost: string | null = null;
+    async function offerRetry(transition: Transition) {
+      const { stateService } = router;
+      const { name = '' } = transition.to();
+      const params = transition.params();
+      const { location, reload } = transition.options();
+      const address = stateService.href(name, params);
+      const isRepeated = address && address === lost;
+      lost = transition.error().detail instanceof LostCode ? address : null;
+      if (isRepeated && (await loadAnew(address))) return;
+      await errorInspector.showLostConnection(() => stateService.go(name, params, { location, reload }));
+    }
     router.transitionService.onError({}, (transition) => {
       const { type, detail } = transition.error();
       if (type !== RejectType.ERROR || maintenance.active) return;
@@ -34,13 +45,9 @@ export const errorPagesModule: FeatureModule = {
       if (status === 404) show(404, false);
       else if (status === 503) show(503, true);
       else if (status === 403 && !isAnswered) show(403, true);
-      // Who is on a page can try again from there; who has none yet must not be left without.
+      // Who is on a page stays there; who has none yet must not be left without.
       else if (!isAnswered && !router.globals.current.name && transition.to().name !== 'main.503') show(503, true);
-      else if (detail instanceof LostCode) {
-        const address = router.stateService.href(transition.to(), transition.params());
-        if (address && address === lost) void loadAnew(address);
-        lost = address;
-      }
+      if (detail instanceof LostCode || (detail instanceof ApiFailure && !status)) void offerRetry(transition);
     });
   },
 };
@@ -48,9 +55,10 @@ export const errorPagesModule: FeatureModule = {
 /** A newer shop may have taken the place of this one's code. It opens the page, unless the connection is lost. */
 async function loadAnew(address: string) {
   const reply = await fetch(address, { method: 'HEAD' }).catch(() => undefined);
-  if (!reply?.ok) return;
+  if (!reply?.ok) return false;
   window.history.pushState(null, '', address);
   window.location.reload();
+  return true;
 }
 
 export const maintenanceModule: FeatureModule = {

@@ -1,4 +1,4 @@
-export const inspectorTexts = {
+export const firstInspectorTexts = {
   connectionLost: 'Connection Lost',
   connectionLostMessage: 'Connection lost...',
   retry: 'Retry',
