@@ -23,10 +23,14 @@ export function redirectPages({ config, eComLightService, rootScope, router }: S
       eComLightService.isForbiddenState(name, transition.params())
     ) {
       const { sref, params } = homeRedirect;
-      transitionService.onSuccess({ to: sref }, () => showAddress(router, '/'), { invokeLimit: 1 });
-      return stateService.target(sref, params, { reload: true, location: false });
+      const custom = { ...transition.options().custom, isAtHome: true };
+      return stateService.target(sref, params, { reload: true, location: false, custom });
     }
     const redirect = internalRedirects[name];
     return redirect && from !== name ? stateService.target(redirect.sref, redirect.params) : true;
+  });
+  // The page that the light mode has in place of the home page stands at its address.
+  transitionService.onSuccess({}, (transition) => {
+    if (transition.options().custom?.isAtHome) showAddress(router, '/');
   });
 }

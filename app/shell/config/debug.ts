@@ -15,7 +15,7 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
     'build time:',
     String(new Date(Number(timestamp)))
       .slice(4, 24)
-      .replace(' 0', ' '),
+      .replace(/^(\w+) 0/, '$1 '),
   );
   if (!isProduction) {
     const { developmentAccess: _, ...shownEnv } = env;
