@@ -7,8 +7,7 @@ declare module '../../shell/services' {
 }
 
 interface LoadingEntry {
-  /** Nothing between a failure and the end of its request. */
-  loadingState?: 'loading' | 'done';
+  loadingState: 'loading' | 'done';
   /** The latest request of the type. */
   promise: Promise<unknown>;
   /** What the latest failure was, until a request of the type succeeds. */

@@ -27,14 +27,14 @@ export class RedirectService {
     this.services.appEventBus.on('set-registration-url', (url) => this.saveRedirectUrl(url));
   }
 
-  /** Without an address the wanted page is remembered, or else the current one. */
+  /** Remembers the wanted page if there is one, else the address, else the current page. */
   saveRedirectUrl(url?: string) {
     const { legacyStorage, router } = this.services;
     const { current, params } = router.globals;
     const href: string | undefined = params.redirect || url;
-    if (href && !this.isSafe(href)) return;
-    const page = this.wanted ?? { state: current.name, params: { ...params } };
-    legacyStorage.setItem(KEY, href ? { href } : page);
+    if (this.wanted) legacyStorage.setItem(KEY, this.wanted);
+    else if (!href) legacyStorage.setItem(KEY, { state: current.name, params: { ...params } });
+    else if (this.isSafe(href)) legacyStorage.setItem(KEY, { href });
     this.wanted = undefined;
   }
 
