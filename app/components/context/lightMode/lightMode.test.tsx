@@ -33,11 +33,19 @@ test('only its own part of the catalogue is open', async () => {
 test('the link of the header leads into the shop for catering and out of it', async () => {
   const { services } = openServices('/', {
     profile: 'cateringShop',
-    shopper: { intent: 'pickup', storeId: 205 },
+    shopper: { intent: 'pickup', storeId: 312 },
   });
-  const { appEventBus, auth, eComLightService, router } = services;
+  const { appEventBus, auth, eComLightService, rootScope, router, shoppingSelectorService } = services;
   const page = () => [router.globals.current.name, router.globals.params.category_id];
   await expect.poll(() => page()).toEqual(['main.home', undefined]);
+  // That store has no catering.
+  appEventBus.emit('toggle-catering-mode');
+  expect(shoppingSelectorService.showing).toBe('storeSelector');
+  expect(services.shoppingContextService.selectedFulfillmentType).toBe('catering');
+  await auth.update({ store_id: 205 });
+  const follows = new Promise<void>((resolve) => rootScope.on('contextSelectionComplete', resolve));
+  shoppingSelectorService.closeModal();
+  await follows;
   appEventBus.emit('toggle-catering-mode');
   await expect.poll(() => page()).toEqual(['main.shop.category', '17']);
   expect(auth.getContext()).toMatchObject({ intent: 'pickup', shopping_mode: 'catering' });
@@ -48,7 +56,7 @@ test('the link of the header leads into the shop for catering and out of it', as
 });
 
 test('a full cart is offered to come along first, and who declines stays', async () => {
-  const shopper = { intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } as const;
+  const shopper = { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 2 }] } as const;
   const { services } = openServices('/', { profile: 'cateringShop', shopper: { ...shopper, cart: [...shopper.cart] } });
   const { auth, cartListTransferService, cartService, shoppingContextService, shoppingSelectorService } = services;
   await auth.ready();

@@ -23,6 +23,12 @@ export class ToggleEComLightService {
     const { auth, cartListTransferService, cartService, config, shoppingContextService, shoppingSelectorService } =
       this.services;
     const target = this.target();
+    if (target === 'catering' && !auth.user?.store?.has_catering) {
+      // The shopper picks a store that has it.
+      shoppingContextService.setSelectedFulfillmentType(target);
+      void shoppingSelectorService.open('storeSelector');
+      return;
+    }
     const numCustom = cartService.countCustomItems();
     const numTotal = cartService.getAllStoreProductsInCart().length + numCustom;
     if (!numTotal) return this.switchTo(target);
