@@ -8,9 +8,6 @@ const TOKEN = 'session-token';
 /** Before everything else that watches changes of page: they can rely on a user. */
 const FIRST = { priority: 100 };
 
-/** Milliseconds that the first page has the connection to itself. */
-const PRELOAD_DELAY = 2000;
-
 /**
  * Holds the first page until there is a user, and takes what acts once on arrival (a store, a way of shopping, a
  * session's token) out of the page's parameters and its address.
@@ -85,9 +82,7 @@ async function startSession(services: Services): Promise<boolean> {
     await gigyaService.syncLogin().catch(() => {});
     return true;
   }
-  const { anonymousIdService, list, oneCartService, reservationService, userApi } = services;
-  if (config.oneCart.enabled)
-    setTimeout(() => oneCartService.preloadOneCartCheckoutBundle().catch(() => {}), PRELOAD_DELAY);
+  const { anonymousIdService, list, reservationService, userApi } = services;
   reservationService.fetch().catch(() => {});
   if (user.status !== 'trial') list.refresh().catch(() => {});
   anonymousIdService.init(user);

@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { type Late, late } from '../../../shell/late';
 import { page } from '../../../shell/page';
 import type { FeatureModule } from '../../../shell/services';
@@ -12,12 +13,22 @@ declare module '../../../shell/services' {
   }
 }
 
+/** Milliseconds that the first page has the connection to itself. */
+const PRELOAD_DELAY = 2000;
+
 const oneCartModule: FeatureModule = {
   name: 'oneCartModule',
   services: { oneCartService: late(() => import('./oneCartService').then((code) => code.OneCartService)) },
-  run({ oneCartService }) {
+  run(services) {
+    const { auth, config, oneCartService } = services;
     // The browser's Back shows the page as it was left for the checkout.
     window.addEventListener('pageshow', ({ persisted }) => persisted && oneCartService.catchUp().catch(() => {}));
+
+    const preload = () => import('./preloadCheckout').then((code) => code.preloadOneCartCheckoutBundle(services));
+    when(
+      () => Boolean(auth.user) && config.oneCart.enabled,
+      () => setTimeout(() => preload().catch(() => {}), PRELOAD_DELAY),
+    );
   },
 };
 
