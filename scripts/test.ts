@@ -1,15 +1,15 @@
 // All that has to hold before a change goes in: types, style, unit tests, the build, and the journeys on the built shop.
-import { type SpawnOptions, spawn } from 'node:child_process';
-import { readFileSync } from 'node:fs';
+import { spawn } from 'node:child_process';
+import { existsSync, readFileSync, rmSync } from 'node:fs';
 
 const UNIT_REPORT = 'test-results/units.json';
 
 /** What a tool says shows when it has ended, so that those that run side by side don't mix. */
-function run(command: string, options: SpawnOptions = {}): Promise<{ isGood: boolean; output: string }> {
-  const process = spawn('npx', ['--no', ...command.split(' ')], { stdio: 'pipe', ...options });
+function run(command: string): Promise<{ isGood: boolean; output: string }> {
+  const tool = spawn('npx', ['--no', ...command.split(' ')], { stdio: 'pipe' });
   let output = '';
-  for (const stream of [process.stdout, process.stderr]) stream?.on('data', (part) => (output += part));
-  return new Promise((resolve) => process.on('close', (code) => resolve({ isGood: code === 0, output })));
+  for (const stream of [tool.stdout, tool.stderr]) stream?.on('data', (part) => (output += part));
+  return new Promise((resolve) => tool.on('close', (code) => resolve({ isGood: code === 0, output })));
 }
 
 let passed = 0;
@@ -23,12 +23,14 @@ async function check(name: string, command: string) {
 }
 
 async function unitTests() {
+  rmSync(UNIT_REPORT, { force: true });
   const { isGood, output } = await run(
     `vitest run --reporter=default --reporter=json --outputFile.json=${UNIT_REPORT}`,
   );
   console.log(output);
-  const report = JSON.parse(readFileSync(UNIT_REPORT, 'utf8'));
-  passed += report.numPassedTests;
+  // A run that breaks off leaves no report.
+  const report = existsSync(UNIT_REPORT) ? JSON.parse(readFileSync(UNIT_REPORT, 'utf8')) : {};
+  passed += report.numPassedTests ?? 0;
   failed += report.numFailedTests || Number(!isGood);
 }
 
