@@ -95,8 +95,7 @@ const Reason = ({ text, isMobile, ...control }: { text: string; isMobile: boolea
 );
 
 /** The button stands in a cell, or it is the one of the page of its product. */
-const lookOf = ({ color, isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
-  color,
+const lookOf = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
   fullWidth: true,
   size: small ? ('small' as const) : undefined,
   className: [small && 'small', !isProductCell && !isRelatedProduct && 'product-details'].filter(Boolean).join(' '),

@@ -7,6 +7,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { chosenWeight } from './orderWeightOptions';
+import { useCartControls } from './useCartControls';
 import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
 
@@ -104,7 +105,7 @@ function Count({ product, context, ...props }: ControlProps) {
 
 function Weight({ product, context, ...props }: ControlProps) {
   const { analyticsName, disableInput, includeZero, item, onUpdate, onZeroFn } = props;
-  const { lang, orderWeightOptionsService } = useServices();
+  const { lang, orderWeightOptionsService } = useCartControls();
   const analytics = useAnalyticsProps();
   const { quantity } = item;
   const weights = orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? [];

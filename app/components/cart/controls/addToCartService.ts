@@ -40,17 +40,19 @@ export class AddToCartService {
   /** The page shows a collection that is made from the shopper's purchases. */
   isDynamicCollection = false;
 
-  constructor(private readonly services: Services) {}
+  constructor(private readonly services: Services) {
+    this.readPage();
+    services.router.transitionService.onSuccess({}, () => this.readPage());
+  }
 
-  start() {
+  private readPage() {
     const { collectionsService, router } = this.services;
-    router.transitionService.onSuccess({}, (transition) => {
-      const { collection_id: id } = transition.params();
-      this.isDynamicCollection = false;
-      if (transition.to().name !== 'main.shop.collection' || !id) return;
-      void collectionsService.getCollection(id, 1).then(({ dynamic = false }) => {
-        if (router.globals.params.collection_id === id) this.isDynamicCollection = dynamic;
-      });
+    const { current, params } = router.globals;
+    const { collection_id: id } = params;
+    this.isDynamicCollection = false;
+    if (current.name !== 'main.shop.collection' || !id) return;
+    void collectionsService.getCollection(id, 1).then(({ dynamic = false }) => {
+      if (router.globals.params.collection_id === id) this.isDynamicCollection = dynamic;
     });
   }
 

@@ -5,9 +5,9 @@ import type { ButtonLook } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
-import { useServices } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
+import { useCartControls } from './useCartControls';
 
 export interface AddToCartProps {
   product: StoreProduct;
@@ -31,6 +31,7 @@ export interface AddToCartProps {
   productOptionsValidated?: boolean;
   /** Asks for the kit's own button, where the configuration allows it. */
   useReact?: boolean;
+  /** Looks of the kit's own button; the usual one is the same everywhere. */
   reactStyles?: ButtonLook['styles'];
   color?: 'primary' | 'secondary' | 'highlight';
   buttonType?: 'trigger' | 'modify';
@@ -45,7 +46,7 @@ const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-incremen
 /** What one button shows of its product in the cart, and what its controls do. For an `observer`. */
 export function useCartButton(props: AddToCartProps) {
   const { product, configuration, existingConfigSingular, location, locationValue, index, isModal } = props;
-  const services = useServices();
+  const services = useCartControls();
   const { addToCartService, analytics, auth, cartAnalytics, cartService, config, lang, mobileService } = services;
   const { orderWeightOptionsService, productsService, rootScope } = services;
   const { click } = useAnalyticsProps();

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { platformImage } from '../../../shared/images/assets';
 import { plainText } from '../../../shared/markup/plainText';
-import { useServices } from '../../../shell/services';
+import { useCartControls } from '../../cart/controls/useCartControls';
 import { getProductTitle, getTagBadges } from '../record/cellHelpers';
 import { placeLabelOf, promoEndOf } from './cellFacts';
 import type { ProductCellProps } from './ProductCell';
@@ -12,7 +12,7 @@ import type { ProductCellProps } from './ProductCell';
  * The cell is the element that the button stands in.
  */
 export function useCellProduct(props: ProductCellProps, cell: RefObject<Element | null>) {
-  const services = useServices();
+  const services = useCartControls();
   const { addToCartService, auth, cartService, config, imageURLService, lang, mobileService, productsService } =
     services;
   const { product, location, locationValue, index, productDetailsModalLink: modal, promotedProduct = false } = props;
