@@ -26,6 +26,19 @@ test.each([
   if (shown) await expect.poll(() => screen.queryAllByText(shown)).toHaveLength(2);
 });
 
+test.each([
+  ['the server refuses it', 503, { message: 'Not today.' }, 'Not today.'],
+  ['the session has ended', 401, { error: 40102, message: 'Who are you?' }, 'Who are you?'],
+  ['the connection is lost', 0, {}, 'Connection lost...'],
+])('what a shopper asks for and doesn’t get is told once: %s', async (_, status, body, told) => {
+  const { sandbox, services } = await openFirstPage();
+  if (status) sandbox.fail('PATCH /user/context', status, 1, body);
+  else sandbox.offline(true);
+  await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.tell(failure));
+  expect(await screen.findByText(told)).toBeTruthy();
+  expect(services.modals.windows).toHaveLength(1);
+});
+
 test('a lost connection is told once, and a retry reloads the page’s data', async () => {
   const { sandbox, services } = await openFirstPage();
   const reload = vi.spyOn(services.rootScope, 'reloadState').mockResolvedValue();

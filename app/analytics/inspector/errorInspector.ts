@@ -1,4 +1,5 @@
-import { type ApiFailure, readApiError } from '../../platform/http/apiFailure';
+import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
+import { endsSession } from '../../platform/session/sessionEnd';
 import type { Services } from '../../shell/services';
 
 declare module '../../shell/services' {
@@ -31,15 +32,16 @@ export class ErrorInspector {
 
   /** Tells the shopper why something that he asked for didn't happen, unless he has been told. */
   tell(failure: unknown) {
-    const { errorModalService, lang } = this.services;
-    const { message, status } = readApiError(failure);
-    // A lost connection and a closed shop show by themselves.
-    if (!status || status === 503 || this.hasShown(failure)) return;
-    errorModalService.open(message || lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
+    const { errorModalService, lang, maintenance } = this.services;
+    const { error, message, status } = readApiError(failure);
+    // A closed shop and the end of a session show by themselves.
+    if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
+    if (status) errorModalService.open(message || lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
+    else if (failure instanceof ApiFailure) void this.showLostConnection();
   }
 
   /** Tells it once. When more is lost meanwhile, a retry goes on with the latest. */
-  async showLostConnection(goOn: () => Promise<unknown>) {
+  async showLostConnection(goOn = this.goOn ?? (() => this.services.rootScope.reloadState())) {
     const { errorModalService, lang } = this.services;
     const { connectionLost, connectionLostMessage, retry } = lang.values;
     const isShown = Boolean(this.goOn);
@@ -65,7 +67,7 @@ export class ErrorInspector {
       if (!isTolerated && !auth.isStarting) this.showServerError(failure, body?.status ? failure.message : '');
     } else if (status === 0 && !this.goOn) {
       analytics.logEvent('unhandled', 'backend error', 0);
-      void this.showLostConnection(() => this.services.rootScope.reloadState());
+      void this.showLostConnection();
     }
   }
 

@@ -4,6 +4,9 @@ import { API_ERROR_CODES, type ApiError, readApiError } from '../http/apiFailure
 
 const { REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_CODES;
 
+/** Whether the server's code says that there is no session any more. */
+export const endsSession = (code?: number) => code === SESSION_EXPIRED_ERROR || code === REFRESH_TOKEN_ERROR;
+
 /** Tells the shopper, once, that the server has ended the session, and then logs out. */
 export function watchSessionEnd(services: Services) {
   const { auth, http, loadingModule } = services;
@@ -27,8 +30,7 @@ export function watchSessionEnd(services: Services) {
 
   http.hook('sessionEnd', {
     failure(failure) {
-      const isEnded = failure.error === SESSION_EXPIRED_ERROR || failure.error === REFRESH_TOKEN_ERROR;
-      if (failure.status === UNAUTHORIZED && isEnded) void tell(failure);
+      if (failure.status === UNAUTHORIZED && endsSession(failure.error)) void tell(failure);
     },
   });
   reaction(
