@@ -17,16 +17,19 @@ interface FilterWindowFrameProps {
 
 /** What both windows with filters have around their choices. */
 export function FilterWindowFrame({ onClose, closeLabel, onReset, onApply, children }: FilterWindowFrameProps) {
-  const { lang } = useServices();
+  const { analytics, lang } = useServices();
   const { click } = useAnalyticsProps();
   const texts = lang.values;
+
+  function close() {
+    analytics.logEvent('filter modal close button', 'click');
+    onClose();
+  }
   return (
     <div className="filter-window">
-      <div {...click('filter modal close button', 'click')}>
-        <WindowHeader onClose={onClose} closeLabel={closeLabel}>
-          {texts.filters}
-        </WindowHeader>
-      </div>
+      <WindowHeader onClose={close} closeLabel={closeLabel}>
+        {texts.filters}
+      </WindowHeader>
       <WindowBody>{children}</WindowBody>
       <WindowButtons>
         <Button variant="outline" {...click('filter modal reset button', 'click')} onClick={onReset}>

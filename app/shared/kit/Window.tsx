@@ -3,6 +3,11 @@ import { useServices } from '../../shell/services';
 import { Button } from './Button';
 import './Window.css';
 
+/** The top of a window, of whatever stands in it. It stays in sight while the body scrolls. */
+export function WindowBar({ className = '', ...bar }: ComponentProps<'header'>) {
+  return <header {...bar} className={`kit-window-bar ${className}`} />;
+}
+
 interface WindowHeaderProps {
   /** A text, or a logo. */
   children: ReactNode;
@@ -14,11 +19,11 @@ interface WindowHeaderProps {
   inverse?: boolean;
 }
 
-/** Back, title, close: the top of a window. It stays in sight while the body scrolls. */
+/** Back, title, close. */
 export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }: WindowHeaderProps) {
   const { lang } = useServices();
   return (
-    <header className="kit-window-header" data-inverse={inverse || undefined}>
+    <WindowBar className="kit-window-header" data-inverse={inverse || undefined}>
       {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.back} onClick={onBack} />}
       <h1>{children}</h1>
       {onClose && (
@@ -31,7 +36,7 @@ export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }:
           onClick={onClose}
         />
       )}
-    </header>
+    </WindowBar>
   );
 }
 

@@ -1,7 +1,7 @@
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
-import { WindowBody } from '../../../shared/kit/Window';
+import { WindowBar, WindowBody } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from './listSorts';
@@ -18,7 +18,7 @@ export function SideCartSortModal({
   const analytics = useAnalyticsProps();
   return (
     <div className="side-cart-sort-modal">
-      <header className="kit-window-header">
+      <WindowBar className="kit-window-header">
         <Button
           variant="plain"
           round
@@ -27,7 +27,7 @@ export function SideCartSortModal({
           {...analytics.click('filter modal close button', 'click')}
           onClick={() => dismiss()}
         />
-      </header>
+      </WindowBar>
       {sortOptions.length > 0 && (
         <WindowBody>
           <fieldset className="kit-radio-group">

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
+import { WindowBar } from '../../../shared/kit/Window';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
@@ -47,7 +48,7 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
   }
 
   return (
-    <header className="shop-modal-header">
+    <WindowBar className="shop-modal-header">
       <Button variant="plain" round iconBefore="icon-close" aria-label={lang.aria.modalClose} onClick={close} />
       {mobileService.isMobile && (
         <>
@@ -57,6 +58,6 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
           {hasLists && isInStore && <CartIconButton onClick={openList} />}
         </>
       )}
-    </header>
+    </WindowBar>
   );
 });

@@ -6,6 +6,7 @@ import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Pager } from '../../../shared/kit/Pager';
+import { WindowBar } from '../../../shared/kit/Window';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
@@ -54,7 +55,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
 
   return (
     <div ref={top} className="collection-window">
-      <header data-floating={featured || undefined}>
+      <WindowBar data-floating={featured || undefined}>
         <Button variant="plain" round iconBefore="icon-close" aria-label={lang.aria.modalClose} onClick={close} />
         {name && !featured && (
           <h1>
@@ -62,7 +63,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
           </h1>
         )}
         {isMobile && <CartIconButton />}
-      </header>
+      </WindowBar>
       {!collection && <LoadingDots />}
       {collection && !products.length && <p>{lang.values.noItemsFound}</p>}
       {collection && featured && <FeaturedHeader collection={collection} hideBack />}
