@@ -106,7 +106,7 @@ export function mapPicture(center: Position, zoom: number, width: number, height
   });
   const marks = pins.map((pin) => {
     const [x, y] = place(pin);
-    return `<path d="M${x} ${y}c-3-8-8-10-8-17a8 8 0 0 1 16 0c0 7-5 9-8 17z" fill="#1d6b3a" stroke="#fff"/>`;
+    return `<path d="M${x} ${y}c-3-8-8-10-8-17a8 8 0 0 1 16 0c0 7-5 9-8 17z" fill="#17457a" stroke="#fff"/>`;
   });
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
 <rect width="100%" height="100%" fill="${COLORS.land}"/><path d="${path(sea)}" fill="${COLORS.water}"/>

@@ -22,7 +22,7 @@ const menu = (name: string, links: string[], shopUrl: string) => ({
   })),
 });
 
-const STYLE = 'display:flex;gap:1rem;align-items:center;padding:.75rem 1.5rem;background:#1d6b3a;color:#fff';
+const STYLE = 'display:flex;gap:1rem;align-items:center;padding:.75rem 1.5rem;background:#17457a;color:#fff';
 
 /** Parts of the retailer's pages that the shop can show as its own header and footer. */
 const fragment = (shopUrl: string, content: unknown) => html`<template>

@@ -34,7 +34,7 @@
     panel.style.display = 'none';
     const button = make(
       'button',
-      'float:right;padding:.7rem 1.1rem;border:0;border-radius:2rem;background:#1d6b3a;color:#fff;font:inherit;font-weight:600;cursor:pointer',
+      'float:right;padding:.7rem 1.1rem;border:0;border-radius:2rem;background:#17457a;color:#fff;font:inherit;font-weight:600;cursor:pointer',
       'Chat',
     );
     button.type = 'button';
