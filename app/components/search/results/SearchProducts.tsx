@@ -59,17 +59,17 @@ const UntilNext = observer(function UntilNext({ children }: { children: ReactNod
 /** Other ways of shopping that would find something, or a way back to more. */
 const NothingFound = observer(function NothingFound({ reply }: { reply: SearchReply }) {
   const { facetedSearchService, lang, router } = useServices();
-  const { search_term = '', tags, brand_name } = router.globals.params;
+  const { search_term = '', tags, brand_name, brand_names } = router.globals.params;
   const term = String(search_term).slice(0, 50);
   const chosen = listOf(tags);
   const modes = otherModes(reply);
   if (modes.length && !chosen.length) return <OtherModesMessage modes={modes} term={term} />;
-  const filters = [...chosen.map((tag) => facetedSearchService.getTagName(tag)), ...listOf(brand_name)];
+  const filters = [...chosen.map((tag) => facetedSearchService.getTagName(tag)), ...listOf(brand_name ?? brand_names)];
   const text = lang.templateAsString(lang.values.nothingFound, { searchResult: term });
   return (
     <EmptyMessage>
       <p>{[text, ...filters].join(' & ')}</p>
-      {chosen.length > 0 && (
+      {filters.length > 0 && (
         <ButtonLink
           to="main.search"
           params={{ tags: null, brand_name: null, brand_names: null, group_display_name: null, page: null }}
