@@ -4,6 +4,7 @@ import { Markup } from '../../shared/markup/Markup';
 import { useServices } from '../../shell/services';
 import { buildFooterSocialLinks, type FooterLinkRecord } from './footerLinks';
 import './PlatformFooter.css';
+import './socialIcons.css';
 
 interface PlatformFooterProps {
   primary: FooterLinkRecord[];

@@ -11,6 +11,7 @@ import { MenuEntry } from './MenuEntry';
 import { NavLogoutButton } from './NavLogoutButton';
 import { PlatformMenu } from './PlatformMenu';
 import { SiteMenus } from './SiteMenus';
+import '../../footer/socialIcons.css';
 import './SideMenu.css';
 
 /** Pixels that close the menu when it is wiped to the left. */
