@@ -10,9 +10,14 @@ journey('a suggestion is chosen with the keys; a department leaves an empty box'
   });
   await open('/shop/categories', { intent: 'pickup' });
   const field = page.getByPlaceholder('What can we help you find?');
-  await field.pressSequentially('mil');
+  await page.getByRole('link', { name: 'Bakery' }).last().waitFor();
+  await page.evaluate(() => window.scrollTo(0, 150));
+  if (isPhone) await page.getByRole('button', { name: 'Search', exact: true }).press('Enter');
+  else await field.focus();
+  await page.keyboard.type('mil');
   const milk = page.getByRole('option', { name: 'milk', exact: true });
   await milk.waitFor();
+  assert.equal(await page.evaluate(() => window.scrollY), 150);
   while ((await milk.getAttribute('aria-selected')) !== 'true') await field.press('ArrowDown');
   await field.press('Enter');
   await page.getByRole('heading', { name: 'results for "milk"' }).waitFor();
