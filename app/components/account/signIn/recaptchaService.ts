@@ -1,4 +1,3 @@
-import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { OpenWindow } from '../../../shared/modals/modals';
 import type { Late } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
@@ -94,8 +93,7 @@ export class RecaptchaService {
 
   private tellFailure(failure: unknown) {
     const { errorInspector, errorModalService, lang } = this.services;
-    const isTold = errorInspector.hasShown(failure) || (failure instanceof ApiFailure && !failure.status);
-    if (isTold) return;
+    if (errorInspector.hasShown(failure)) return;
     const message = failure instanceof Error ? failure.message : '';
     errorModalService.open(message || lang.values.recaptchaLoadError, lang.values.ok).catch(() => {});
   }

@@ -1,6 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
+import type { ExternalAuthService } from '../../../platform/session/auth';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
@@ -65,7 +66,7 @@ export class RegistrationService {
     const authService = auth.getAuthService();
     if (authService) {
       legacyStorage.setItem(LOGIN_CONTEXT_KEY, loginContext);
-      return authService.init(view);
+      return this.leaveFor(authService, view);
     }
     if (config.enableLoyaltyOnboarding)
       return loyaltyOnboardingService.initOnboarding(view, singleView, error, socialSignOnData, loginContext);
@@ -83,6 +84,18 @@ export class RegistrationService {
       if (this.view === 'register') userAnalytics.logUserRegistrationExit();
     });
     return result;
+  }
+
+  /** Whoever doesn't wait for the page that is on its way comes back to that one. */
+  private async leaveFor(authService: ExternalAuthService, view: LoginView) {
+    const { redirectService, router } = this.services;
+    const { transition } = router.globals;
+    if (transition) redirectService.wanted ??= { state: transition.to().name, params: transition.params() };
+    try {
+      return await authService.init(view);
+    } finally {
+      redirectService.wanted = undefined;
+    }
   }
 
   /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */

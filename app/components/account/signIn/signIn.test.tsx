@@ -52,6 +52,20 @@ test.each<[address: string, provider: string | undefined, text?: string]>([
   expect(login.mock.calls).toEqual(provider ? [[request]] : []);
 });
 
+test('a connection that is lost on the way back is tried again from there', async () => {
+  const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
+  vi.spyOn(services.authModule, 'loginExternal').mockImplementationOnce((body) => {
+    sandbox.offline(true);
+    return services.httpRequest('POST', ['auth', 'external'], { body });
+  });
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  expect(services.modals.windows).toHaveLength(1);
+  sandbox.offline(false);
+  await userEvent.click(retry);
+  await expect.poll(() => services.auth.user?.status).toBe('complete');
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+});
+
 test.each([
   ['redirectOneCartCheckout', undefined, 'checkout', /checkout/],
   ['redirectOneCartOrderStatus', '7001', 'orderStatus', /orders/],
@@ -88,6 +102,15 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
   turnBack();
   await asking;
   expect(router.globals.current.name).toBe('main.home');
+});
+
+test('who signs in before the page has come is led back to that page', async () => {
+  const { sandbox, services } = openShop('/shop/categories/5', { shopper: { intent: 'pickup' } });
+  sandbox.delay('GET /categories', 1000);
+  watchLeaving();
+  await userEvent.click(await screen.findByRole('button', { name: 'Sign In / Sign Up' }));
+  const target = { state: 'main.shop.category', params: { category_id: '5' } };
+  await expect.poll(() => services.legacyStorage.getItem('redirectUrl')).toMatchObject(target);
 });
 
 const SITE = 'https://www.dunmore.example/recipes?id=1&x=2';

@@ -68,6 +68,7 @@ export class SocialSignOnService {
       const { action } = login;
       if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login);
     } catch (failure) {
+      if (failure instanceof ApiFailure && !failure.status) return this.offerRetry(request);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
         await this.giveUp(failure);
@@ -102,12 +103,25 @@ export class SocialSignOnService {
     return registrationService.open('loyalty', undefined, undefined, undefined, undefined, undefined, loginContext);
   }
 
+  /** The connection was lost. The provider has done its part: nobody needs to go there again. */
+  private async offerRetry(request: ExternalLoginRequest) {
+    const { errorInspector, rootScope, router } = this.services;
+    let retry: Promise<void> | undefined;
+    rootScope.isAppLoading = false;
+    await errorInspector.showLostConnection(() => {
+      rootScope.isAppLoading = true;
+      retry = this.handleSocialSignOnSuccess(request);
+      return retry;
+    });
+    if (!retry) await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
+  }
+
   private async giveUp(failure: unknown) {
-    const { errorModalService, lang, rootScope, router } = this.services;
+    const { errorInspector, errorModalService, lang, rootScope, router } = this.services;
     const { backToHome, defaultErrorMessage } = lang.values;
     rootScope.isAppLoading = false;
     // Whoever has closed a window, or asked for a new password in it, knows why nothing comes of it.
-    if (failure instanceof Error)
+    if (failure instanceof Error && !errorInspector.hasShown(failure))
       await errorModalService.open(messageOf(failure) || defaultErrorMessage, backToHome).catch(() => {});
     await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
   }
@@ -131,13 +145,14 @@ export class SocialSignOnService {
 
   /** The page stays covered until it is left. */
   private async leaveFor(handOver: () => Promise<void>) {
-    const { errorModalService, errorReporting, lang, rootScope } = this.services;
+    const { errorInspector, errorModalService, errorReporting, lang, rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {
       await handOver();
     } catch (failure) {
       rootScope.isAppLoading = false;
       errorReporting.captureException(failure);
+      if (errorInspector.hasShown(failure)) return;
       await errorModalService
         .open(messageOf(failure) || lang.values.defaultErrorMessage, lang.values.ok)
         .catch(() => {});
