@@ -3,7 +3,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { RegistrationDropdown } from '../menu/RegistrationDropdown';
+import { HeaderUserMenu } from '../userMenu/HeaderUserMenu';
 import type { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
 import { UNFILTERED } from './pages';
@@ -83,7 +83,7 @@ export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
             {texts.loyaltyCard}
           </button>
         )}
-        <RegistrationDropdown />
+        <HeaderUserMenu />
       </div>
     </div>
   );

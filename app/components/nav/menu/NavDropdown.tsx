@@ -1,6 +1,7 @@
-import { type ReactNode, useCallback, useEffect, useId, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useId, useRef, useState } from 'react';
 import { useCloseOnEscape, useCloseOnInnerClick, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { useCloseWhenLeft } from './useCloseWhenLeft';
 
 interface NavDropdownProps {
   triggerLinkText: string;
@@ -21,16 +22,7 @@ export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps)
   useCloseOnEscape(isOpen, closeAndReturn);
   useCloseOnOutsideClick(isOpen, setOpen, dropdown);
   useCloseOnInnerClick(isOpen, setOpen, dropdown, 'a');
-
-  useEffect(() => {
-    const element = dropdown.current;
-    if (!isOpen || !element) return;
-    const closeWhenLeft = ({ relatedTarget }: FocusEvent) => {
-      if (relatedTarget instanceof Node && !element.contains(relatedTarget)) setOpen(false);
-    };
-    element.addEventListener('focusout', closeWhenLeft);
-    return () => element.removeEventListener('focusout', closeWhenLeft);
-  }, [isOpen]);
+  useCloseWhenLeft(isOpen, setOpen, dropdown);
 
   return (
     <div ref={dropdown} className="nav-dropdown">

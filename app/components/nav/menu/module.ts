@@ -15,7 +15,7 @@ export const navWidgetsModule: FeatureModule = {
     'kovra-mobile-header-home-button': widget('MobileHeaderHomeButton'),
     'kovra-nav-cart': widget('NavCart'),
     'kovra-nav-toggle-button': widget('NavToggleButton'),
-    'kovra-registration-dropdown': widget('RegistrationDropdown'),
+    'kovra-registration-dropdown': widget('HeaderUserMenu'),
     'kovra-search-nav': widget('KovraSearchNav'),
     'kovra-shopping-context-icon': widget('ShoppingContextIcon'),
     'kovra-shopping-selector-nav': widget('ShoppingSelectorNav'),

@@ -1,26 +1,21 @@
 import { useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { UserMenu, type UserMenuProps } from './UserMenu';
-import { UserMenuLinks } from './UserMenuLinks';
 
 type Look = Pick<UserMenuProps, 'menuAlign' | 'contentAlign' | 'imageBefore' | 'iconBefore'>;
 
-/** The user menu of the newer header, and of markup. */
+/** The shopper's account, or the way to one, for headers and markup. */
 export function HeaderUserMenu({ menuAlign = 'right', contentAlign, imageBefore, iconBefore }: Look) {
-  const { appEventBus, express, utilService } = useServices();
+  const { appEventBus, config, express, utilService } = useServices();
+  const { icon } = config.tlExpress.placements.userDropdown;
+  const request = { view: 'login', context: LOGIN_CONTEXTS.REGISTRATION_DROPDOWN };
   return (
     <UserMenu
       {...{ menuAlign, contentAlign, imageBefore, iconBefore }}
       tlExpressService={express}
+      tlExpressIconSrc={icon ? utilService.loadAssetImage(icon) : undefined}
       loadImage={(name) => utilService.loadAssetImage(name)}
-      onLoginClick={() => appEventBus.emit('modal-open-registration-login', { view: 'login' })}
+      onLoginClick={() => appEventBus.emit('modal-open-registration-login', request)}
     />
-  );
-}
-
-/** Attributes of markup are texts. */
-export function ReactUserMenuLinks({ showIcons, showLogout }: Record<string, string>) {
-  const { express } = useServices();
-  return (
-    <UserMenuLinks tlExpressService={express} showIcons={showIcons !== 'false'} showLogout={showLogout !== 'false'} />
   );
 }

@@ -6,6 +6,7 @@ import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
+import { useCloseWhenLeft } from '../menu/useCloseWhenLeft';
 import { TlExpressPopover } from './TlExpressPopover';
 import type { UserMenuProps } from './UserMenu';
 import { UserMenuLinks } from './UserMenuLinks';
@@ -27,6 +28,7 @@ export const ShopperMenu = observer(function ShopperMenu(
     setOffer(false);
   }, []);
   useCloseOnEscape(isOpen, setOpen);
+  useCloseWhenLeft(isOpen, setOpen, menu);
   useCloseOnOutsideClick(isOpen || hasOffer, closeAll, menu);
 
   useFocusOnChange(menu, '#nav-user', isOpen);

@@ -6,6 +6,7 @@ export const userMenuModule: FeatureModule = {
   widgets: {
     'react-user-menu': () =>
       import('./HeaderUserMenu').then((code) => ({ default: code.HeaderUserMenu as ComponentType })),
-    'react-user-menu-links': () => import('./HeaderUserMenu').then((code) => ({ default: code.ReactUserMenuLinks })),
+    'react-user-menu-links': () =>
+      import('./ReactUserMenuLinks').then((code) => ({ default: code.ReactUserMenuLinks })),
   },
 };

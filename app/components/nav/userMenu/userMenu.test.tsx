@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
@@ -21,6 +21,10 @@ test('the menu opens, gives the focus back, and leads out', async () => {
   screen.getByRole('link', { name: 'FAQ' }).focus();
   await userEvent.keyboard('{Escape}');
   expect([links(), document.activeElement]).toEqual([[], button]);
+
+  await userEvent.click(button);
+  act(() => screen.getByRole('combobox').focus());
+  expect([links(), document.activeElement?.id]).toEqual([[], 'search-nav-input']);
 
   const logout = vi.spyOn(services.auth, 'logout').mockResolvedValue();
   await userEvent.click(button);
