@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { lazyForm } from '../../../shared/display/lazyForm';
+import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';
@@ -18,10 +19,9 @@ const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
   bannerSelector: StoreStage,
   timeslot: lazyForm(() => import('./TimeslotStage').then((code) => code.TimeslotStage)),
   confirmation: lazyForm(() => import('./ConfirmationStage').then((code) => code.ConfirmationStage)),
-  cartToListMigration: lazyForm(async ({ lang }) => {
-    await lang.fetchLateTexts();
-    return (await import('../../lists/saved/CartListTransfer')).CartListTransfer;
-  }),
+  cartToListMigration: lazyForm(() =>
+    import('../../lists/saved/CartListTransfer').then((code) => code.CartListTransfer),
+  ),
 };
 
 /** The window of the selector: one stage after the other under one header. */
@@ -46,6 +46,16 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
 
   const { shoppingSelectorStage: stage } = frame;
   const Stage = STAGES[stage];
+  // Those of the first stage are there from the start.
+  const [hasAllTexts, setHasAllTexts] = useState(stage !== 'shoppingContext');
+  const isReady = hasAllTexts || stage === 'shoppingContext';
+  useEffect(() => {
+    if (isReady) return;
+    services.lang
+      .fetchLateTexts()
+      .catch(() => {})
+      .finally(() => setHasAllTexts(true));
+  }, [isReady, services]);
   // What was pressed went with its stage. One that wants the focus for its own has taken it.
   useEffect(() => {
     const box = element.current;
@@ -60,7 +70,7 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
       data-closing={!frame.modalOpen || undefined}
     >
       <SelectorHeader frame={frame} />
-      <Stage frame={frame} />
+      {isReady ? <Stage frame={frame} /> : <LoadingDots />}
     </div>
   );
 });

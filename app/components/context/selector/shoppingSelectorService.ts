@@ -158,7 +158,7 @@ export class ShoppingSelectorService {
           const { selectedFulfillmentType: mode } = shoppingContextService;
           return mode && config.shoppingSelector[mode].title;
         },
-        hasItsTexts: true,
+        hasItsTexts: stage === 'shoppingContext',
       },
     );
     this.showing = stage;
