@@ -248,7 +248,10 @@ export class CartService extends CartSync {
     const { rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {
-      const { loadListToCart } = await import('./loadListToCart');
+      const { loadListToCart } = await import('./loadListToCart').catch((failure) => {
+        this.showFailure(failure);
+        throw failure;
+      });
       await loadListToCart(this.services, items);
     } finally {
       rootScope.isAppLoading = false;

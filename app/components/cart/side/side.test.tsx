@@ -93,6 +93,10 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
     'checkout',
   );
   expect(await services.httpRequest('GET', ['cart'])).toMatchObject({ items: [{ id: 101, quantity: 1 }] });
+
+  handOver.mockRejectedValue(new TypeError('Failed to fetch dynamically imported module'));
+  void goToCheckout(services);
+  await screen.findByText('Failed to load module.');
 });
 
 test('without the hosted checkout a line asks before it goes', async () => {

@@ -1,4 +1,4 @@
-import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
@@ -38,9 +38,12 @@ export async function goToCheckout(services: Services) {
       .open('login', undefined, undefined, undefined, undefined, undefined, login)
       .catch(() => {});
   await openHostedCheckout(services).catch((failure) => {
+    const { errorModalService, lang, router } = services;
+    const { loginToContinue, moduleLoadFailed, ok } = lang.values;
+    // The inspector tells what goes wrong with the server. The code may have gone with an older shop.
+    if (!(failure instanceof ApiFailure)) return void errorModalService.open(moduleLoadFailed, ok).catch(() => {});
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
-    const { current, params } = services.router.globals;
-    const { loginToContinue } = services.lang.values;
+    const { current, params } = router.globals;
     return registrationService.promptLogin(current.name, params, undefined, undefined, loginToContinue, login);
   });
 }
