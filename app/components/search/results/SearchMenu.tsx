@@ -1,10 +1,12 @@
 import type { RawParams } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import type { Id } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
 import { FacetedSearchCategories } from '../../filters/faceted/FacetedSearchCategories';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
+import { useCurrentInSight } from '../../shop/home/useCurrentInSight';
 import { allowedFacets } from './allowedFilters';
 import './SearchMenu.css';
 
@@ -92,9 +94,11 @@ export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }
 export const SearchStrip = observer(function SearchStrip({ categories }: Pick<SearchMenuProps, 'categories'>) {
   const { lang } = useServices();
   const { chosen, filterCategory } = useSearchMenu();
+  const strip = useRef<HTMLUListElement>(null);
+  useCurrentInSight(strip, categories.length);
   return (
     <nav className="search-strip" aria-label={lang.values.departments}>
-      <ul>
+      <ul ref={strip}>
         <li className={chosen ? 'search-scroll-tab' : 'search-scroll-tab current'}>
           <button type="button" aria-current={!chosen || undefined} onClick={() => filterCategory()}>
             {lang.values.searchResultsAll}

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { TextLink } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { MenuLink } from './MenuLink';
+import { useCurrentInSight } from './useCurrentInSight';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './MobileShopMenu.css';
 
@@ -18,12 +19,7 @@ export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuPr
   const entries = showSiblings ? siblings : children;
   const all = showSiblings ? parents.at(-1) : current;
 
-  useLayoutEffect(() => {
-    const marked = strip.current?.querySelector<HTMLElement>('[aria-current]');
-    if (!showSiblings || !strip.current || !marked) return;
-    const width = window.innerWidth || window.screen.width;
-    strip.current.scrollLeft = marked.offsetLeft - (width - marked.offsetWidth) / 2;
-  }, [showSiblings]);
+  useCurrentInSight(strip, entries.length);
 
   if (!entries.length) return null;
 
