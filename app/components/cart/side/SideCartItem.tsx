@@ -85,8 +85,10 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
           </span>
         </button>
         {product_config && <ChosenOptions item={item} />}
-        <ProductPrices product={product} unitPrice={item.unit_price} showEbtLabel={Boolean(isEbt)} inline />
-        {hasOffer && <FontIcon className="item-offer icon-coupon" label={lang.values.offers} />}
+        <div className="item-prices">
+          <ProductPrices product={product} unitPrice={item.unit_price} showEbtLabel={Boolean(isEbt)} inline />
+          {hasOffer && <FontIcon className="item-offer icon-coupon" label={lang.values.offers} />}
+        </div>
       </div>
       <strong className="item-total">{subtotal !== undefined && formatCurrency(subtotal)}</strong>
       {review.showDeleteConfirm(item) ? (
