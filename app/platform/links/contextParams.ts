@@ -1,8 +1,7 @@
-import type { ShoppingMode } from '../../shared/records/user';
+import { SHOPPING_MODES, type ShoppingMode } from '../../shared/records/user';
 
-const MODES = ['pickup', 'delivery', 'instore', 'catering'];
-
-export const isShoppingMode = (text?: string): text is ShoppingMode => MODES.includes(text ?? '');
+export const isShoppingMode = (text?: string): text is ShoppingMode =>
+  Object.values<string | undefined>(SHOPPING_MODES).includes(text);
 
 /** The keys that a context parameter may hold, with how their texts are read. */
 const conversions = {

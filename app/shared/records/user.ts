@@ -1,8 +1,16 @@
 import type { Id } from './common';
 import type { Store } from './store';
 
-export type Intent = 'pickup' | 'delivery' | 'instore';
-export type ShoppingMode = Intent | 'catering';
+/** The ways of shopping, as the server and the configuration name them. */
+export const SHOPPING_MODES = {
+  PICKUP: 'pickup',
+  DELIVERY: 'delivery',
+  INSTORE_LIST: 'instore',
+  CATERING: 'catering',
+} as const;
+export type ShoppingMode = (typeof SHOPPING_MODES)[keyof typeof SHOPPING_MODES];
+/** Catering is kept as the intent that it behaves as. */
+export type Intent = Exclude<ShoppingMode, 'catering'>;
 
 /** How and where the shopper shops. */
 export interface UserContext {

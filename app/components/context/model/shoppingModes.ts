@@ -1,12 +1,5 @@
 import type { Store } from '../../../shared/records/store';
-
-/** The ways of shopping, as the server and the configuration name them. */
-const SHOPPING_MODES = {
-  PICKUP: 'pickup',
-  DELIVERY: 'delivery',
-  INSTORE_LIST: 'instore',
-  CATERING: 'catering',
-} as const;
+import { SHOPPING_MODES } from '../../../shared/records/user';
 
 /** The changes of which the server can say what they would do to the cart. */
 const CART_COMPARE_TYPES = {

@@ -5,6 +5,7 @@ import { BannerImage } from '../../../shared/display/banners';
 import { capitalize } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { SHOPPING_MODES } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { getMainLabel } from '../timeslots/timeslotLabels';
 import { MODE_ICONS } from './SelectorHeader';
@@ -22,9 +23,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
   const { intent } = auth.getContext();
   const isDelivery = intent === 'delivery';
   const isFixed = rootScope.modifyingTrelliscoOrder;
-  const offered = (['pickup', 'delivery', 'instore', 'catering'] as const).filter(
-    (mode) => config.shoppingSelector[mode].exists,
-  );
+  const offered = Object.values(SHOPPING_MODES).filter((mode) => config.shoppingSelector[mode].exists);
   const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === user?.store?.store_banner?.key);
   const hasBanners = config.multipleBanners.enabled;
   const { displayReservation, previewTimeslot, reservation } = reservationService;
