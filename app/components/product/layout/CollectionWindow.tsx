@@ -45,6 +45,8 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
   function turnTo(next: number) {
     analytics.logEvent(isMobile ? 'catalog products pagination' : 'collection modal pagination', 'click');
     top.current?.scrollIntoView();
+    // The pages are gone while the next one is on its way.
+    top.current?.focus({ preventScroll: true });
     setPage(next);
   }
 
@@ -54,7 +56,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
   }
 
   return (
-    <div ref={top} className="collection-window">
+    <div ref={top} className="collection-window" tabIndex={-1}>
       <WindowBar data-floating={featured || undefined}>
         <Button variant="plain" round iconBefore="icon-close" aria-label={lang.aria.modalClose} onClick={close} />
         {name && !featured && (
@@ -64,10 +66,15 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
         )}
         {isMobile && <CartIconButton />}
       </WindowBar>
-      {!collection && <LoadingDots />}
-      {collection && !products.length && <p>{lang.values.noItemsFound}</p>}
-      {collection && featured && <FeaturedHeader collection={collection} hideBack />}
-      <CellContainer items={products} addToCartSource="Collection Modal" department={department} />
+      {collection ? (
+        <>
+          {!products.length && <p>{lang.values.noItemsFound}</p>}
+          {featured && <FeaturedHeader collection={collection} hideBack />}
+          <CellContainer items={products} addToCartSource="Collection Modal" department={department} />
+        </>
+      ) : (
+        <LoadingDots />
+      )}
       {item_count > limit && <Pager page={page} totalPages={Math.ceil(item_count / limit)} onChange={turnTo} />}
     </div>
   );
