@@ -3,6 +3,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
+import { TagName } from './TagName';
 import './TagStyle.css';
 
 interface TagStyleProps extends ComponentProps<'span'> {
@@ -25,7 +26,7 @@ export function TagStyle({ tag: given, tagLocation, className = '', style, ...ba
       data-plain={circle === false || undefined}
       style={{ ...colors, fontSize, ...style }}
     >
-      <VisuallyHidden>{name}</VisuallyHidden>
+      <VisuallyHidden>{name || <TagName id={tag.id} />}</VisuallyHidden>
       <FontIcon className={`icon-${icon}`} />
     </span>
   );
