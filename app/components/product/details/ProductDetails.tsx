@@ -99,8 +99,10 @@ function useArrival({ product, isOverPage, location }: ShownProductProps) {
   const arrive = useEffectEvent(() => {
     if (!isOverPage) {
       titleService.setTitle(plainText(product.name));
+      // How the product was opened is no filter.
+      const { placement: _, ...filters } = router.globals.params;
       if (config.enableFacetedSearchFilters || config.enableTLSearch)
-        facetedSearchService.getAllFacets(router.globals.params).catch(() => {});
+        facetedSearchService.getAllFacets(filters).catch(() => {});
     }
     if (rootScope.modifyingOrder) return;
     analytics.logCriteoProductDetailsPage({
