@@ -16,7 +16,7 @@ export class ListPrintService {
     const page = window.open('', '_blank');
     if (!page) return;
     try {
-      const { writePage } = await import('./printPage');
+      const [{ writePage }] = await Promise.all([import('./printPage'), this.services.lang.fetchLateTexts()]);
       writePage(this.services, page, { items, title });
     } catch (failure) {
       const { errorModalService, errorReporting, lang } = this.services;

@@ -53,7 +53,9 @@ test('a printed list stands in groups, and nothing that shoppers wrote runs in i
     line(5, 'Dairy', {}, { quantity: 0 }),
     candles,
   ];
-  writePage(createServices(), page, { items, title: '</title><script>alert(1)</script>' });
+  const services = createServices();
+  await services.lang.fetchLateTexts();
+  writePage(services, page, { items, title: '</title><script>alert(1)</script>' });
   const { document: printed } = page;
   expect(printed.title).toBe('</title><script>alert(1)</script>');
   expect(printed.querySelectorAll('script, [onerror]')).toHaveLength(0);
