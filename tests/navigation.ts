@@ -41,12 +41,19 @@ journey(
     await page.waitForFunction(() => document.title.startsWith('Weekly Ad'));
     assert.equal(address(), '/shop/flyer');
 
-    const search = page.getByRole('searchbox').or(page.locator('#search-nav-input'));
-    await page.evaluate(() => window.scrollTo(0, 59));
+    await page.getByRole('heading', { name: 'Weekly Ad', level: 1 }).waitFor();
+    const search = page.locator('#search-nav-input');
+    // The page grows while its goods come.
+    const scrollTo = (top: number) =>
+      page.waitForFunction((y) => {
+        window.scrollTo(0, y);
+        return window.scrollY === y;
+      }, top);
+    await scrollTo(59);
     await search.waitFor();
-    await page.evaluate(() => window.scrollTo(0, 60));
+    await scrollTo(60);
     await search.waitFor({ state: 'hidden' });
-    await page.evaluate(() => window.scrollTo(0, 0));
+    await scrollTo(0);
     await search.waitFor();
   },
   { only: 'phone' },
@@ -59,6 +66,8 @@ journey('a banner that was closed stays away, the others stay', async ({ page, o
   const texts = await banners.allInnerTexts();
   await banners.first().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction((count) => document.querySelectorAll('.nav-banner').length === count, texts.length - 1);
+  // The focus is at the next one, not at the start of the page.
+  assert.equal(await page.evaluate(() => document.activeElement?.textContent), texts[1]);
   await page.reload();
   await banners.nth(1).waitFor();
   assert.deepEqual(await banners.allInnerTexts(), texts.slice(1));

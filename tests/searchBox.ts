@@ -10,7 +10,7 @@ journey('a suggestion is chosen with the keys; a department leaves an empty box'
   });
   await open('/shop/categories', { intent: 'pickup' });
   const field = page.getByPlaceholder('What can we help you find?');
-  await page.getByRole('link', { name: 'Bakery' }).last().waitFor();
+  await page.getByRole('heading', { level: 1 }).waitFor();
   await page.evaluate(() => window.scrollTo(0, 150));
   if (isPhone) await page.getByRole('button', { name: 'Search', exact: true }).press('Enter');
   else await field.focus();

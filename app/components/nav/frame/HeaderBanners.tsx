@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import type { MouseEvent } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { AddressLink } from '../../../shared/markup/AddressLink';
@@ -28,12 +29,20 @@ export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: Nav
 });
 
 function HeaderBanner({ banner, position, nav }: { banner: Placement; position: number; nav: NavState }) {
-  const { lang, mobileService, placementsService, transformImageUrl } = useServices();
+  const { lang, mobileService, placementsService, transformImageUrl, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
   const { id, media, target } = banner;
   const { alt_text, cssClass = '', image, text, type } = media ?? {};
   const name = alt_text || text;
+
+  function close({ currentTarget }: MouseEvent<HTMLElement>) {
+    // The button goes: the focus moves on to what follows it.
+    const controls = utilService.getFocusableElements(currentTarget.closest('header') ?? document.body);
+    controls[controls.indexOf(currentTarget) + 1]?.focus();
+    nav.acknowledgeHeaderBanner(banner);
+  }
+
   return (
     <section
       aria-label={`${lang.aria.headerBanner}: ${name}`}
@@ -58,7 +67,7 @@ function HeaderBanner({ banner, position, nav }: { banner: Placement; position: 
         round
         iconBefore="icon-close"
         aria-label={lang.values.close}
-        onClick={() => nav.acknowledgeHeaderBanner(banner)}
+        onClick={close}
       />
     </section>
   );
