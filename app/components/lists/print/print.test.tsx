@@ -30,6 +30,8 @@ const candles: CartItem = {
 };
 
 test('a printed list stands in groups, and nothing that shoppers wrote runs in it', async () => {
+  const services = createServices();
+  await services.lang.fetchLateTexts();
   const frame = document.body.appendChild(document.createElement('iframe'));
   onTestFinished(() => frame.remove());
   const page = frame.contentWindow as Window;
@@ -53,8 +55,6 @@ test('a printed list stands in groups, and nothing that shoppers wrote runs in i
     line(5, 'Dairy', {}, { quantity: 0 }),
     candles,
   ];
-  const services = createServices();
-  await services.lang.fetchLateTexts();
   writePage(services, page, { items, title: '</title><script>alert(1)</script>' });
   const { document: printed } = page;
   expect(printed.title).toBe('</title><script>alert(1)</script>');
