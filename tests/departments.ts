@@ -27,6 +27,21 @@ journey('from the departments down to a shelf, and back the same way', async ({ 
   await shows('Fine Cheese');
 });
 
+journey('what was bought before needs a sign-in, and the way back from there none', async ({ page, open, address }) => {
+  const emma = page.getByRole('link', { name: /Emma Carter/ });
+  await open('/shop', shopper);
+  await page.getByRole('link', { name: /Previously Purchased/ }).click();
+  await emma.waitFor();
+  await page.goBack();
+  await page.getByRole('heading', { level: 1, name: 'Departments' }).waitFor();
+  assert.equal(address(), '/shop/categories');
+  await page.goBack();
+  await page.getByRole('link', { name: /Previously Purchased/ }).click();
+  await emma.click();
+  await page.getByRole('heading', { level: 1, name: 'Departments' }).waitFor();
+  assert.equal(address(), '/shop/categories?tags=purchased');
+});
+
 journey('next week’s ad', async ({ page, open }) => {
   await open('/shop/flyer', shopper);
   await page.getByRole('button', { name: /, \d{4}$/ }).click();

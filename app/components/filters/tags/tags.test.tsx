@@ -20,7 +20,7 @@ function shopFor({ status = 'complete', hasEbt, isMobile = false, open, page, co
   const made = {
     auth: () => ({ user }),
     mobileService: () => ({ isMobile, isMobileApp: () => false }),
-    registrationService: () => ({ open }),
+    registrationService: () => ({ open, hasOptionalAuthService: () => false }),
     router: () => ({ globals: { current: { name: page }, params: { collection_id: collection } } }),
   };
   return createServices(made as unknown as FeatureModule['services']);

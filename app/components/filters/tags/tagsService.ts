@@ -1,4 +1,5 @@
 import { canUseEbt } from '../../../platform/session/shopperFacts';
+import { showAddress } from '../../../shell/addresses';
 import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
 
@@ -71,8 +72,7 @@ export class TagsService {
 
   /** The chosen tags that only registered shoppers can filter by. */
   requireRegisteredTags(active: ActiveTags, all: readonly TagRule[]) {
-    const ids = Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]);
-    return ids.filter((id) => all.find((tag) => tag.id === id)?.requireRegistered);
+    return idsOf(active).filter((id) => all.find((tag) => tag.id === id)?.requireRegistered);
   }
 
   /** Asks a guest to sign in when a chosen tag needs it. */
@@ -90,6 +90,7 @@ export class TagsService {
       if (listShows instanceof Promise) await listShows.then(signIn);
       return;
     }
+    if (registrationService.hasOptionalAuthService()) this.leaveList(idsOf(activeTags), required);
     try {
       await signIn();
     } catch {
@@ -99,6 +100,15 @@ export class TagsService {
       return;
     }
     success?.(true);
+  }
+
+  /** Who signs in elsewhere comes back to the list with all chosen tags; who turns back there, to the one without. */
+  private leaveList(chosen: string[], required: string[]) {
+    const { redirectService, router } = this.services;
+    const { $current, params } = router.globals;
+    const tags = chosen.filter((id) => !required.includes(id));
+    redirectService.wanted = { state: $current.name, params: { ...params, tags: chosen, page: null } };
+    showAddress(router, $current.url?.format({ ...params, tags }) ?? router.urlService.url());
   }
 
   /** What the page's heading says of the filters: "Organic, Acme". */
@@ -148,6 +158,8 @@ function inPlaces<One extends { index?: number }>(tags: readonly One[]): One[] {
   }
   return list;
 }
+
+const idsOf = (active: ActiveTags) => (Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]));
 
 function remove(active: ActiveTags, ids: string[]) {
   for (const id of ids) {
