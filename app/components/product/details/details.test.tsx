@@ -7,6 +7,7 @@ import { openShop } from '../../../testing';
 import { otherFacts, prepTimeOf, shortDescription } from './productFacts';
 
 const { lang } = createServices();
+await lang.fetchLateTexts();
 const prepTime = (lead_time: number) => prepTimeOf({ product_config: { lead_time } } as StoreProduct, lang);
 const shopper = { intent: 'pickup' } as const;
 
