@@ -55,6 +55,13 @@ journey('a guest signs in and is back on the same page with the same cart', asyn
 });
 
 journey('a page for registered shoppers opens after the sign-in', async ({ page, open, address }) => {
+  await open('/faq', {});
+  await page.getByRole('heading', { level: 1 }).waitFor();
+  await open('/shop/purchases');
+  await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
+  await page.goBack();
+  await page.getByRole('heading', { level: 1 }).waitFor();
+  assert.equal(address(), '/faq');
   await open('/shop/purchases');
   await signIn(page);
   await page.getByRole('heading', { name: 'Purchases' }).first().waitFor();

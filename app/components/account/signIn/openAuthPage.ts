@@ -6,7 +6,7 @@ import type { Services } from '../../../shell/services';
  * promise only settles when the shopper turns back and the browser shows this page as it was left: it then rejects.
  */
 export async function openAuthPage(services: Services, address: string, options?: InAppBrowserOptions) {
-  const { auth, mobileNativeHrefService, mobileService, rootScope } = services;
+  const { auth, mobileNativeHrefService, mobileService, rootScope, router } = services;
   const showShop = () => {
     rootScope.isLeaving = false;
     rootScope.isAppLoading = false;
@@ -16,7 +16,10 @@ export async function openAuthPage(services: Services, address: string, options?
     showShop();
     return mobileNativeHrefService.openAuthUrl(address, options);
   }
-  window.location.assign(address);
+  // A page that was refused to a guest would only send whoever turns back there again.
+  const { current, transition } = router.globals;
+  if (current.name || transition) window.location.assign(address);
+  else window.location.replace(address);
   await untilRestored();
   showShop();
   // The shopper may have signed in before turning back.
