@@ -6,10 +6,13 @@ import { ServicesContext } from '../../app/shell/services';
 import { startStorefront } from '../../app/shell/start';
 import { KitPage } from './KitPage';
 
+const services = startStorefront();
+await services.lang.fetchLateTexts();
+
 /** Every control of the kit in every state, for looking at and for the journeys. */
 createRoot(document.getElementById('react') as HTMLElement).render(
   <StrictMode>
-    <ServicesContext value={startStorefront()}>
+    <ServicesContext value={services}>
       <TesselThemeProvider>
         <KitPage />
         <ModalHost />

@@ -1,19 +1,11 @@
 export const filtersTexts = {
   allBrands: 'All Brands',
   applyFilters: 'Apply Filters',
-  brands: 'Brands',
-  exploreMore: 'Explore More',
   /** Before the choice of sorting; for assistive technology only. */
   facetedFilterScreenReaderText: '',
-  filter: 'Filter',
-  filters: 'Filters',
   minimize: 'Minimize',
   moreFilters: 'More Filters',
-  reset: 'Reset',
   seeAll: 'See All',
-  seeMore: 'See More',
-  shopNow: 'Shop Now',
-  sortBy: 'Sort By',
 };
 
 /** What screen readers say. */

@@ -1,5 +1,5 @@
 import type { ClientConfig } from '../../shell/config/config';
-import type { Texts } from '../../shell/config/texts';
+import type { Texts } from '../../shell/config/firstTexts';
 import { STATE_PATHS } from '../../shell/history';
 import type { Services } from '../../shell/services';
 

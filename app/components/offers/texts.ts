@@ -1,8 +1,6 @@
 export const offersTexts = {
   addLoyaltyCard: 'Add Loyalty Card',
   clip: 'Clip',
-  clipped: 'Clipped',
-  customer: 'customer',
   limitPerBasket: 'Limit ${limit} per cart',
   limitPerCustomer: 'Limit ${limit} per customer',
   limitPerTotal: 'Limit of ${limit}',

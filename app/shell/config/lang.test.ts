@@ -1,15 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import type { Services } from '../services';
 import { createLiveConfig, createStartConfig } from './config';
+import { firstAriaTexts, firstTexts } from './firstTexts';
 import { Lang } from './lang';
 import { lateAriaTexts, lateTexts } from './lateTexts';
-import { ariaTexts, texts } from './texts';
 
 const createLang = (texts = {}) => {
   const configConstants = createStartConfig({ __KOVRA_FRONTEND_CONFIG__: { lang: texts } });
   return new Lang({ configConstants, config: createLiveConfig(configConstants) } as Services);
 };
 const lang = createLang();
+await lang.fetchLateTexts();
 const { itemsAlreadyAdded, withinHours } = lang.values;
 
 test.each([
@@ -63,9 +64,11 @@ test('texts of later pages lie under what the configuration says', async () => {
 });
 
 test('the texts of every feature are gathered, and none stands in the way of another', () => {
-  const files = import.meta.glob<Record<string, object>>(['../../**/texts.ts', '!./texts.ts'], { eager: true });
-  const said = { ...lateTexts, ...texts };
-  const saidToScreenReaders = { ...lateAriaTexts, ...ariaTexts };
+  const files = import.meta.glob<Record<string, object>>(['../../**/{texts,firstTexts}.ts', '!./firstTexts.ts'], {
+    eager: true,
+  });
+  const said = { ...lateTexts, ...firstTexts };
+  const saidToScreenReaders = { ...lateAriaTexts, ...firstAriaTexts };
   for (const [name, own] of Object.values(files).flatMap(Object.entries<object>))
     for (const [key, text] of Object.entries(own))
       if (typeof text === 'string')

@@ -1,15 +1,37 @@
+import { signInTexts } from '../../components/account/signIn/texts';
 import { accountAria, accountTexts } from '../../components/account/texts';
-import { lateCartAria, lateCartTexts } from '../../components/cart/lateTexts';
+import { cartAria, cartTexts } from '../../components/cart/texts';
 import { checkoutAria, checkoutTexts } from '../../components/checkout/texts';
+import { contentTexts } from '../../components/content/texts';
+import { contextAria, contextTexts } from '../../components/context/texts';
+import { filtersAria, filtersTexts } from '../../components/filters/texts';
 import { listsAria, listsTexts } from '../../components/lists/texts';
 import { loyaltyAria, loyaltyTexts } from '../../components/loyalty/texts';
 import { membershipSettings } from '../../components/membership/settings';
 import { membershipTexts } from '../../components/membership/texts';
+import { navAria, navTexts } from '../../components/nav/texts';
+import { offersAria, offersTexts } from '../../components/offers/texts';
 import { paymentTexts } from '../../components/payment/texts';
+import { productAria, productTexts } from '../../components/product/texts';
+import { searchTexts } from '../../components/search/texts';
+import { shopAria, shopTexts } from '../../components/shop/texts';
+import { kitTexts } from '../../shared/kit/texts';
+import { sharedAria, sharedTexts } from '../../shared/texts';
 
-/** Texts of the pages that most visits begin without. They come with the first such page, or window. */
+/** Texts that the home page does without. They come with the first other page, or window. */
 export const lateTexts = {
-  ...lateCartTexts,
+  ...cartTexts,
+  ...signInTexts,
+  ...contentTexts,
+  ...contextTexts,
+  ...filtersTexts,
+  ...navTexts,
+  ...offersTexts,
+  ...productTexts,
+  ...searchTexts,
+  ...shopTexts,
+  ...kitTexts,
+  ...sharedTexts,
   ...listsTexts,
   ...checkoutTexts,
   ...paymentTexts,
@@ -19,7 +41,14 @@ export const lateTexts = {
 };
 
 export const lateAriaTexts = {
-  ...lateCartAria,
+  ...cartAria,
+  ...contextAria,
+  ...filtersAria,
+  ...navAria,
+  ...offersAria,
+  ...productAria,
+  ...shopAria,
+  ...sharedAria,
   ...listsAria,
   ...checkoutAria,
   ...accountAria,

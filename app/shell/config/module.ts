@@ -22,7 +22,7 @@ export const configModule: FeatureModule = {
   },
 };
 
-const FIRST_PAGES = /^(maintenance|main\.(home|shop|search|product|403|404|503))/;
+const FIRST_PAGES = /^(maintenance|main\.(home|403|404|503))/;
 
 /** Other pages show with all texts. */
 function awaitLateTexts({ lang, rootScope, router }: Services) {

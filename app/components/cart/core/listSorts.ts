@@ -1,4 +1,4 @@
-import type { Texts } from '../../../shell/config/texts';
+import type { Texts } from '../../../shell/config/firstTexts';
 
 export type ListSort = 'category' | 'aisle';
 

@@ -1,4 +1,4 @@
-import { type AriaTexts, ariaTexts, errorTexts, type Texts, texts } from '../texts';
+import { type AriaTexts, errorTexts, firstAriaTexts, firstTexts, type Texts } from '../firstTexts';
 import { accountConfig } from './account';
 import { catalogueConfig } from './catalogue';
 import { checkoutConfig } from './checkout';
@@ -26,8 +26,8 @@ export const builtInConfig = {
   ...webSiteConfig,
   ...outsideConfig,
   ...themeConfig,
-  lang: texts as Texts,
-  langAria: ariaTexts as AriaTexts,
+  lang: firstTexts as Texts,
+  langAria: firstAriaTexts as AriaTexts,
   langErrorMessages: errorTexts,
 };
 

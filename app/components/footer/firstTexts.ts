@@ -1,3 +1,3 @@
-export const footerTexts = {
+export const firstFooterTexts = {
   orderHistory: 'Order History',
 };

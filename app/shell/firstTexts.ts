@@ -1,4 +1,4 @@
-export const shellTexts = {
+export const firstShellTexts = {
   clientName: 'Dunmore',
   http403Message: 'This page is not open to you. If you think it should be, please contact customer service.',
   http403Title: 'No entry here',

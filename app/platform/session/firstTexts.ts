@@ -1,4 +1,4 @@
-export const sessionTexts = {
+export const firstSessionTexts = {
   invalidSession: 'Invalid Session',
   invalidSessionMessage: 'Your session could not be created, please reload and try again',
   acknowledge: 'OK',

@@ -1,0 +1,45 @@
+export const firstNavTexts = {
+  accountSettings: 'Account Settings',
+  browseAllDepartmentsMenuLabel: 'Browse All Departments',
+  catering: 'Catering',
+  checkout: 'Checkout',
+  current: 'Current',
+  externalHeaderLink: 'Back home',
+  featuredMenuLabel: 'Featured',
+  home: 'Home',
+  item: 'item',
+  loginOrRegister: 'Sign In / Sign Up',
+  logout: 'Logout',
+  loyaltyCard: 'Gather & Gain Rewards',
+  mainMenu: 'Main Menu',
+  myCart: 'My Cart',
+  myList: 'My List',
+  myProfile: 'My Profile',
+  myRewards: 'My Rewards',
+  pleaseSelect: 'Please Select',
+  point: 'point',
+  privateModeMessage: 'You are currently viewing this page as: {{customerName}}',
+  registrationDropdownFirstNameText: '${firstName}',
+  skipToContent: 'Skip to content',
+  subscriptions: {
+    headerButtonLabel: 'Subscriptions',
+  },
+  tlExpress: {
+    getExpress: 'Get Express!',
+  },
+  welcome: 'Welcome',
+  yourAccount: 'Your Account',
+};
+
+/** What screen readers say. */
+export const firstNavAria = {
+  carousel: 'Carousel',
+  cartButton: 'Open cart: There are ${itemCount} items totalling $${itemTotal} in your ${context}',
+  closeMainMenu: 'Close Main Menu',
+  goBackPrevious: 'Go back to previous page',
+  headerBanner: 'Announcement banner',
+  loggedInAs: 'Logged in as ${firstName}',
+  openSocialNetwork: 'Open ${name}',
+  storeDepartmentsNavigation: 'Store Departments Navigation',
+  subscriptions: 'Subscriptions',
+};

@@ -1,0 +1,4 @@
+export const firstOffersTexts = {
+  clipped: 'Clipped',
+  customer: 'customer',
+};

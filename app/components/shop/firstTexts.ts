@@ -1,0 +1,6 @@
+export const firstShopTexts = {
+  for: 'for',
+  previousPurchases: 'Previous Purchases',
+  recipes: 'Recipes',
+  uncategorizedCategory: 'Uncategorized',
+};
