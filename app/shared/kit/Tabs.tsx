@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useId } from 'react';
+import { type KeyboardEvent, type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import './Tabs.css';
 
 export interface Tab<Key extends string> {
@@ -20,6 +20,14 @@ interface TabsProps<Key extends string> {
 /** The arrow keys move between the tabs and stop at the first and the last; Home and End lead there. */
 export function Tabs<Key extends string>({ tabs, value, onChange, label, children, className = '' }: TabsProps<Key>) {
   const id = useId();
+  const list = useRef<HTMLDivElement>(null);
+
+  // Long lists go on behind the edge of a phone.
+  useLayoutEffect(() => {
+    const chosen = list.current?.querySelector<HTMLElement>('[aria-selected="true"]');
+    if (list.current && chosen)
+      list.current.scrollLeft = chosen.offsetLeft - (list.current.clientWidth - chosen.offsetWidth) / 2;
+  }, [value]);
 
   function move(event: KeyboardEvent<HTMLDivElement>) {
     const current = tabs.findIndex((tab) => tab.key === value);
@@ -40,7 +48,7 @@ export function Tabs<Key extends string>({ tabs, value, onChange, label, childre
 
   return (
     <div className={`kit-tabs ${className}`}>
-      <div role="tablist" aria-label={label} onKeyDown={move}>
+      <div ref={list} role="tablist" aria-label={label} onKeyDown={move}>
         {tabs.map((tab) => (
           <button
             key={tab.key}
