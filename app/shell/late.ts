@@ -19,7 +19,7 @@ export type Late<Service> = {
 };
 
 /**
- * Makes a service whose code comes with its first call: for all that the first page can do without. After a failure
+ * Makes a service whose code comes with its first call, as do all settings: for what the first page can do without. After a failure
  * the next call tries again.
  */
 export const late =
@@ -27,7 +27,9 @@ export const late =
   (services: Services) => {
     let made: Promise<Service> | undefined;
     async function call(name: string, values: unknown[]) {
-      made ??= load().then((Service) => new Service(services));
+      made ??= Promise.all([load(), services.clientConfigService.fetchLateConfig()]).then(
+        ([Service]) => new Service(services),
+      );
       const service = await made.catch((failure) => {
         made = undefined;
         throw failure;

@@ -17,7 +17,7 @@ export function latePages(
   let fetching: Promise<ReactStateDeclaration[]> | undefined;
 
   async function fetchStates() {
-    services.lang.fetchLateTexts().catch(() => {});
+    services.clientConfigService.fetchLateConfig().catch(() => {});
     const modules = inOrder(await load());
     for (const module of modules) addServices(services, module.services);
     for (const module of modules) module.run?.(services);

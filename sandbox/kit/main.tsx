@@ -7,7 +7,7 @@ import { startStorefront } from '../../app/shell/start';
 import { KitPage } from './KitPage';
 
 const services = startStorefront();
-await services.lang.fetchLateTexts();
+await services.clientConfigService.fetchLateConfig();
 
 /** Every control of the kit in every state, for looking at and for the journeys. */
 createRoot(document.getElementById('react') as HTMLElement).render(

@@ -3,7 +3,7 @@ import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../shared/kit/Button';
 import { Radio } from '../../shared/kit/Checkbox';
 import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
-import type { SortOption } from '../../shell/config/builtin/catalogue';
+import type { SortOption } from '../../shell/config/builtin/first/catalogue';
 import { useServices } from '../../shell/services';
 import './FilterWindowFrame.css';
 

@@ -1,5 +1,5 @@
 import { Select } from '../../shared/kit/Select';
-import type { Listing } from '../../shell/config/builtin/catalogue';
+import type { Listing } from '../../shell/config/builtin/first/catalogue';
 import { useServices } from '../../shell/services';
 import { defaultSort, sortOptionsFor } from './filterOptions';
 

@@ -1,4 +1,4 @@
-import type { Listing } from '../../shell/config/builtin/catalogue';
+import type { Listing } from '../../shell/config/builtin/first/catalogue';
 import type { Services } from '../../shell/services';
 import { defaultSort, type FilterModalOptions, listOf, sortOptionsFor } from './filterOptions';
 

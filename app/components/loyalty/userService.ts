@@ -68,8 +68,8 @@ export class LoyaltyInfoService {
   constructor(private readonly services: Services) {}
 
   async open(): Promise<void> {
-    const { lang, modals } = this.services;
-    await lang.fetchLateTexts();
+    const { clientConfigService, lang, modals } = this.services;
+    await clientConfigService.fetchLateConfig();
     const load = () => import('./LoyaltyInfoWindow').then((code) => code.LoyaltyInfoWindow);
     await modals.open(load, {}, { label: lang.values.loyaltyCard }).result;
   }

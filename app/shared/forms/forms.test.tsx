@@ -49,8 +49,9 @@ test('a telephone number takes its form while it is typed, also in its middle', 
   expect(digits).toHaveBeenLastCalledWith('5559123456');
 });
 
-test('the states start with the configured one', () => {
+test('the states start with the configured one', async () => {
   const services = startStorefront();
+  await services.clientConfigService.fetchLateConfig();
   services.config.defaultProvince = 'NC';
   const choose = vi.fn();
   show(<ProvinceSelect value="" onChange={choose} />, services);

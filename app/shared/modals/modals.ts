@@ -166,8 +166,8 @@ export class Modals {
   }
 
   private async load(window: ModalWindow, content: WindowContent<object>) {
-    const { lang } = this.services;
-    const texts = window.options.hasItsTexts ? undefined : lang.fetchLateTexts().catch(() => {});
+    const { clientConfigService, lang } = this.services;
+    const texts = window.options.hasItsTexts ? undefined : clientConfigService.fetchLateConfig().catch(() => {});
     try {
       this.View = (await import('./windowCode')).ModalWindows;
       const loaded = await fetchContent(content);

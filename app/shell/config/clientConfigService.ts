@@ -2,6 +2,7 @@ import { runInAction } from 'mobx';
 import { isMobileApp } from '../platformChecks';
 import type { Services } from '../services';
 import { applyLayers, type ClientConfig, type ConfigLayer } from './config';
+import { addUnder } from './layers';
 
 declare module '../services' {
   interface Services {
@@ -15,6 +16,8 @@ interface FrontendConfigFact {
 
 /** Brings the live configuration up to date with what the server says. */
 export class ClientConfigService {
+  private late: Promise<void> | undefined;
+
   constructor(private readonly services: Services) {}
 
   /** After a sign-in the server may say something else. */
@@ -22,6 +25,15 @@ export class ClientConfigService {
     this.services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.getConfig().catch(() => {});
     });
+  }
+
+  /** Fetches the settings and texts that the home page does without. */
+  fetchLateConfig() {
+    this.late ??= this.addLateConfig().catch((failure) => {
+      this.late = undefined;
+      throw failure;
+    });
+    return this.late;
   }
 
   /** All or nothing: when one request fails, everything stays as it was. */
@@ -45,6 +57,15 @@ export class ClientConfigService {
       for (const key of Object.keys(config)) if (!(key in next)) Reflect.deleteProperty(config, key);
       Object.assign(config, next);
     });
+  }
+
+  private async addLateConfig() {
+    const { lateConfig } = await import('./lateConfig');
+    const { config, configConstants, lang } = this.services;
+    runInAction(() => {
+      for (const record of [configConstants, config]) addUnder(record, lateConfig);
+    });
+    addUnder(lang.aria, { ...lateConfig.lang, ...lateConfig.langAria });
   }
 
   private getFrontendConfigs() {

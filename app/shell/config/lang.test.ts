@@ -1,16 +1,19 @@
 import { expect, test, vi } from 'vitest';
 import type { Services } from '../services';
+import { ClientConfigService } from './clientConfigService';
 import { createLiveConfig, createStartConfig } from './config';
 import { firstAriaTexts, firstTexts } from './firstTexts';
 import { Lang } from './lang';
 import { lateAriaTexts, lateTexts } from './lateTexts';
 
-const createLang = (texts = {}) => {
+async function createLang(texts = {}) {
   const configConstants = createStartConfig({ __KOVRA_FRONTEND_CONFIG__: { lang: texts } });
-  return new Lang({ configConstants, config: createLiveConfig(configConstants) } as Services);
-};
-const lang = createLang();
-await lang.fetchLateTexts();
+  const services = { configConstants, config: createLiveConfig(configConstants) } as Services;
+  services.lang = new Lang(services);
+  await new ClientConfigService(services).fetchLateConfig();
+  return services.lang;
+}
+const lang = await createLang();
 const { itemsAlreadyAdded, withinHours } = lang.values;
 
 test.each([
@@ -58,8 +61,7 @@ test('plurals, texts for screen readers, texts for errors', () => {
 });
 
 test('texts of later pages lie under what the configuration says', async () => {
-  const configured = createLang({ tips: 'Thanks' });
-  await configured.fetchLateTexts();
+  const configured = await createLang({ tips: 'Thanks' });
   expect(configured.values).toMatchObject({ tips: 'Thanks', tip: 'Tip', ok: 'Ok' });
 });
 

@@ -7,7 +7,6 @@ import { contextAria, contextTexts } from '../../components/context/texts';
 import { filtersAria, filtersTexts } from '../../components/filters/texts';
 import { listsAria, listsTexts } from '../../components/lists/texts';
 import { loyaltyAria, loyaltyTexts } from '../../components/loyalty/texts';
-import { membershipSettings } from '../../components/membership/settings';
 import { membershipTexts } from '../../components/membership/texts';
 import { navAria, navTexts } from '../../components/nav/texts';
 import { offersAria, offersTexts } from '../../components/offers/texts';
@@ -54,5 +53,3 @@ export const lateAriaTexts = {
   ...accountAria,
   ...loyaltyAria,
 };
-
-export const lateMembership = membershipSettings;

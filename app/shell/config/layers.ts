@@ -35,5 +35,10 @@ const merged = (under: unknown, over: unknown) =>
 
 /** Adds a layer below what a record has, in place: nobody has shown yet what was missing. */
 export function addUnder(record: object, layer: object) {
-  Object.assign(record, mergeConfigs({ ...layer }, record));
+  const target = record as Entries;
+  for (const [key, value] of Object.entries(layer)) {
+    const own = target[key];
+    if (!(key in target)) target[key] = value;
+    else if (isRecord(own) && isRecord(value)) addUnder(own, value);
+  }
 }

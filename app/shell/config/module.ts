@@ -16,7 +16,7 @@ export const configModule: FeatureModule = {
   },
   run(services) {
     services.clientConfigService.start();
-    awaitLateTexts(services);
+    awaitLateConfig(services);
     sendDevelopmentAccess(services);
     showBuild(services);
   },
@@ -24,14 +24,14 @@ export const configModule: FeatureModule = {
 
 const FIRST_PAGES = /^(maintenance|main\.(home|403|404|503))/;
 
-/** Other pages show with all texts. */
-function awaitLateTexts({ lang, rootScope, router }: Services) {
+/** Other pages show with all settings and texts. */
+function awaitLateConfig({ clientConfigService, rootScope, router }: Services) {
   router.transitionService.onStart({ to: (state) => !FIRST_PAGES.test(state?.name ?? '') }, () =>
-    lang.fetchLateTexts().catch((failure) => {
+    clientConfigService.fetchLateConfig().catch((failure) => {
       throw new LostCode(failure);
     }),
   );
   rootScope.on('firstAction', () => {
-    lang.fetchLateTexts().catch(() => {});
+    clientConfigService.fetchLateConfig().catch(() => {});
   });
 }

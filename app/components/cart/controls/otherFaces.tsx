@@ -1,7 +1,7 @@
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Select } from '../../../shared/kit/Select';
-import type { IntentIcons } from '../../../shell/config/builtin/catalogue';
+import type { IntentIcons } from '../../../shell/config/builtin/first/catalogue';
 import { useServices } from '../../../shell/services';
 import { AddToCartButton } from './AddToCartButton';
 import { chosenWeight } from './orderWeightOptions';

@@ -3,7 +3,7 @@ import type { Cart, CartItem, CartTotals, CartType } from '../../../shared/recor
 import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import { CART_TYPES } from '../../../shell/bus/constants';
-import type { StoreBanner } from '../../../shell/config/builtin/shopping';
+import type { StoreBanner } from '../../../shell/config/builtin/first/shopping';
 import type { Services } from '../../../shell/services';
 import { areAllItemsRx, categoryOf, getItemsTotal, getRxItemsList, groupBy } from './cartItems';
 

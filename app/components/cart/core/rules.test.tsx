@@ -106,7 +106,7 @@ test.each([
   { what: 'no minimum', items: [peas], total: '1.00', config: { cartMinimum: { enabled: false } }, message: '' },
 ])('the minimum with $what', async ({ items, total, message, config }) => {
   const services = withCart({ items, ...sectioned(total) }, config);
-  await services.lang.fetchLateTexts();
+  await services.clientConfigService.fetchLateConfig();
   const sections = splitCartByType(services, services.cartService.cart, []);
   expect(sections.grocery).toMatchObject({ items, cartMinMsg: message });
   expect(sections.catering).toBeUndefined();

@@ -7,13 +7,13 @@ import { hasSideCart, shouldShowSidecart } from './sideCartState';
 /** The cart at the right edge of every page. A panel that starts closed is there once the shopper is. */
 export const SideCart = observer(function SideCart() {
   const services = useServices();
-  const { config, lang, rootScope, sideCartService } = services;
+  const { clientConfigService, config, rootScope, sideCartService } = services;
   const [exists] = useState(() => hasSideCart(services));
   const [isExpected, setExpected] = useState(!config.oneCart.enabled);
   const isShown = exists && shouldShowSidecart(services);
   const isOpen = isShown && rootScope.isSideCartOpen;
   const [loadPanel] = useState(() => async () => {
-    await lang.fetchLateTexts();
+    await clientConfigService.fetchLateConfig();
     return (await import('./SideCartPanel')).SideCartPanel;
   });
   const Expected = useOnDemand(loadPanel, exists && isExpected);

@@ -70,7 +70,7 @@ test.each<[string, Partial<CartItem>, string, boolean, string | undefined]>([
   ['a prescription', { ...peas, item_type: 'rx_product' }, '6.00', false, undefined],
 ])('what is missing to the minimum: %s', async (_, item, total, hasCard, message) => {
   const services = withCart([item], total);
-  await services.lang.fetchLateTexts();
+  await services.clientConfigService.fetchLateConfig();
   services.ebtCardService.userHasEbtCard = hasCard;
   expect(getMinCartAlertMessage(services)).toEqual(message);
 });

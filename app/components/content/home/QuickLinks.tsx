@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
-import type { QuickLink } from '../../../shell/config/builtin/content';
+import type { QuickLink } from '../../../shell/config/builtin/first/content';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 

@@ -4,7 +4,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Offer } from '../../../shared/records/offer';
-import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
+import type { CustomCartCompareRule } from '../../../shell/config/builtin/first/types';
 import { type Services, useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/OfferWidgets';
 import { type CartCompareReply, flagsOf } from './comparison';

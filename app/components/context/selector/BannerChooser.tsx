@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import type { StoreBanner } from '../../../shell/config/builtin/shopping';
+import type { StoreBanner } from '../../../shell/config/builtin/first/shopping';
 import { useServices } from '../../../shell/services';
 import { StageMessage } from './StageMessage';
 import type { StageProps } from './selectorFrame';

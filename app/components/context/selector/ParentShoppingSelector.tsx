@@ -51,8 +51,8 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
   const isReady = hasAllTexts || stage === 'shoppingContext';
   useEffect(() => {
     if (isReady) return;
-    services.lang
-      .fetchLateTexts()
+    services.clientConfigService
+      .fetchLateConfig()
       .catch(() => {})
       .finally(() => setHasAllTexts(true));
   }, [isReady, services]);

@@ -1,5 +1,5 @@
 import { Select } from '../../../shared/kit/Select';
-import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/first/catalogue';
 import { useServices } from '../../../shell/services';
 import { FiltersBarFrame } from '../FiltersBarFrame';
 import { SortSelect } from '../SortSelect';

@@ -1,5 +1,5 @@
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/first/catalogue';
 import { useServices } from '../../../shell/services';
 import { FiltersBarFrame } from '../FiltersBarFrame';
 import { SORT_ID, SortSelect } from '../SortSelect';

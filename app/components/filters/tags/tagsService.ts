@@ -1,6 +1,6 @@
 import { canUseEbt } from '../../../platform/session/shopperFacts';
 import { showAddress } from '../../../shell/addresses';
-import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/first/catalogue';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {

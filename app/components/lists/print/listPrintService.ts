@@ -16,7 +16,7 @@ export class ListPrintService {
     const page = window.open('', '_blank');
     if (!page) return;
     try {
-      const [{ writePage }] = await Promise.all([import('./printPage'), this.services.lang.fetchLateTexts()]);
+      const [{ writePage }] = await Promise.all([import('./printPage'), this.services.clientConfigService.fetchLateConfig()]);
       writePage(this.services, page, { items, title });
     } catch (failure) {
       const { errorModalService, errorReporting, lang } = this.services;

@@ -3,7 +3,7 @@ import type { MouseEvent } from 'react';
 import { Badge } from '../../../shared/kit/Badge';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
-import type { MobileHomeLink } from '../../../shell/config/builtin/navigation';
+import type { MobileHomeLink } from '../../../shell/config/builtin/first/navigation';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import './MobileListNav.css';

@@ -5,7 +5,7 @@ import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import type { SlotStyles } from '../../../shared/kit/useSlotStyles';
-import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
+import type { ProfileMenuLink } from '../../../shell/config/builtin/first/navigation';
 import { type Services, useServices } from '../../../shell/services';
 import './UserMenu.css';
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { toCents } from '../../../shared/records/money';
 import type { ProductConfig, ProductOffer, StoreProduct } from '../../../shared/records/product';
-import type { Tag } from '../../../shell/config/builtin/catalogue';
+import type { Tag } from '../../../shell/config/builtin/first/catalogue';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Lang } from '../../../shell/config/lang';
 

@@ -1,7 +1,7 @@
 import type { Id } from '../../../shared/records/common';
 import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/first/catalogue';
 
 /** A category of the catalogue with its place among the others. It is an entry of the shop's navigation as well. */
 export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
-import type { Listing } from '../../../shell/config/builtin/catalogue';
+import type { Listing } from '../../../shell/config/builtin/first/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
 import { removeJsonLdScript, setItemListJsonLd } from '../../content/seo/structuredData';

@@ -2,7 +2,6 @@
 export const accountConfig = {
   /** Where a forgotten password is renewed when it isn't here. */
   externalForgotPasswordHref: '',
-  accountMenu: [] as AccountMenuEntry[],
   accountMenuLinks: [
     { href: '/account/profile', iconCssClass: 'icon-user', id: 'profile', label: 'profile' },
     { href: '/account/delivery-address', iconCssClass: 'icon-address', id: 'addressBook', label: 'addressBookTitle' },
@@ -24,17 +23,7 @@ export const accountConfig = {
   externalPasswordChangeURL: '',
   disableChangePassword: true,
   disableNotificationPreferences: true,
-  disableOrderHistory: false,
   disableRateProducts: true,
-  profile: {
-    disableSave: true,
-    disabledEmailField: true,
-    disabledNameFields: true,
-    editLinkText: 'Edit Profile',
-    editLinkUrl: '#',
-    showEditLink: false,
-    showLoyaltyReadOnly: true,
-  },
   profileAddress: {
     disableAddress1xor3: true,
     disableAddress2xor3: true,
@@ -100,7 +89,6 @@ export const accountConfig = {
       notifications: [{ key: 'sms', label: 'I would like to receive text messages (SMS)' }],
     },
   ] as NotificationGroup[],
-  orderHistory: { showInStore: true, showOnline: true },
   orderHistoryOptions: {
     inStore: { id: 'in-store', label: 'In-Store Orders', type: 'purchase' },
     inStoreOnline: { id: 'in-store-online', label: 'In-Store & Online Orders', type: '' },
@@ -119,21 +107,6 @@ export const accountConfig = {
   },
   useMonthlyFiltersOnOrderHistory: false,
   transactionStartYear: 2014,
-  /** What the server's mails are written with. */
-  email: {
-    footerLinks: {},
-    headerLinks: {},
-    newUser: {},
-    orderCancellation: {},
-    orderConfirmation: {},
-    orderFinal: {},
-    orderReady: {},
-    otherLinks: {},
-    passwordReset: {},
-    priceAlert: {},
-    rateMyExperience: {},
-    reorder: {},
-  },
   policyModal: { isPricingPolicyEnabled: false, showPricingPolicyInHeader: false },
 
   collectNameDuringRegistration: true,
@@ -147,43 +120,7 @@ export const accountConfig = {
   requirePrimaryCardInitDuringRegistration: false,
   enableImprovedRegistration: false,
   showRegistrationCardHelp: false,
-  socialSignOn: {
-    enabled: false,
-    actionLabel: 'Continue with',
-    disabledActionText: 'create a password',
-    disabledText:
-      'Sign-in through your other accounts is not available at this time. Please enter your email to sign in.',
-    disallowedInAppSSOProviders: ['google'],
-    link: { descriptionText: 'Please log in to link your social account', headerText: 'Link Account' },
-    /** What the phone app's plug-in of a provider is given. Without an entry the plug-in isn't used. */
-    mobileSdkParams: {} as Record<string, unknown>,
-    /** Offers shoppers who sign up to link an account that they have already. */
-    registration: { descriptionText: '', linkText: '', linkCTA: '' },
-    showDisabledAction: false,
-    showDisabledText: false,
-  },
-  gigya: {
-    enabled: false,
-    APIKey: '',
-    enableLoyaltyBarcode: false,
-    enableProfileEdit: false,
-    enableRegistrationLogsIn: true,
-    loyaltyBarcodeLinkCopy: 'Loyalty Barcode',
-    screenSets: { profileUpdate: 'Design-ProfileUpdate', registrationLogin: 'Design-RegistrationLogin' },
-    src: '',
-    syncLogin: false,
-    syncLogout: false,
-  },
 };
-
-/** An entry of the account menu; one of the three targets is set. */
-interface AccountMenuEntry {
-  label: string;
-  sref?: string;
-  extLink?: string;
-  position?: number;
-  index?: number;
-}
 
 /** A field that the retailer keeps in a shopper's extra data. */
 interface ProfileField {

@@ -1,31 +1,31 @@
 import { type AriaTexts, errorTexts, firstAriaTexts, firstTexts, type Texts } from '../firstTexts';
-import { accountConfig } from './account';
-import { catalogueConfig } from './catalogue';
-import { checkoutConfig } from './checkout';
-import { contentConfig } from './content';
-import { loyaltyConfig } from './loyalty';
-import { membershipConfig } from './membership';
-import { navigationConfig } from './navigation';
-import { outsideConfig } from './outside';
-import { platformConfig } from './platform';
-import { shoppingConfig } from './shopping';
-import { themeConfig } from './theme';
-import { webSiteConfig } from './webSite';
+import { firstAccountConfig } from './first/account';
+import { firstCatalogueConfig } from './first/catalogue';
+import { firstCheckoutConfig } from './first/checkout';
+import { firstContentConfig } from './first/content';
+import { firstLoyaltyConfig } from './first/loyalty';
+import { firstMembershipConfig } from './first/membership';
+import { firstNavigationConfig } from './first/navigation';
+import { firstOutsideConfig } from './first/outside';
+import { firstPlatformConfig } from './first/platform';
+import { firstShoppingConfig } from './first/shopping';
+import { firstThemeConfig } from './first/theme';
+import { firstWebSiteConfig } from './first/webSite';
 
-/** What a build has when nothing else is configured. Its type is the type of every configuration. */
+/** What a build has when nothing else is configured, as far as the home page and what stands around every page need it. */
 export const builtInConfig = {
-  ...platformConfig,
-  ...shoppingConfig,
-  ...catalogueConfig,
-  ...checkoutConfig,
-  ...accountConfig,
-  ...loyaltyConfig,
-  ...membershipConfig,
-  ...navigationConfig,
-  ...contentConfig,
-  ...webSiteConfig,
-  ...outsideConfig,
-  ...themeConfig,
+  ...firstPlatformConfig,
+  ...firstShoppingConfig,
+  ...firstCatalogueConfig,
+  ...firstCheckoutConfig,
+  ...firstAccountConfig,
+  ...firstLoyaltyConfig,
+  ...firstMembershipConfig,
+  ...firstNavigationConfig,
+  ...firstContentConfig,
+  ...firstWebSiteConfig,
+  ...firstOutsideConfig,
+  ...firstThemeConfig,
   lang: firstTexts as Texts,
   langAria: firstAriaTexts as AriaTexts,
   langErrorMessages: errorTexts,

@@ -1,52 +1,11 @@
-import type { CustomCartCompareRule, ShoppingIntent } from './types';
+import type { ShoppingIntent } from './first/types';
 
 /** The cart, the in-store list, checkout, fees, tips and payment. */
 export const checkoutConfig = {
-  oneCart: { enabled: true, listReviewToCartRedirectUrl: '', nativeOneCartEnabled: false },
-  cartMinimum: {
-    enabled: true,
-    amount: 10,
-    amountByShoppingIntent: { cateringOverride: 0 } as Partial<Record<ShoppingIntent | 'cateringOverride', number>>,
-    alertText: "<a href='/shop'>Add more items</a> to reach the item total minimum of ${amount}",
-    tooltipText: 'Add more items to reach the item total minimum of ${amount}',
-    miniCartAlertText:
-      'You will need a minimum of ${amount} in order to checkout. Please add <b>${remainingAmount}</b> more.<br /><br /><br />',
-    mcoxCartMinGenericText: 'There is a ${amount} per store order minimum.',
-  },
-  cartTotalKey: 'pre_discount_product_total',
   minCartTotalKey: 'product_total',
-  /** A card is authorised for the cart's total times this, unless the server names an amount. */
-  authBuffer: 1.15,
   cartUpsellCollection: 'cart/suggested',
-  cartReview: {
-    mobile: { deleteIcon: 'icon-delete', menu: { useCustomMenu: false } },
-    navigation: {
-      default: [
-        { langKey: 'waysToShop', state: 'main.shop' },
-        { langKey: 'reviewCart', state: 'main.checkout.cart' },
-      ],
-      catering: [
-        { langKey: 'catering', state: 'main.shop.category' },
-        { langKey: 'reviewCart', state: 'main.checkout.cart' },
-      ],
-      instore: [
-        { langKey: 'waysToShop', state: 'main.shop' },
-        { langKey: 'reviewList', state: 'main.inStoreList.review' },
-      ],
-    },
-  },
-  continueShoppingRedirect: { desktop: 'main.shop', mobile: 'main.shop.categories' },
-  /** Which changes of the way of shopping are not worth a warning. */
-  customCartCompare: { enabled: false } as {
-    enabled: boolean;
-    changeIn?: { fulfillment?: CustomCartCompareRule[] };
-  },
-  disableCompareCart: false,
-  useMultiContextCart: false,
-  disableSaveForLaterLists: false,
   defaultShoppingListSort: 'category',
   userList: { mobile: { menu: { isUppercase: false, useCustomMenu: false } } },
-  inStoreList: { showTotalOffersDiscount: true },
   showZeroDiscount: false,
   offlineShoppingList: { enabled: false },
   offlineBuffer: 250,
@@ -56,50 +15,12 @@ export const checkoutConfig = {
   enableEditConfigurableItems: true,
   enableEditConfigurableItemComments: true,
   enableAllowSubstitutionsForConfigurableItems: true,
-  enableOutOfStockAddToCartContexts: ['instore'] as ShoppingIntent[],
   productNoteMaxLength: null as number | null,
   showNoteCharLimit: false,
   showPointsGained: true,
   showLoyaltyBalanceInCart: false,
   showOfferDiscountAndCreditsApplied: false,
   showRelatedForRandomItemInCart: false,
-  analyticsSourceKeys: {
-    checkout: 'Checkout',
-    inStoreListReview: 'In Store List Review',
-    orderHistory: 'Order History',
-    priceAlerts: 'Price Alerts',
-    productCellRelated: 'Product Cell Related Product',
-    productDetailsRelated: 'Product Details Related Products',
-    saveForLaterLists: 'Save for Later Lists',
-    substitutions: 'Substitutions',
-  },
-
-  newCheckoutFlow: {
-    cartReviewPage: { enableContextSelectionOnMobile: true, enabled: false },
-    checkoutPage: {
-      contactInformationDisclaimer: null as string | null,
-      enabled: false,
-      stepsOrder: [
-        { name: 'reservation', order: 1 },
-        {
-          name: 'orderDeliveryInstructions',
-          order: 2,
-          options: { autoSaveInitially: true, initialUnattendedDelivery: true, syncSelectedAddress: false },
-        },
-        { name: 'contact', order: 3 },
-        { name: 'payment', order: 4 },
-        { name: 'cart', order: 5 },
-      ] as CheckoutStep[],
-    },
-    upsellPage: { enabled: false, routeName: 'dont-miss-these' },
-  },
-  checkout: {
-    openNativeInWebview: false,
-    openNativeInWebviewOnlyiOS: false,
-    showMapWhenDelivery: false,
-    sidecart: { redirectToCheckout: false },
-  },
-  enableCheckoutManualUpsell: false,
   enableRxUpsellModal: false,
   alcoholCompliance: {
     enabled: true,
@@ -130,8 +51,6 @@ export const checkoutConfig = {
   saveAddressUserProfile: false,
   displayDeliveryLogo: false,
   enableModifyOrderAddOn: true,
-  modifyOrder: { readOnlyPayment: false },
-
   additionalFees: [
     {
       key: ['service_fee'],
@@ -186,7 +105,6 @@ export const checkoutConfig = {
   colpay: { disableDelete: false, jQuerySrc: '', minJQueryVersion: '1.4.2' },
   authorizeNetDomain: '',
   showGiftCards: false,
-  ebt: { enabled: true },
   enableBillingInformation: false,
   houseAccountRegexPattern: null as string | null,
   maxHouseAccountLength: 6,
@@ -198,12 +116,6 @@ export const checkoutConfig = {
   editVantivCreditCardAfterOrdering: false,
   googleRecaptcha: { enabled: true, paymentsEnabled: false, siteKey: '', url: '' },
 };
-
-interface CheckoutStep {
-  name: string;
-  order: number;
-  options?: { autoSaveInitially?: boolean; initialUnattendedDelivery?: boolean; syncSelectedAddress?: boolean };
-}
 
 /** How a fee of an order is listed. The references are keys of texts. */
 interface OrderFee {

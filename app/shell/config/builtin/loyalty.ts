@@ -1,20 +1,8 @@
 /** The loyalty card, rewards, offers and coupons. */
 export const loyaltyConfig = {
-  hasLoyalty: true,
-  hasLoyaltyPoints: false,
   hasLoyaltyIncrement: false,
   hasMultipleLoyaltyCards: false,
   hasKovraIssuedLoyaltyIds: true,
-  loyalty: {
-    disableAddCard: true,
-    enableLoyaltyNumberEditing: false,
-    enableLoyaltyOptIn: { cartPage: false, loyaltyPage: false, sideCart: false },
-    enableLoyaltyOptInOnLoyaltyPage: false,
-    enableLoyaltyOptInPlacements: true,
-    hideCardTitle: true,
-    showLoyaltyRedeemMessage: false,
-    loyaltyOptInUrl: '',
-  },
   loyaltyCardPattern: '^\\d{12}?$',
   loyaltyCardMaxLength: null as number | null,
   /** Money value of one point. */
@@ -33,34 +21,13 @@ export const loyaltyConfig = {
   useLoyaltyBarcodeComponent: true,
   printableLoyaltyCard: true,
   loyaltyVanityUrl: '',
-  customerLoyaltyOverride: false,
   disableLoyaltyCard: false,
-  disableLoyaltyLinks: false,
   disableLoyaltyOnRegistrationPage: true,
   disableLoyaltyTransactionHistory: true,
-  disableLoyaltyWhenAccountless: false,
-  disableLoyaltyWhenEmployeeIdless: false,
-  enableLoyaltyOnboarding: false,
-  loyaltyOnboarding: { form: { bannerImageUrl: '' } },
   showAssignCardButton: false,
-  rewards: {
-    details: { gatherandgain: { state: 'main.account.loyalty' } } as Record<string, { state: string }>,
-    visible: ['gatherandgain'],
-  },
-
-  disableCoupons: true,
   disableCouponUnclipping: true,
   openOfferAfterCouponClip: false,
   disableAddToWallet: true,
-  disableCustomOffersPage: true,
-  offersAndCoupons: {
-    queries: { coupons: { type: 'coupon' }, offers: { type: 'offer' } } as Record<
-      'coupons' | 'offers',
-      Record<string, string>
-    >,
-    showCouponsTogether: false,
-    showOffersBreadcrumbs: true,
-  },
   /** Icon by the kind of what an offer takes money off. */
   offerIcons: {
     brands: 'amount',

@@ -2,7 +2,6 @@
 export const outsideConfig = {
   sentryClientDSN: '',
   datadog: { rumApplicationId: '', rumClientToken: '' },
-  enableErrorRequestID: true,
   segmentID: '',
   googleTagManagerID: '',
   googleTagManagerIDNativeMobile: '',
@@ -13,45 +12,12 @@ export const outsideConfig = {
   hotjarId: null as number | null,
   criteoId: '',
   appsFlyerSDK: { devKey: '', enabled: false },
-  analytics: [] as string[],
   sendAnalyticsOnStage: true,
-  qualitricsScript: { enabled: false, id: null as string | null },
   oneTrustSDK: {
     categories: {},
     defaultCategory: '',
     enabled: false,
     errorMessage: 'The cookie settings tool is currently unavailable. Please try again later.',
     scriptId: '',
-  },
-
-  /** Origins without a slash at their end. */
-  outsideHosts: {
-    /** Geocoding, map styles and pictures of maps. */
-    maps: '',
-    /** The script that completes addresses. */
-    places: '',
-    /** The maker's address suggestions, in the United States and in Canada. */
-    locations: '',
-    locationsCanada: '',
-    tagManager: '',
-    eventCollection: '',
-    webAnalytics: '',
-    recording: '',
-    retargeting: '',
-    survey: '',
-    /** Takes what the monitoring of real sessions records. */
-    monitoring: '',
-    /** Transforms pictures on their way. */
-    images: '',
-    /** Card gateways and the tokenizer of EBT cards. */
-    cardFields: '',
-    ebtTokenizer: '',
-    authorizeNet: '',
-    vantiv: '',
-    braintree: '',
-    firstDataV2: '',
-    /** Sites whose videos placements show. */
-    videos: '',
-    otherVideos: '',
   },
 };

@@ -1,28 +1,17 @@
-import type { IconLink } from './navigation';
+import type { IconLink } from './first/navigation';
 
 /** The retailer's web site, which may give the header, the footer and content to search. */
 export const webSiteConfig = {
   dotComModule: {
-    enable: false,
-    enableHeaderFooterSync: false,
-    enableSearch: false,
-    enableSearchNativeMobile: false,
-    enableSlidingHeaderLogoRedirect: false,
     disableResponsiveLayout: true,
     disableBrowserSideCaching: false,
     googleTagManagerEnableLoadDelay: false,
     authUseCookies: true,
-    showSideMenu: false,
-    useCustomMobileSearchBar: true,
     useDefaultSideNavForMobile: false,
-    url: '',
     headerFooterLocation: '',
-    headerSyncUrl: { desktop: '', mobileApp: '', mobileWeb: '', sidenav: '', scripts: [] as string[] },
-    footerSyncUrl: '',
     sessionSetUrl: '',
     loginRedirectUrl: '',
     logoutRedirectUrl: '',
-    weeklyAdPath: '',
     shoppingContextLandingPagePath: '/shop/categories',
     browserSideCacheDefaultDuration: 900,
     browserSideCacheDuration: {} as Record<string, number>,
@@ -38,19 +27,6 @@ export const webSiteConfig = {
     storeNotFoundRedirect: { enabled: true, url: '/' },
     shortcodes: { wrapperType: 'wordpress' },
     mapboxglAccessToken: '',
-    mobileNav: {
-      loginButton: { ctaDescription: '', ctaTitle: '', showCta: false, showIcons: true },
-      logoutButton: { sticky: true },
-      secureWordpressMenus: ['kovra-secure-sample-menu'],
-      showContextSelector: true,
-      showLogo: true,
-      showSearchNav: false,
-      showSocialIcons: true,
-      wordpressMenuItems: [
-        { api: 'kovra-sample-menu', title: 'Sample Menu', showNative: true, showWeb: true },
-        { api: 'kovra-secure-sample-menu', title: 'Secure Sample Menu', showNative: true, showWeb: true },
-      ] as { api: string; title: string; showNative?: boolean; showWeb?: boolean; appendProfileAfter?: boolean }[],
-    },
     navKovraAccountMenu: [
       { href: '/account/profile', label: 'Profile' },
       { href: '/account/delivery-address', label: 'Delivery Addresses' },

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 
 /** The retailer's look. */
-export const themeConfig = {
+export const firstThemeConfig = {
   theme: {
     color: {
       brand: {

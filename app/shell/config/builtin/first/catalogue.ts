@@ -1,0 +1,196 @@
+import type { ShoppingIntent } from './types';
+
+/** Browsing and searching: tags, sorting, products, prices, reviews and recipes. */
+export const firstCatalogueConfig = {
+  tags: [
+    {
+      id: 'usa_snap_eligible',
+      name: 'EBT Eligible',
+      longName: 'EBT Eligible',
+      color: '#024D36',
+      icon: 'tag-ebt_eligible',
+      locations: { filters: true },
+      overrides: { filters: { circle: false } },
+    },
+    {
+      id: 'purchased',
+      name: 'Purchased',
+      longName: 'Previously Purchased',
+      color: '#005695',
+      icon: 'tag-purchased',
+      locations: { filters: true, quickshop: true },
+      overrides: {
+        filters: { circle: false, fontSize: '22px' },
+        quickshop: { fontSize: '36px', mobile: { fontSize: '25px' } },
+      },
+      requireRegistered: true,
+    },
+    {
+      id: 'organic',
+      name: 'Organic',
+      longName: 'Organic Products',
+      color: '#702B63',
+      icon: 'o',
+      locations: { filters: true, quickshop: true },
+    },
+    {
+      id: 'gluten_free',
+      name: 'Gluten Free',
+      longName: 'Gluten Free Products',
+      color: '#BB9C66',
+      icon: 'g',
+      locations: { filters: true, quickshop: true },
+      overrides: { quickshop: { index: 1 } },
+    },
+    {
+      id: 'sugar_free',
+      name: 'Sugar Free',
+      longName: 'Sugar Free Products',
+      color: '#3E98D0',
+      icon: 's',
+      locations: { filters: true, quickshop: true },
+    },
+    {
+      id: 'low_fat',
+      name: 'Low Fat',
+      longName: 'Low Fat Products',
+      color: '#F39835',
+      icon: 'l',
+      locations: { filters: true, quickshop: true },
+    },
+    {
+      id: 'vegan',
+      name: 'Vegan',
+      longName: 'Vegan Products',
+      color: '#48750B',
+      icon: 'star',
+      locations: { filters: true, quickshop: true },
+    },
+    {
+      id: 'loyalty_deal',
+      name: 'Halcyon Specials',
+      longName: 'Halcyon Specials',
+      color: '#F5CE3E',
+      icon: 'halcyon_specials',
+      locations: { filters: true, quickshop: true },
+    },
+    { id: 'vegetarian', name: '', longName: '', color: '#c43733', icon: 'v' },
+    { id: 'kosher', name: '', longName: '', color: '#8b2724', icon: 'k' },
+    { id: 'fat_free', name: '', longName: '', color: '#f39835', icon: 'f' },
+  ] as Tag[],
+  defaultSort: {
+    loggedIn: { flyer: 'position', search: 'rank', shop: 'score' },
+    trial: { flyer: 'position', search: 'rank', shop: 'popular' },
+  } as Record<'loggedIn' | 'trial', Record<Listing, string>>,
+  sortOptions: {
+    position: { name: 'By Default', order: 0, showIn: ['flyer'], value: 'position' },
+    alpha: { name: 'By Name', order: 1, showIn: ['flyer', 'search', 'shop'], value: 'alpha' },
+    rank: { name: 'By Relevance', order: 2, showIn: ['search', 'shop'], value: 'rank' },
+    score: { name: 'By Recommended', order: 3, showIn: ['flyer', 'shop'], value: 'score' },
+    popular: { name: 'By Popularity', order: 4, showIn: ['flyer', 'search', 'shop'], value: 'popular' },
+    price_low: { name: 'Price (Low to High)', order: 5, showIn: ['flyer', 'search', 'shop'], value: 'price_low' },
+    price_high: { name: 'Price (High to Low)', order: 6, showIn: ['flyer', 'search', 'shop'], value: 'price_high' },
+    uom_price: { name: 'By Unit Price', order: 7, showIn: ['flyer', 'search', 'shop'], value: 'uom_price' },
+  } as Record<string, SortOption>,
+
+  productsPerPage: 60,
+  enableFacetedSearchFilters: true,
+  enableTLSearch: false,
+  facets: { allowedBrands: null as string[] | null, excludeSideFiltersByGroupDisplayName: [] as string[] },
+  searchNavEnableFirstRedirectOnEnter: false,
+  disableAisles: true,
+  unknownAisleText: 'Unknown',
+  disableCollections: false,
+  waysToShop: { enabled: true },
+  allowPassingCollectionIDAsQueryParams: { homepage: false, merchandisingLandingPage: false },
+  categoriesMenuAdditionalLinks: { appendedLinks: [] as TextLink[], prependedLinks: [] as TextLink[] },
+  buyItAgain: { displayName: 'Buy It Again', enabled: false, location: 'top' as 'top' | 'bottom' },
+  dynamic: { pdp: { styles: { button: { fontSize: '14px' } }, variant: 'filled' } },
+
+  productCellCouponChance: 1,
+  productCellRecoChance: 0.15,
+  disableProductTileProductReco: true,
+  disableRecoRating: false,
+  disableUserRating: true,
+  userReviews: {
+    defaultSort: { order: 'desc' as 'asc' | 'desc', sort: 'SubmissionTime' as 'SubmissionTime' | 'Rating' },
+    enabled: false,
+    styles: {
+      pdp: { icons: { iconSize: 24 }, label: {} },
+      productCell: { icons: { iconSize: 14 }, label: { color: '#6f6f6f', fontSize: '10px', fontWeight: '400' } },
+    },
+    termsOfUseUrl: null as string | null,
+  },
+  enableTrelliscoProductCell: false,
+  enableTrelliscoProductCellLabels: false,
+  enableOutOfStockUIBehaviour: false,
+  showFeaturedLabel: false,
+  showSponsoredLabel: true,
+  reactProps: {
+    addToCart: {
+      addIcon: { order_by_each: 'icon-plus', order_by_weight: 'icon-caret-down' },
+      iconAfter: { delivery: null, instore: null, pickup: null } as IntentIcons,
+      iconBefore: { delivery: 'icon-cart', instore: 'icon-list', pickup: 'icon-cart' } as IntentIcons,
+      variant: 'filled',
+    },
+    productCell: { variant: 'default' },
+  },
+  showSaleEndDate: true,
+  hasTLSaleEndDate: false,
+  enableLoyaltyPricing: true,
+  priceTooltip: 'Exclusive deals for loyalty members',
+  enableOfferBadge: true,
+  enableOfferBadgeTypes: ['offer', 'coupon', 'continuity'],
+  enableCustomOfferBadges: false,
+  enableCustomOfferInsideBMSMBadge: false,
+  enableIntegrationOfferBadges: false,
+  enableCustomOfferInsideBadge: true,
+  hasCouponOfferSources: null as string | null,
+  hasOfferOfferSources: null as string | null,
+  onSaleOfferSources: null as string | null,
+
+  disableRecipes: true,
+  enableRecipeSearch: false,
+  disablePriceAlerts: true,
+  disablePriceAlertsOnProductCells: false,
+};
+
+/** How products with an id among their tags are marked and found. */
+export interface Tag {
+  id: string;
+  name: string;
+  longName: string;
+  color: string;
+  backgroundColor?: string;
+  /** Name of the icon without "icon-". */
+  icon: string;
+  fontSize?: string;
+  circle?: boolean;
+  /** The place that it takes in a list; 0 leaves it where it stands. */
+  index?: number;
+  requireRegistered?: boolean;
+  locations?: Partial<Record<TagLocation, boolean>>;
+  overrides?: Partial<Record<TagLocation, Partial<Tag> & { mobile?: Partial<Tag> }>>;
+}
+
+export type Listing = 'flyer' | 'search' | 'shop';
+
+export interface SortOption {
+  name: string;
+  order: number;
+  showIn: Listing[];
+  value: string;
+}
+
+export interface TextLink {
+  href: string;
+  text: string;
+}
+
+export type IntentIcons = Partial<Record<ShoppingIntent, string | null>>;
+
+/** Places that draw tags in a way of their own. */
+export type TagLocation = 'filters' | 'quickshop' | 'offers' | 'coupons' | 'productCell' | 'pdp';
+
+/** A tag as one place draws it. */
+export type PlacedTag = Omit<Tag, 'locations' | 'overrides'>;
