@@ -7,16 +7,17 @@ import { startStorefront } from '../../app/shell/start';
 import { KitPage } from './KitPage';
 
 const services = startStorefront();
-await services.clientConfigService.fetchLateConfig();
 
 /** Every control of the kit in every state, for looking at and for the journeys. */
-createRoot(document.getElementById('react') as HTMLElement).render(
-  <StrictMode>
-    <ServicesContext value={services}>
-      <TesselThemeProvider>
-        <KitPage />
-        <ModalHost />
-      </TesselThemeProvider>
-    </ServicesContext>
-  </StrictMode>,
+services.clientConfigService.fetchLateConfig().then(() =>
+  createRoot(document.getElementById('react') as HTMLElement).render(
+    <StrictMode>
+      <ServicesContext value={services}>
+        <TesselThemeProvider>
+          <KitPage />
+          <ModalHost />
+        </TesselThemeProvider>
+      </ServicesContext>
+    </StrictMode>,
+  ),
 );

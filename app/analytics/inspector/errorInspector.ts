@@ -9,7 +9,7 @@ declare module '../../shell/services' {
 }
 
 /** Requests that the shopper doesn't wait for: their failures are counted, never shown. */
-const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/external'];
+const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/external', '/autocomplete'];
 
 const isServerError = (status: number) => (status >= 500 && status < 600 && status !== 503) || status === 405;
 
