@@ -65,7 +65,7 @@ test('a confirmation answers yes with its first button and no when something els
   const asked = confirmationModal.open();
   expect(await screen.findByRole('dialog', { name: 'Warning' })).toBeTruthy();
   await userEvent.keyboard('{Escape}');
-  await userEvent.click(screen.getByText('Ok'));
+  await userEvent.click(await screen.findByText('Ok'));
   expect(await asked).toBe(true);
 
   const closed = confirmationModal.open();

@@ -133,7 +133,7 @@ export class Modals {
     dismiss(this.windows, reason);
   }
 
-  /** Listens to page changes, and fetches what draws windows before one is asked for. */
+  /** Listens to page changes, and fetches what tells of failures before there is one. */
   start() {
     const { rootScope, router } = this.services;
     const { transitionService, globals } = router;
@@ -169,13 +169,15 @@ export class Modals {
     const { clientConfigService, lang } = this.services;
     const texts = window.options.hasItsTexts ? undefined : clientConfigService.fetchLateConfig().catch(() => {});
     try {
-      this.View = (await import('./windowCode')).ModalWindows;
+      this.View = (await import('./ModalWindows')).ModalWindows;
       const loaded = await fetchContent(content);
       await texts;
       window.Content = loaded;
     } catch (reason) {
       window.dismiss(reason);
-      if (this.View)
+      // Without it there is no telling either.
+      const code = await import('./windowCode').catch(() => undefined);
+      if (code)
         await this.services.errorModalService.open(lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
     }
   }
