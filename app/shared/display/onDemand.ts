@@ -17,13 +17,29 @@ export const fetchOnAction = <Part>({ rootScope }: Services, load: Load<Part>) =
     fetchPart(load).catch(() => {});
   });
 
+/** Milliseconds until a part that could not be fetched is asked for again. They double each time. */
+const FIRST_PAUSE = 2000;
+
 /** A part whose code comes when it is wanted; nothing until then. */
 export function useOnDemand<Part>(load: Load<Part>, isWanted = true) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const part = fetched.get(load) as Part | undefined;
   const isMissing = isWanted && !part;
   useEffect(() => {
-    if (isMissing) fetchPart(load).then(redraw, () => {});
+    let isOver = !isMissing;
+    async function fetchUntilThere() {
+      for (let pause = FIRST_PAUSE; !isOver; pause *= 2)
+        try {
+          await fetchPart(load);
+          return redraw();
+        } catch {
+          await new Promise((resolve) => setTimeout(resolve, pause));
+        }
+    }
+    void fetchUntilThere();
+    return () => {
+      isOver = true;
+    };
   }, [load, isMissing]);
   return part;
 }
