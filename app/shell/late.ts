@@ -1,3 +1,4 @@
+import { LostCode } from './page';
 import type { Services } from './services';
 
 type Method = (...values: never[]) => unknown;
@@ -19,15 +20,28 @@ export type Late<Service> = {
 };
 
 /**
- * Makes a service whose code comes with its first call, as do all settings: for what the first page can do without. After a failure
- * the next call tries again.
+ * Fetches code that the shopper waits for. He is told when it can't be had; the promise rejects, and the next call tries
+ * again.
+ */
+export async function fetchNeeded<Code>({ errorInspector }: Services, load: () => Promise<Code>): Promise<Code> {
+  try {
+    return await load();
+  } catch (failure) {
+    const lost = new LostCode(failure);
+    errorInspector.tell(lost);
+    throw lost;
+  }
+}
+
+/**
+ * Makes a service whose code comes with its first call, as do all settings: for what the first page can do without.
  */
 export const late =
   <Service extends object>(load: () => Promise<new (services: Services) => Service>) =>
   (services: Services) => {
     let made: Promise<Service> | undefined;
     async function call(name: string, values: unknown[]) {
-      made ??= Promise.all([load(), services.clientConfigService.fetchLateConfig()]).then(
+      made ??= fetchNeeded(services, () => Promise.all([load(), services.clientConfigService.fetchLateConfig()])).then(
         ([Service]) => new Service(services),
       );
       const service = await made.catch((failure) => {

@@ -4,12 +4,6 @@ import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame, createRecommendationsList, isAddressComplete, type Recommendation } from './addressRules';
 
-declare module '../../../shell/services' {
-  interface Services {
-    addressValidationService: AddressValidationService;
-  }
-}
-
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
     /** The shopper wants to change that address: the address book opens it. */

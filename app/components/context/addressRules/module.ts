@@ -1,7 +1,18 @@
+import { type Late, late } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
-import { AddressValidationService } from './addressValidationService';
+import type { AddressValidationService } from './addressValidationService';
+
+declare module '../../../shell/services' {
+  interface Services {
+    addressValidationService: Late<AddressValidationService>;
+  }
+}
 
 export const addressValidationModule: FeatureModule = {
   name: 'app.component.addressValidationModule',
-  services: { addressValidationService: (services) => new AddressValidationService(services) },
+  services: {
+    addressValidationService: late(() =>
+      import('./addressValidationService').then((code) => code.AddressValidationService),
+    ),
+  },
 };

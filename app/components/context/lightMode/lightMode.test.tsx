@@ -40,7 +40,7 @@ test('the link of the header leads into the shop for catering and out of it', as
   await expect.poll(() => page()).toEqual(['main.home', undefined]);
   // That store has no catering.
   appEventBus.emit('toggle-catering-mode');
-  expect(shoppingSelectorService.showing).toBe('storeSelector');
+  await expect.poll(() => shoppingSelectorService.showing).toBe('storeSelector');
   expect(services.shoppingContextService.selectedFulfillmentType).toBe('catering');
   await auth.update({ store_id: 205 });
   const follows = new Promise<void>((resolve) => rootScope.on('contextSelectionComplete', resolve));

@@ -1,11 +1,24 @@
+import { type Late, late } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import { EComLightService } from './eComLightService';
-import { ToggleEComLightService } from './toggleEComLightService';
+import type { ToggleEComLightService } from './toggleEComLightService';
+
+declare module '../../../shell/services' {
+  interface Services {
+    toggleEComLightService: Late<ToggleEComLightService>;
+  }
+}
 
 const toggleEComLightModule: FeatureModule = {
   name: 'toggleEComLightServicesModule',
-  services: { toggleEComLightService: (services) => new ToggleEComLightService(services) },
-  run: ({ toggleEComLightService }) => toggleEComLightService.start(),
+  services: {
+    toggleEComLightService: late(() => import('./toggleEComLightService').then((code) => code.ToggleEComLightService)),
+  },
+  run({ appEventBus, toggleEComLightService }) {
+    appEventBus.on('toggle-catering-mode', () => {
+      toggleEComLightService.toggleEComLightMode().catch(() => {});
+    });
+  },
 };
 
 export const lightModeModule: FeatureModule = {

@@ -2,21 +2,9 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 
-declare module '../../../shell/services' {
-  interface Services {
-    toggleEComLightService: ToggleEComLightService;
-  }
-}
-
 /** Leads the shopper into the shop for catering and out of it. */
 export class ToggleEComLightService {
   constructor(private readonly services: Services) {}
-
-  start() {
-    this.services.appEventBus.on('toggle-catering-mode', () => {
-      this.toggleEComLightMode().catch(() => {});
-    });
-  }
 
   /** A cart with something in it is offered to come along; who declines stays where he is. */
   async toggleEComLightMode() {

@@ -1,21 +1,9 @@
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 
-declare module '../../../shell/services' {
-  interface Services {
-    fulfillmentNotAvailableModalService: FulfillmentNotAvailableModalService;
-  }
-}
-
 /** Offers delivery to a shopper whose new store can't serve the way of shopping. */
 export class FulfillmentNotAvailableModalService {
   constructor(private readonly services: Services) {}
-
-  start() {
-    this.services.appEventBus.on('open-fulfillment-not-available-modal', () => {
-      this.open().catch(() => {});
-    });
-  }
 
   /** Closes every open window first; settles when its own closes. */
   open(): Promise<unknown> {

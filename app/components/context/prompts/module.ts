@@ -1,14 +1,27 @@
+import { type Late, late } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
-import { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
+import type { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
+
+declare module '../../../shell/services' {
+  interface Services {
+    fulfillmentNotAvailableModalService: Late<FulfillmentNotAvailableModalService>;
+  }
+}
 
 export const contextPromptsModule: FeatureModule = {
   name: 'fulfillmentNotAvailableModalModule',
   services: {
-    fulfillmentNotAvailableModalService: (services) => new FulfillmentNotAvailableModalService(services),
+    fulfillmentNotAvailableModalService: late(() =>
+      import('./fulfillmentNotAvailableModalService').then((code) => code.FulfillmentNotAvailableModalService),
+    ),
   },
   widgets: {
     'react-fulfillment-not-available-modal': () =>
       import('./FulfillmentNotAvailableModal').then((code) => ({ default: code.FulfillmentNotAvailableWidget })),
   },
-  run: ({ fulfillmentNotAvailableModalService }) => fulfillmentNotAvailableModalService.start(),
+  run({ appEventBus, fulfillmentNotAvailableModalService }) {
+    appEventBus.on('open-fulfillment-not-available-modal', () => {
+      fulfillmentNotAvailableModalService.open().catch(() => {});
+    });
+  },
 };

@@ -1,15 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import type { IconClass } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
+import { fetchNeeded } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
-import { switchMode } from '../model/switchMode';
-import { decide, isState, type StageDecision } from './modeDecisions';
-import { givesUpPrescriptions } from './prescriptionWarnings';
-import { confirmChange } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
-
-/** How long the chooser takes to leave on a phone. */
-const LEAVING = 700;
 
 export interface ModeEntry {
   name: ShoppingMode;
@@ -81,68 +75,13 @@ export class ModeChoice {
       });
   }
 
-  /** Prescriptions are only delivered: the shopper gives them up for another mode, or stays. */
   async shoppingContextSubmit(mode: ShoppingMode) {
     if (this.picked) return;
     this.picked = mode;
     // What the shopper picks himself holds over a link's wish, too.
     this.services.userOverridesV2Service.deleteOverride('mode');
-    if (mode !== 'delivery' && this.services.cartService.cartHasRxItem()) {
-      const isGoingOn = await givesUpPrescriptions(this.services, 'Pickup').catch(() => false);
-      if (!isGoingOn) return this.frame.close();
-    }
-    await this.shoppingContextSubmitNoChecks(mode);
-  }
-
-  async shoppingContextSubmitNoChecks(mode: ShoppingMode) {
-    const { config, eComLightService, mobileService, reservationService, router, shoppingContextService } =
-      this.services;
-    this.picked = mode;
-    if (config.eComLight.enabled) {
-      const source = reservationService.reservation?.timeslot.source;
-      if (source === (mode === 'catering' ? 'tl_timeslot' : 'internal')) void reservationService.deleteReservation();
-    }
-    const decision = decide(this.services, mode);
-    shoppingContextService.setSelectedFulfillmentType(mode);
-    if (eComLightService.inEComLightMode)
-      eComLightService.requiresRedirect = router.globals.current.name !== 'main.home';
-
-    const { transition, destination } = decision;
-    const isNextStage = transition === 'shoppingSelector' && ['timeslot', 'storeSelector'].includes(destination);
-    this.modalTransition = mobileService.isMobile && isNextStage;
-    if (this.modalTransition) await new Promise((resolve) => setTimeout(resolve, LEAVING));
-    await this.performTransition(mode, decision);
-  }
-
-  private async performTransition(mode: ShoppingMode, { transition, destination }: StageDecision) {
-    if (transition !== 'cartCompare') return this.goTo(destination);
-    try {
-      await this.switchTo(mode);
-      await this.goTo(destination);
-    } catch (reason) {
-      console.error('Context selector error:', reason);
-      this.frame.close();
-    }
-  }
-
-  private async switchTo(mode: ShoppingMode) {
-    const { auth, cartService, config, eComLightService, router } = this.services;
-    const params = {
-      store_id: auth.getStore() ?? undefined,
-      fulfillment_type: mode,
-      delivery_postal_code: auth.getContext().deliveryPostalCode,
-    };
-    await confirmChange(this.services, this.frame, params, mode);
-    if (!(await this.frame.save(() => switchMode(this.services, mode)))) throw new Error('The server refuses it');
-    await cartService.fetch();
-    eComLightService.setMode(mode === 'catering');
-    const { redirectTo, redirectParams } = config.shoppingSelector.catering;
-    if (mode === 'catering' && redirectTo) await router.stateService.go(redirectTo, redirectParams, { reload: true });
-  }
-
-  private async goTo(destination: StageDecision['destination']) {
-    if (isState(destination)) await this.services.router.stateService.go(destination);
-    if (destination === 'close' || isState(destination)) this.frame.close();
-    else this.frame.setShoppingSelectorStage(destination);
+    const code = await fetchNeeded(this.services, () => import('./pickedMode')).catch(() => undefined);
+    if (!code) this.picked = undefined;
+    else if (!this.frame.hasEnded) await code.goOnWith(this.services, this, this.frame);
   }
 }

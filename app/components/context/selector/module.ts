@@ -1,11 +1,18 @@
+import { fetchOnAction } from '../../../shared/display/onDemand';
 import { page } from '../../../shell/page';
 import type { FeatureModule } from '../../../shell/services';
 import { ShoppingSelectorService } from './shoppingSelectorService';
 
+/** What follows a press in the selector. */
+const loadNextSteps = () => Promise.all([import('./pickedMode'), import('../compare/compareCart')]);
+
 const serviceModule: FeatureModule = {
   name: 'ShoppingSelectorServiceModule',
   services: { shoppingSelectorService: (services) => new ShoppingSelectorService(services) },
-  run: ({ shoppingSelectorService }) => shoppingSelectorService.start(),
+  run(services) {
+    services.shoppingSelectorService.start();
+    fetchOnAction(services, loadNextSteps);
+  },
 };
 
 const componentModule: FeatureModule = {

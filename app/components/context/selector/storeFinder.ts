@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import type { Position } from '../stores/distance';
-import { moveStoreToFront, type StoreFilter } from '../stores/filterStores';
+import { filterStores, moveStoreToFront, type StoreFilter } from '../stores/filterStores';
 import type { MapView } from '../stores/map/StoreMap';
 import { updateHomeStore } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
@@ -191,12 +191,11 @@ export class StoreFinder {
   }
 
   private filter(filter: Partial<StoreFilter>) {
-    const { auth, storesService } = this.services;
-    return storesService.filterStores({
+    return filterStores(this.services, {
       allStores: this.allStores,
       searchTerm: this.terms,
       intent: this.frame.shopContextIntent,
-      storeID: auth.getStore(),
+      storeID: this.services.auth.getStore(),
       ...filter,
     });
   }

@@ -1,7 +1,8 @@
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
-import type { Position } from './distance';
+import type { Services } from '../../../shell/services';
+import { distanceBetween, distanceText, type Position } from './distance';
 
 /** Which store is named beside the list: its first one, the nearest, or the best match of the text. */
 const MATCHED_STORE_TYPES = {
@@ -39,8 +40,8 @@ const firstThose = (stores: readonly Store[], test: (store: Store) => boolean) =
   ...stores.filter((store) => !test(store)),
 ];
 
-/** The stores in the order in which they are listed; `near` holds those around the location, the nearest first. */
-export function orderStores(
+/** `near` holds those around the location, the nearest first. */
+function orderStores(
   { allStores, searchTerm = '', intent, storeID, returnMatchedFor = 'DEFAULT' }: StoreFilter,
   near?: readonly Store[],
 ): { stores: readonly Store[]; matchedStore?: Store } {
@@ -51,4 +52,36 @@ export function orderStores(
   const stores = firstThose(offering, (store) => store.last_purchased != null);
   const matches = { DEFAULT: stores[0], LOCATION_BASED: near?.[0], SEARCH_BASED: found[0] };
   return { stores: moveStoreToFront(storeID, stores), matchedStore: matches[returnMatchedFor] };
+}
+
+/** The stores that are no farther away than `range`, each with its distance as text. */
+export function getStoresWithinRange(
+  { storesService }: Services,
+  { stores, location, range }: { stores: readonly Store[]; location: Position; range: number },
+) {
+  const distances = new Map(
+    stores.map((store) => [store.id, distanceBetween(location, store.location, storesService.distanceUnits)]),
+  );
+  const known = storesService.storeDistanceReferenceMap;
+  storesService.storeDistanceReferenceMap = { ...known, ...Object.fromEntries(distances) };
+  return stores.flatMap((store): Store[] => {
+    const distance = distances.get(store.id) ?? Number.NaN;
+    return distance <= range ? [{ ...store, distance: distanceText(distance) }] : [];
+  });
+}
+
+/** The stores as they are listed: around the location, or those that the text is found in. */
+export function filterStores(services: Services, filter: StoreFilter) {
+  const { allStores, location } = filter;
+  if (!location) return orderStores(filter);
+  const near = getStoresWithinRange(services, {
+    stores: allStores,
+    location,
+    range: services.config.storeSearchRange,
+  });
+  const distanceOf = ({ id }: Store) => services.storesService.storeDistanceReferenceMap[id] ?? 0;
+  return orderStores(
+    filter,
+    near.sort((one, other) => distanceOf(one) - distanceOf(other)),
+  );
 }

@@ -4,7 +4,7 @@ import { KovraComm } from '../../../platform/comm/kovraComm';
 import type { Store } from '../../../shared/records/store';
 import { openServices } from '../../../testing';
 import { distanceText, getStoreDistance } from './distance';
-import type { StoreFilter } from './filterStores';
+import { filterStores, type StoreFilter } from './filterStores';
 
 test('distances are whole from 10 on, and written with one decimal below', () => {
   expect([0, 0.04, 9.94, 9.96, 10.4, 12.5].map(distanceText)).toEqual(['0', '0.0', '9.9', '10.0', '10', '13']);
@@ -49,8 +49,7 @@ test.each<[string, Omit<StoreFilter, 'allStores'>, number[], number]>([
   ["the shopper's own store first", { location, storeID: '4' }, [4, 3, 1, 2], 3],
   ['an unknown store of the shopper', { location, storeID: 99 }, [3, 1, 2, 4], 3],
 ])('stores are listed: %s', (_, filter, ids, matched) => {
-  const { storesService } = openServices('/no-such-page').services;
-  const found = storesService.filterStores({ allStores: stores, ...filter });
+  const found = filterStores(openServices('/no-such-page').services, { allStores: stores, ...filter });
   expect(found.stores.map(({ id }) => id)).toEqual(ids);
   expect(found.matchedStore?.id ?? 0).toBe(matched);
 });

@@ -1,11 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { EventType } from '../../../platform/comm/eventType';
 import type { Query } from '../../../platform/http/path';
 import type { ListReply } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
-import { type DistanceUnits, distanceBetween, distanceText, type Position } from './distance';
-import { orderStores, type StoreFilter } from './filterStores';
+import type { DistanceUnits, Position } from './distance';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -36,27 +34,6 @@ export class StoresService {
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, { simplifyStoreDetails: false }, { deep: false });
-  }
-
-  /** Host pages may ask for the stores. They are told nothing when there is no answer. */
-  start() {
-    const { kovraCommService } = this.services;
-    kovraCommService.listen(EventType.GETSTORES, () =>
-      this.fetch().then(
-        (stores) => this.send(EventType.STORES, { stores: stores.map(this.simplifyStoreDetails) }),
-        () => {},
-      ),
-    );
-    kovraCommService.listen(EventType.GETSTORE, ({ data }) =>
-      this.fetch().then(
-        (stores) => {
-          const { id, ext_id } = data.payload ?? {};
-          const store = stores.find((one) => (id ? isSameNumber(one.id, id) : isSameNumber(one.ext_id, ext_id)));
-          if (store) this.send(EventType.STORE, this.simplifyStoreDetails(store));
-        },
-        () => {},
-      ),
-    );
   }
 
   get distanceUnits(): DistanceUnits {
@@ -90,31 +67,6 @@ export class StoresService {
       : { isValid: false, errorType: 'STORE_NOT_IN_THE_LIST' };
   }
 
-  /** The stores that are no farther away than `range`, each with its distance as text. */
-  getStoresWithinRange({ stores, location, range }: { stores: readonly Store[]; location: Position; range: number }) {
-    const distances = new Map(
-      stores.map((store) => [store.id, distanceBetween(location, store.location, this.distanceUnits)]),
-    );
-    this.storeDistanceReferenceMap = { ...this.storeDistanceReferenceMap, ...Object.fromEntries(distances) };
-    return stores.flatMap((store): Store[] => {
-      const distance = distances.get(store.id) ?? Number.NaN;
-      return distance <= range ? [{ ...store, distance: distanceText(distance) }] : [];
-    });
-  }
-
-  /** The stores as they are listed: around the location, or those that the text is found in. */
-  filterStores(filter: StoreFilter) {
-    const { allStores, location } = filter;
-    if (!location) return orderStores(filter);
-    const range = this.services.config.storeSearchRange;
-    const near = this.getStoresWithinRange({ stores: allStores, location, range });
-    const distanceOf = ({ id }: Store) => this.storeDistanceReferenceMap[id] ?? 0;
-    return orderStores(
-      filter,
-      near.sort((one, other) => distanceOf(one) - distanceOf(other)),
-    );
-  }
-
   /** Where a text that the shopper typed is; nothing when the map service doesn't know. */
   async getAddressCoordinates(searchText: string): Promise<Partial<Position>> {
     const { api, config } = this.services;
@@ -128,11 +80,4 @@ export class StoresService {
     const { id, ext_id, href, name, phone_number, address, location, store_hours, external_url } = store;
     return { id, ext_id, href, name, phone_number, address, location, store_hours, external_url };
   }
-
-  private send(eventType: EventType, payload: object) {
-    this.services.kovraCommService.send({ eventType, payload });
-  }
 }
-
-const isSameNumber = (one: unknown, other: unknown) =>
-  Number.parseInt(String(one), 10) === Number.parseInt(String(other), 10);

@@ -8,7 +8,7 @@ import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import type { PickerTexts } from './pickerTexts';
 import { getMainLabel } from './timeslotLabels';
-import { isAvailable } from './timeslotService';
+import { isAvailable } from './timeslotRequests';
 import './TimeSlot.css';
 
 interface TimeSlotProps {

@@ -19,7 +19,7 @@ import {
   summarize,
 } from './timeslotDays';
 import { getUniqIdFromTimeSlot, isEqualTimeSlot } from './timeslotFacts';
-import { isAvailable } from './timeslotService';
+import { isAvailable } from './timeslotRequests';
 import './TimeSlots.css';
 
 /** A timeslot that was refused. Its message stands in its row, or above all when the list has no such row. */

@@ -8,7 +8,7 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot } from './timeslotFacts';
 import { format12Hour } from './timeslotLabels';
-import { isAvailable } from './timeslotService';
+import { isAvailable } from './timeslotRequests';
 
 interface TimeslotSelectProps {
   /** What the server is asked with. */

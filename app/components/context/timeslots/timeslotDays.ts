@@ -1,6 +1,6 @@
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { isEqualDay, isTimeSlotBetween } from './timeslotFacts';
-import { isAvailable } from './timeslotService';
+import { isAvailable } from './timeslotRequests';
 
 /** Stands in place of a date for what comes as fast as possible, without a window. */
 export const ASAP = 'asap';

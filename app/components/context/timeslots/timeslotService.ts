@@ -1,7 +1,7 @@
-import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
+import { fetchNeeded } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -10,11 +10,11 @@ declare module '../../../shell/services' {
   }
 }
 
-const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
-const RESERVING_PAGES = ['main.checkout.payment', CHECKOUT_PAGE, 'main.checkout.reservation.confirmation'];
-
-/** Neither full nor at a time when something in the cart can't be had. */
-export const isAvailable = ({ timeslot }: TimeslotEntry) => !timeslot.unavailable && !timeslot.during_blackout;
+const RESERVING_PAGES = [
+  'main.checkout.payment',
+  'main.checkout.checkoutPage',
+  'main.checkout.reservation.confirmation',
+];
 
 /** The times at which orders can be had. */
 export class TimeslotService {
@@ -22,30 +22,14 @@ export class TimeslotService {
 
   /** Nothing when they can't be had; never rejects. */
   async getTimeslots(type?: ShoppingMode | null, cartId?: Id, showError = true): Promise<TimeslotEntry[] | undefined> {
-    try {
-      const { items } = await this.services.rest<{ items: TimeslotEntry[] }>('GET', ['timeslots'], {
-        query: {
-          fulfillment_type: type,
-          above_threshold: this.page !== CHECKOUT_PAGE,
-          cart_id: cartId,
-          user_timezone: userTimezone(),
-        },
-      });
-      return items;
-    } catch (failure) {
-      this.handleFailure(failure, showError).catch(() => {});
-      return undefined;
-    }
+    const code = await this.fetchCode();
+    return code?.getTimeslots(this.services, type, cartId, showError);
   }
 
   /** The timeslot to show before one is chosen: the soonest that can be had. Never rejects. */
   async getPreviewTimeslot(cartId?: Id, showError?: boolean): Promise<TimeslotEntry | undefined> {
-    const entries = await this.getTimeslots(this.services.auth.getContext().intent, cartId, showError);
-    if (!entries?.length) return undefined;
-    const available = entries.filter(isAvailable);
-    const immediate = available.filter(({ timeslot }) => timeslot.polytype === 'immediate');
-    if (immediate.length) return first(immediate, ({ timeslot }) => timeslot.within_hours ?? 0);
-    return first(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);
+    const code = await this.fetchCode();
+    return code?.getPreviewTimeslot(this.services, cartId, showError);
   }
 
   areTimeslotsSelectableAtCheckoutOnly() {
@@ -56,44 +40,13 @@ export class TimeslotService {
 
   /** Whether a timeslot can be reserved where the shopper is. */
   areTimeslotsSelectable() {
-    return !this.areTimeslotsSelectableAtCheckoutOnly() || RESERVING_PAGES.includes(this.page);
-  }
-
-  private get page() {
-    return this.services.router.globals.current.name ?? '';
-  }
-
-  private async handleFailure(failure: unknown, showError: boolean) {
-    const { config, errorInspector, errorModalService, lang, rootScope, router } = this.services;
-    const { backToHome, cantLoadTimeslots, reload } = lang.values;
-    if (config.trellisco.enableAccountLinking && readApiError(failure).error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR)
-      return this.linkAccount();
-    if (!showError) return console.error(cantLoadTimeslots, failure);
-    if (errorInspector.hasShown(failure)) return;
-    await errorModalService.open(cantLoadTimeslots, reload, backToHome).then(
-      () => rootScope.reloadState(),
-      () => router.stateService.go('main.home'),
+    return (
+      !this.areTimeslotsSelectableAtCheckoutOnly() ||
+      RESERVING_PAGES.includes(this.services.router.globals.current.name ?? '')
     );
   }
 
-  private async linkAccount() {
-    const { router, shoppingSelectorService, trelliscoCustomerLinkModalService } = this.services;
-    try {
-      await trelliscoCustomerLinkModalService.openModal();
-    } catch {
-      if (this.page === CHECKOUT_PAGE) await router.stateService.go('main.checkout.cart');
-      return;
-    }
-    if (this.areTimeslotsSelectable()) void shoppingSelectorService.open('timeslot');
+  private fetchCode() {
+    return fetchNeeded(this.services, () => import('./timeslotRequests')).catch(() => undefined);
   }
-}
-
-export const userTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
-
-/** The first by day, then by the value. Of equal ones the list's first. */
-function first(entries: readonly TimeslotEntry[], rankOf: (entry: TimeslotEntry) => string | number) {
-  return entries.reduce((best, entry) => {
-    const [one, other] = [entry.fulfillment_date, best.fulfillment_date];
-    return one < other || (one === other && rankOf(entry) < rankOf(best)) ? entry : best;
-  });
 }

@@ -6,7 +6,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
-import { userTimezone } from './timeslotService';
+import { userTimezone } from './timeslotRequests';
 
 const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
 

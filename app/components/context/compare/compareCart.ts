@@ -1,0 +1,111 @@
+import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import type { CartCompareType } from '../model/shoppingModes';
+import type { CartCompareParams, CartCompareResult } from './compareCartService';
+import { type AppliedRule, type CartCompareReply, changesIn, findRule, isTransferable } from './comparison';
+
+/** Compares, and asks the shopper where the change would cost him something. */
+export async function compareCart(
+  services: Services,
+  canProceed: boolean,
+  changeType: CartCompareType,
+  params: CartCompareParams,
+): Promise<CartCompareResult | undefined> {
+  const { auth, cartService, config, shoppingContextService } = services;
+  const { intent } = auth.getContext();
+  const to = params.fulfillment_type;
+  const items = cartService.getAllStoreProductsInCart();
+  const numCustom = cartService.countCustomItems();
+  const isOfList = changeType === 'fulfillment' || intent === 'instore' || to === 'instore';
+  const isOfWay = changeType === 'fulfillment' || intent !== shoppingContextService.selectedFulfillmentType;
+  const result: CartCompareResult = {
+    numCustom,
+    numTotal: items.length + numCustom,
+    numTransferable: 0,
+    transferableProducts: [],
+    ...(isOfWay && { additionalInfo: { from: intent, to } }),
+  };
+  const isSkipped = config.disableCompareCart && !isOfList;
+  if (!items.length || isSkipped || isAboutCatering(services, to)) return result;
+
+  const reply = await request(services, changeType, params);
+  if (!reply) return undefined;
+  Object.assign(services.compareCartService, { cartComparelists: reply, canProceed });
+  const changes = changesIn(reply);
+  const transferableProducts = items.filter((item) => isTransferable(reply, item));
+  const rule = isOfWay ? ruleOf(services, { from: intent, to, changes }) : undefined;
+  const found: CartCompareResult = {
+    ...result,
+    numTransferable: transferableProducts.length,
+    transferableProducts,
+    shouldRecalculateFees: changes.includes('price') || changes.includes('stock'),
+    ...(isOfWay && { additionalInfo: { from: intent, to, changes } }),
+    ...(rule && { customCartCompare: rule }),
+  };
+  const isWarned = !config.disableCompareCart && (config.customCartCompare.enabled || !isOfList);
+  const isNews = changes.some((change) => !rule?.triggeredBy?.includes(change));
+  // Its page shows the comparison itself.
+  const isAsked = isWarned && isNews && services.router.globals.current.name !== 'cartCompare';
+  return !isAsked || (await ask(services, rule)) ? found : undefined;
+}
+
+async function request(
+  services: Services,
+  changeType: CartCompareType,
+  params: CartCompareParams,
+): Promise<CartCompareReply | undefined> {
+  const { auth, errorInspector, rest } = services;
+  const list = auth.getContext().intent === 'instore' ? ['user_lists', 'default'] : ['cart'];
+  const body = { ...params, delivery_address: params.delivery_address ?? currentAddress(services) };
+  try {
+    return await rest('POST', [...list, 'compare', changeType], { body });
+  } catch (failure) {
+    console.error('The cart could not be compared:', failure);
+    errorInspector.tell(failure);
+    return undefined;
+  }
+}
+
+function ruleOf(
+  { config }: Services,
+  change: NonNullable<CartCompareResult['additionalInfo']>,
+): AppliedRule | undefined {
+  const { enabled, changeIn } = config.customCartCompare;
+  return enabled && changeIn?.fulfillment ? findRule(changeIn.fulfillment, change) : undefined;
+}
+
+/** The shop for catering has a cart of its own. */
+function isAboutCatering({ config, eComLightService }: Services, to?: ShoppingMode) {
+  const { enabled, fulfillmentType } = config.eComLight;
+  const cateringType = config.shoppingSelector.catering.exists ? 'catering' : fulfillmentType;
+  return enabled && (eComLightService.inEComLightMode || to === cateringType || to === 'catering');
+}
+
+function currentAddress({ addressList, auth }: Services): UserAddress | object {
+  const { address_id = '', city = '', province_short, street_address, deliveryPostalCode } = auth.getContext();
+  return (
+    addressList.getAddressFromId(address_id) ?? {
+      address_id,
+      city,
+      address1: street_address ?? '',
+      province: province_short ?? '',
+      postal_code: deliveryPostalCode ?? '',
+    }
+  );
+}
+
+function ask({ lang, modals }: Services, customCartCompare?: AppliedRule): Promise<boolean> {
+  const { result } = modals.open(
+    () => import('./CompareCartWindow').then((code) => code.CompareCartWindow),
+    { customCartCompare },
+    // Links that bring a store along ask before the first page shows.
+    { keyboard: false, backdrop: 'static', label: lang.values.warning, duringPageChange: true },
+  );
+  return result.then(
+    () => true,
+    (reason) => {
+      console.info('The shopper stays with the cart as it is:', reason);
+      return false;
+    },
+  );
+}

@@ -1,0 +1,72 @@
+import type { ShoppingMode } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { switchMode } from '../model/switchMode';
+import type { ModeChoice } from './modeChoice';
+import { decide, isState, type StageDecision } from './modeDecisions';
+import { givesUpPrescriptions } from './prescriptionWarnings';
+import { confirmChange } from './saveChoice';
+import type { SelectorFrame } from './selectorFrame';
+
+/** How long the chooser takes to leave on a phone. */
+const LEAVING = 700;
+
+/** Prescriptions are only delivered: the shopper gives them up for another mode, or stays. */
+export async function goOnWith(services: Services, choice: ModeChoice, frame: SelectorFrame) {
+  const { picked: mode } = choice;
+  if (!mode) return;
+  if (mode !== 'delivery' && services.cartService.cartHasRxItem()) {
+    const isGoingOn = await givesUpPrescriptions(services, 'Pickup').catch(() => false);
+    if (!isGoingOn) return frame.close();
+  }
+  const { config, eComLightService, mobileService, reservationService, router, shoppingContextService } = services;
+  if (config.eComLight.enabled) {
+    const source = reservationService.reservation?.timeslot.source;
+    if (source === (mode === 'catering' ? 'tl_timeslot' : 'internal')) void reservationService.deleteReservation();
+  }
+  const decision = decide(services, mode);
+  shoppingContextService.setSelectedFulfillmentType(mode);
+  if (eComLightService.inEComLightMode) eComLightService.requiresRedirect = router.globals.current.name !== 'main.home';
+
+  const { transition, destination } = decision;
+  const isNextStage = transition === 'shoppingSelector' && ['timeslot', 'storeSelector'].includes(destination);
+  choice.modalTransition = mobileService.isMobile && isNextStage;
+  if (choice.modalTransition) await new Promise((resolve) => setTimeout(resolve, LEAVING));
+  await performTransition(services, frame, mode, decision);
+}
+
+async function performTransition(
+  services: Services,
+  frame: SelectorFrame,
+  mode: ShoppingMode,
+  { transition, destination }: StageDecision,
+) {
+  if (transition !== 'cartCompare') return goTo(services, frame, destination);
+  try {
+    await switchTo(services, frame, mode);
+    await goTo(services, frame, destination);
+  } catch (reason) {
+    console.error('Context selector error:', reason);
+    frame.close();
+  }
+}
+
+async function switchTo(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
+  const { auth, cartService, config, eComLightService, router } = services;
+  const params = {
+    store_id: auth.getStore() ?? undefined,
+    fulfillment_type: mode,
+    delivery_postal_code: auth.getContext().deliveryPostalCode,
+  };
+  await confirmChange(services, frame, params, mode);
+  if (!(await frame.save(() => switchMode(services, mode)))) throw new Error('The server refuses it');
+  await cartService.fetch();
+  eComLightService.setMode(mode === 'catering');
+  const { redirectTo, redirectParams } = config.shoppingSelector.catering;
+  if (mode === 'catering' && redirectTo) await router.stateService.go(redirectTo, redirectParams, { reload: true });
+}
+
+async function goTo({ router }: Services, frame: SelectorFrame, destination: StageDecision['destination']) {
+  if (isState(destination)) await router.stateService.go(destination);
+  if (destination === 'close' || isState(destination)) frame.close();
+  else frame.setShoppingSelectorStage(destination);
+}
