@@ -21,7 +21,6 @@ import { shoppingSelectorModule } from '../components/context/selector/module';
 import { storesModule } from '../components/context/stores/module';
 import { timeslotsModule } from '../components/context/timeslots/module';
 import { demoModule } from '../components/demo/module';
-import { filterModalModule } from '../components/filters/classic/module';
 import { tagsModule } from '../components/filters/tags/module';
 import { footerModule } from '../components/footer/module';
 import { savedListsModule } from '../components/lists/saved/module';
@@ -35,8 +34,6 @@ import { offersModule } from '../components/offers/module';
 import { paymentModule } from '../components/payment/module';
 import { productCellModule } from '../components/product/cell/module';
 import { productDetailsModalModule } from '../components/product/details/module';
-import { cellLayoutModule } from '../components/product/layout/module';
-import { configurableProductModule } from '../components/product/options/module';
 import { productModule } from '../components/product/record/module';
 import { searchModule } from '../components/search/module';
 import { categoriesModule } from '../components/shop/categories/module';
@@ -81,7 +78,6 @@ export const appService: FeatureModule = {
     shoppingContextModule,
     storesModule,
     tagsModule,
-    configurableProductModule,
     productModule,
     timeslotsModule,
     linksModule,
@@ -104,8 +100,6 @@ const appShared: FeatureModule = {
     cartButtonsModule,
     userMenuModule,
     productCellModule,
-    cellLayoutModule,
-    filterModalModule,
   ],
 };
 

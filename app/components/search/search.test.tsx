@@ -6,6 +6,8 @@ import { ServicesContext } from '../../shell/services';
 import { createServices } from '../../shell/start';
 import { openShop } from '../../testing';
 import { hasStrategy, type SearchReply, searchHeading } from './results/searchTexts';
+import { searchServiceModule } from './service/module';
+import { SearchService } from './service/searchService';
 import { TypeaheadPopup } from './typeahead/TypeaheadPopup';
 
 const shopper = { intent: 'pickup' } as const;
@@ -29,8 +31,9 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
   ['12 results for "milk",', { hasTail: true }],
   ['12 results for "milk"', { term: 'mlik', reply: corrected('mlik', 'milk') }, true],
   ['12 results for "Berry"', { term: 'Berry', reply: corrected('Berry', 'berries') }, false],
-])('the heading of a search: %s', (text, given, isCorrected = false) => {
-  const { lang } = createServices();
+])('the heading of a search: %s', async (text, given, isCorrected = false) => {
+  const { clientConfigService, lang } = createServices();
+  await clientConfigService.fetchLateConfig();
   const heading = { term: 'milk', reply: reply(), pictures: 0, hasPrimaryResults: true, hasSecondaryResults: false };
   expect(searchHeading({ lang }, { ...heading, hasTail: false, ...given })).toBe(text);
   expect(hasStrategy(given.reply, 'SPELL_CORRECTION')).toBe(isCorrected);
@@ -39,7 +42,7 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
 test('a search has one id, also one that the web site has begun', () => {
   // biome-ignore lint/suspicious/noDocumentCookie: as the web site leaves it
   document.cookie = 'dotcomSearchId=site-7; path=/';
-  const { searchService, searchSession } = createServices();
+  const { searchService, searchSession } = createServices(searchServiceModule.services);
   expect([searchService.getSnrid(), searchSession.session, document.cookie]).toEqual(['site-7', 'site-7', '']);
   const id = searchSession.startNewSession();
   expect(id).toMatch(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/);
@@ -69,8 +72,8 @@ test('without facets, a search is narrowed by departments, tags and brands', asy
 });
 
 test('Trellisco’s search tells what is only related', async () => {
-  const { services } = openShop('/search?search_term=milk', { shopper, profile: { config: { enableTLSearch: true } } });
-  const isPrimary = vi.spyOn(services.searchService, 'isPrimaryResult');
+  openShop('/search?search_term=milk', { shopper, profile: { config: { enableTLSearch: true } } });
+  const isPrimary = vi.spyOn(SearchService.prototype, 'isPrimaryResult');
   isPrimary.mockImplementation(({ name }: StoreProduct) => name.includes('Whole'));
   await screen.findByRole('heading', { name: 'Results for "milk"' });
   screen.getByRole('heading', { name: 'Explore related results' });

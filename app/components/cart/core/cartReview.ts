@@ -2,7 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx';
 import { useEffect, useState } from 'react';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Services, useServices } from '../../../shell/services';
-import { generateConfigIdString } from '../../product/options/configuration';
+import { generateConfigIdString } from '../../product/options/answers';
 import { isProductAvailable } from '../../product/record/products';
 import type { ProductsByCategory } from './cartFacts';
 import { hasProductConfiguration } from './cartItems';

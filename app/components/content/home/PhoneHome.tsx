@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
 import { useServices } from '../../../shell/services';
 import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
 import { MobileListNav } from '../../nav/quickLinks/MobileListNav';
@@ -8,7 +9,6 @@ import { HomeBanners } from './HomeBanners';
 import { HomeCollections } from './HomeCollections';
 import { HomeHero } from './HomeHero';
 import { HomePage, type HomeProps } from './HomePage';
-import { MixedBanners } from './MixedBanners';
 import { PhoneOrders } from './PhoneOrders';
 import { QuickLinks } from './QuickLinks';
 import { StoreButtons } from './StoreButtons';
@@ -16,29 +16,25 @@ import { hasWaysToShop } from './store';
 import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
 
-export function PhoneHome({ home }: HomeProps) {
-  const { enableImprovedMobileHomeLayout } = useServices().config;
+/** What both of the phone's home pages begin and end with. */
+export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeProps & { children: ReactNode }) {
   return (
     <HomePage>
       <StoreButtons />
-      <Hero home={home} />
-      {enableImprovedMobileHomeLayout ? <NewerLayout home={home} /> : <Layout home={home} />}
+      <HomeHero placements={home.heroContent} category="mobile homepage hero" />
+      {children}
       <AppVersion />
       <MobileAppPromotionBanner />
     </HomePage>
   );
-}
+});
 
-const Hero = observer(({ home }: HomeProps) => (
-  <HomeHero placements={home.heroContent} category="mobile homepage hero" />
-));
-
-const Layout = observer(function Layout({ home }: HomeProps) {
+export const PhoneHome = observer(function PhoneHome({ home }: HomeProps) {
   const services = useServices();
   const { config, lang } = services;
   const { values: texts } = lang;
   return (
-    <>
+    <PhoneFrame home={home}>
       <BuyItAgain at="top" layout="mobile-row" attributeAddToCartEvents />
       {!config.disableQuickLinkCards && <QuickLinks />}
       {hasWaysToShop(services) && <TagLinks heading={texts.shopBy} />}
@@ -52,24 +48,11 @@ const Layout = observer(function Layout({ home }: HomeProps) {
         </section>
       )}
       <HomeCollections home={home} location="Mobile Homepage Collection" layout="mobile-row" />
-    </>
+    </PhoneFrame>
   );
 });
 
-const NewerLayout = observer(function NewerLayout({ home }: HomeProps) {
-  const { lang } = useServices();
-  return (
-    <>
-      <ListNav />
-      <PhoneOrders orders={home.orders} isNewer />
-      <BuyItAgain layout="mobile-row" />
-      <MixedBanners home={home} />
-      <TagLinks heading={lang.values.waysToShop} />
-    </>
-  );
-});
-
-const ListNav = observer(function ListNav() {
+export const ListNav = observer(function ListNav() {
   const { appEventBus, cartService, rootScope, userService } = useServices();
   const actions: Record<string, () => void> = {
     loyalty: () => appEventBus.emit('open-loyalty-context'),

@@ -3,15 +3,14 @@ import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Skeleton } from '../../../shared/kit/Skeleton';
-import type { Order } from '../../../shared/records/order';
 import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
-import { latestOrders } from './orders';
+import type { ShownOrder } from './orders';
 
 interface PhoneOrdersProps {
-  orders?: Order[];
+  orders?: ShownOrder[];
   /** Of the newer layout: a link beside the heading leads to all orders, not the heading itself. */
   isNewer?: boolean;
 }
@@ -25,7 +24,6 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
   const { delivery, pickup } = config.shoppingSelector;
   const history = 'main.account.orderHistory';
   if (config.disableOrderHistory || !(delivery.exists || pickup.exists) || !hasPage(services, history)) return null;
-  const shown = latestOrders(orders, services);
   return (
     <section className="home-phone-orders">
       <header>
@@ -36,9 +34,9 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
         <SignInToOrders />
       ) : !orders ? (
         <Skeleton height="5.5rem" />
-      ) : shown.length ? (
+      ) : orders.length ? (
         <ul>
-          {shown.map(({ order, date, total }, index) => (
+          {orders.map(({ order, date, total }, index) => (
             <li key={order.id}>
               <button
                 type="button"

@@ -1,12 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
-import { todaysHours } from '../../../shared/filters/dates';
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
 import type { SelectorStage } from '../../context/selector/shoppingSelectorService';
-import { getMainLabel } from '../../context/timeslots/timeslotLabels';
 import { shownBanner } from './store';
+
+// What works with dates is large, and many guests have neither a timeslot nor a store's hours to show.
+const loadTodaysHours = () => import('../../../shared/filters/dates').then((code) => code.todaysHours);
+const loadTimeslotLabel = () => import('../../context/timeslots/timeslotLabels').then((code) => code.getMainLabel);
 
 /** Where, and when, the shopper gets the order. A press changes it. */
 export const StoreButtons = observer(function StoreButtons() {
@@ -18,9 +21,12 @@ export const StoreButtons = observer(function StoreButtons() {
   const { defaultSelectorService: stages, shoppingSelector } = config;
   const banner = shownBanner(services);
   const logo = banner && <BannerImage bannerSlug={banner} />;
+  const { displayReservation: timeslot, previewTimeslot, reservation } = reservationService;
+  const todaysHours = useOnDemand(loadTodaysHours, intent === 'instore' && Boolean(store?.store_hours));
+  const timeslotLabel = useOnDemand(loadTimeslotLabel, intent !== 'instore' && Boolean(timeslot));
 
   if (intent === 'instore') {
-    const hours = todaysHours(store?.store_hours);
+    const hours = todaysHours?.(store?.store_hours);
     const title = lang.getValue('shoppingContextAltTitles.instore') ?? shoppingSelector.instore.title;
     return (
       <div className="home-store">
@@ -39,7 +45,7 @@ export const StoreButtons = observer(function StoreButtons() {
 
   const isDelivery = intent === 'delivery';
   const hasTimeslot = !(config.hideTimeslotReservationFromTrialUsers && status === 'trial');
-  const { displayReservation, previewTimeslot, reservation } = reservationService;
+  const format = reservation ? config.apiDateFormat : 'YYYY-MM-DD';
   return (
     <div className="home-store">
       <StoreButton
@@ -57,11 +63,9 @@ export const StoreButtons = observer(function StoreButtons() {
           title={previewTimeslot ? texts.timeslotAvailable : texts.yourTimeslot}
           stage="timeslot"
         >
-          {getMainLabel(
-            displayReservation,
-            { verboseLevel: 1, returnLabel: false, format: reservation ? config.apiDateFormat : 'YYYY-MM-DD' },
-            lang,
-          )}
+          {timeslot
+            ? timeslotLabel?.(timeslot, { verboseLevel: 1, returnLabel: false, format }, lang)
+            : texts.reserveATimeslot}
         </StoreButton>
       )}
     </div>

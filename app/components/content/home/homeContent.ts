@@ -7,6 +7,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import type { Collection } from '../collections/collectionsService';
+import type { ShownOrder } from './orders';
 
 const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
 
@@ -20,7 +21,7 @@ export class HomeContent {
   collectionPlacements: Placement[] | undefined = undefined;
   /** What the placements above stand for, in their order. */
   collections: (Collection | undefined)[] = [];
-  orders: Order[] | undefined = undefined;
+  orders: ShownOrder[] | undefined = undefined;
   categories: ShopNavItem[] = [];
 
   constructor(
@@ -82,7 +83,11 @@ export class HomeContent {
   private async fetchOrders() {
     const { config, rest } = this.services;
     const query = { limit: 3, one_cart_enabled: config.oneCart.enabled };
-    return (await rest<ListReply<Order>>('GET', ['orders'], { query })).items;
+    const { items } = await rest<ListReply<Order>>('GET', ['orders'], { query });
+    // Most who come here for the first time have none.
+    if (!items.length) return [];
+    const { latestOrders } = await import('./orders');
+    return latestOrders(items, this.services);
   }
 
   private async fetchCategories() {

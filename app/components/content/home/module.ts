@@ -16,10 +16,12 @@ export const homeModule: FeatureModule = {
       url: '/?collections',
       // It stays as it was laid out when it opened.
       ...page(
-        () =>
-          services.mobileService.isMobile
-            ? import('./PhoneHome').then((code) => code.PhoneHome)
-            : import('./DesktopHome').then((code) => code.DesktopHome),
+        () => {
+          if (!services.mobileService.isMobile) return import('./DesktopHome').then((code) => code.DesktopHome);
+          return services.config.enableImprovedMobileHomeLayout
+            ? import('./NewerPhoneHome').then((code) => code.NewerPhoneHome)
+            : import('./PhoneHome').then((code) => code.PhoneHome);
+        },
         { home: (transition: Transition) => new HomeContent(services, transition.params()) },
       ),
       onEnter() {

@@ -6,8 +6,15 @@ import type { Services } from '../../../shell/services';
 
 const SHOWN = 2;
 
-/** The latest orders, as the page shows them. */
-export function latestOrders(orders: readonly Order[] = [], { config }: Services) {
+/** An order as the page shows it. */
+export interface ShownOrder {
+  order: Order;
+  date: string;
+  total: string;
+}
+
+/** The latest orders. */
+export function latestOrders(orders: readonly Order[], { config }: Services): ShownOrder[] {
   const time = ({ fulfillment_date }: Order) => dayjs(fulfillment_date, config.apiDateFormat).valueOf() || 0;
   return [...orders]
     .sort((one, other) => time(other) - time(one))

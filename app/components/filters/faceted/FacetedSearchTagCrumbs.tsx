@@ -2,28 +2,30 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
+import { knownFacets } from './knownFacets';
 import './FacetedSearchTagCrumbs.css';
 
 const idOf = (position: number) => `tag-crumb-${position}`;
 
 /** The filters of the list, each with a button that takes it off. For the header of the page. */
 export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs() {
-  const { facetedSearchService, lang } = useServices();
-  const { tagCrumbsArray } = facetedSearchService;
-  const texts = lang.values;
-  if (!tagCrumbsArray.length) return null;
+  const services = useServices();
+  const facets = knownFacets(services);
+  const texts = services.lang.values;
+  if (!facets?.tagCrumbsArray.length) return null;
+  const { tagCrumbsArray } = facets;
 
   function remove(position: number) {
     const left = tagCrumbsArray.filter((_, index) => index !== position);
     const namesOf = (kind: string) => left.filter(({ type }) => type === kind).map(({ name }) => name);
     const filters = { tags: namesOf('tags'), brands: namesOf('brand_name') };
-    void facetedSearchService.filterBy(filters, { toggledFilterId: idOf(Math.max(0, position - 1)) });
+    void facets?.filterBy(filters, { toggledFilterId: idOf(Math.max(0, position - 1)) });
   }
 
   return (
     <ul className="tag-crumbs" aria-label={texts.filters}>
       {tagCrumbsArray.map(({ type, name, display_name }, position) => {
-        const label = facetedSearchService.getFacetDisplayName(display_name);
+        const label = facets.getFacetDisplayName(display_name);
         return (
           <li key={`${type} ${name}`}>
             {label}
@@ -42,7 +44,7 @@ export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs()
         <Button
           variant="link"
           size="small"
-          onClick={() => void facetedSearchService.filterBy({ tags: [], brands: [] }, { toggledFilterId: idOf(0) })}
+          onClick={() => void facets.filterBy({ tags: [], brands: [] }, { toggledFilterId: idOf(0) })}
         >
           {texts.reset}
         </Button>

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
+import { knownFacets } from '../faceted/knownFacets';
 
 /** What a tag of a product is called. The facets know more names than the configuration, but come later. */
 export const TagName = observer(function TagName({ id }: { id: string }) {
-  return useServices().facetedSearchService.getTagName(id);
+  const services = useServices();
+  return knownFacets(services)?.getTagName(id) ?? (services.tagsService.byVal(id)?.name || id);
 });

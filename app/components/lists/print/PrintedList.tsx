@@ -2,7 +2,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
-import { configsString } from '../../product/options/configuration';
+import { configsString } from '../../product/options/answers';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import './PrintedList.css';
 

@@ -16,7 +16,10 @@ export class ListPrintService {
     const page = window.open('', '_blank');
     if (!page) return;
     try {
-      const [{ writePage }] = await Promise.all([import('./printPage'), this.services.clientConfigService.fetchLateConfig()]);
+      const [{ writePage }] = await Promise.all([
+        import('./printPage'),
+        this.services.clientConfigService.fetchLateConfig(),
+      ]);
       writePage(this.services, page, { items, title });
     } catch (failure) {
       const { errorModalService, errorReporting, lang } = this.services;

@@ -1,15 +1,16 @@
 import { plainText } from '../../../shared/markup/plainText';
 import type { AutocompleteResponse } from '../../../shared/records/suggestions';
 import type { Services } from '../../../shell/services';
+import { hasSiteSearch } from '../../search/service/searchService';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
 
 /** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
 export async function findSuggestions(
-  { rest, searchService }: Services,
+  services: Services,
   search_term: string,
   { liteMode = false } = {},
 ): Promise<SearchSuggestion[]> {
-  const reply = await rest<Partial<AutocompleteResponse>>('GET', ['autocomplete'], { query: { search_term } });
+  const reply = await services.rest<Partial<AutocompleteResponse>>('GET', ['autocomplete'], { query: { search_term } });
   const { redirects, product_autocompletes } = reply ?? {};
   if (!redirects || !product_autocompletes) return [];
   const pages = redirects.map((redirect, index) => ({
@@ -25,7 +26,7 @@ export async function findSuggestions(
   const [first, ...others] = terms;
   if (!first) return pages;
   const elsewhere: SearchSuggestion[] = [];
-  if (searchService.isRecipesEnabled()) elsewhere.push({ ...first, context: 'recipes' });
-  if (searchService.isDotComEnabled()) elsewhere.push({ ...first, context: 'content' });
+  if (services.config.enableRecipeSearch) elsewhere.push({ ...first, context: 'recipes' });
+  if (hasSiteSearch(services)) elsewhere.push({ ...first, context: 'content' });
   return [...pages, first, ...elsewhere, ...others];
 }

@@ -12,8 +12,8 @@ export async function submitSearch(
   source: SearchSource = 'navigation',
 ): Promise<void> {
   const suggestion = { ...entry, isAutocomplete: source === 'autocomplete' };
-  const { analytics, searchService } = services;
-  const snrid = searchService.startNewSearchSession();
+  const { analytics, searchSession } = services;
+  const snrid = searchSession.startNewSession();
   const { label, context, isRedirect = false } = suggestion;
   analytics.logEvent('nav search', 'submit', label);
   analytics.logSegmentEvent('search.search', {

@@ -12,7 +12,7 @@ export const NavLogoutButton = observer(function NavLogoutButton() {
 
   function leave() {
     mobileNavService.hideSlideOutMenu();
-    void auth.logout();
+    auth.logout().catch(() => {});
   }
 
   if (auth.user?.status !== 'complete')

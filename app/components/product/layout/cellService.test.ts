@@ -1,9 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import type { FeatureModule } from '../../../shell/services';
-import { createServices } from '../../../shell/start';
+import type { Services } from '../../../shell/services';
+import { CellService } from './cellService';
 
-const serviceFor = (isMobile = false) =>
-  createServices({ mobileService: () => ({ isMobile }) } as unknown as FeatureModule['services']).cellService;
+const serviceFor = (isMobile = false) => new CellService({ mobileService: { isMobile } } as Services);
 
 const media = (desktop?: number, mobile?: number) => {
   const part = (span?: number) => (span === undefined ? undefined : { span, image_url: '', alt_text: '' });

@@ -1,13 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ChosenOption, ConfigOption, ProductConfig } from '../../../shared/records/product';
-import {
-  type Chosen,
-  type ConfiguredItem,
-  configsString,
-  formatConfigForCart,
-  generateConfigIdString,
-  isConfigEqual,
-} from './configuration';
+import { type ConfiguredItem, configsString, generateConfigIdString } from './answers';
+import { type Chosen, formatConfigForCart, isConfigEqual } from './configuration';
 
 const thin = { id: 12, name: 'Thin', price: 0, default: true, status: true };
 const thick = { id: 13, name: 'Thick', status: true };

@@ -1,5 +1,8 @@
 import type { FeatureModule } from '../../../shell/services';
-import * as configurableProductService from './configuration';
+import * as answers from './answers';
+import * as configuration from './configuration';
+
+const configurableProductService = { ...configuration, ...answers };
 
 declare module '../../../shell/services' {
   interface Services {

@@ -9,7 +9,7 @@ import type {
   StoreProduct,
 } from '../../../shared/records/product';
 import type { Lang } from '../../../shell/config/lang';
-import { validateAll, validateSingle } from './configuration';
+import { validateAll, validateSingle } from './answers';
 
 /** How many items of a list show at first; "See More" shows more of them. */
 const SHOWN = { base_selection: 3, single_selection: 3, multiple_selection: 5, text: 0, text_field: 0, file: 0 };

@@ -16,6 +16,12 @@ interface SearchTab {
 /** The retailer's web site hands over the id of a search that began there. */
 const COOKIE = 'dotcomSearchId';
 
+/** Whether the pages of the retailer's web site are searched as well. */
+export function hasSiteSearch({ config, mobileService }: Services) {
+  const { enableSearch, enableSearchNativeMobile } = config.dotComModule;
+  return mobileService.isMobileApp() ? enableSearchNativeMobile : enableSearch;
+}
+
 /** The kinds of search that are on, and the id of the current one. */
 export class SearchService {
   private readonly tabs: Record<'products' | 'recipes' | 'content', SearchTab>;
@@ -43,9 +49,7 @@ export class SearchService {
   }
 
   isDotComEnabled() {
-    const { config, mobileService } = this.services;
-    const { enableSearch, enableSearchNativeMobile } = config.dotComModule;
-    return mobileService.isMobileApp() ? enableSearchNativeMobile : enableSearch;
+    return hasSiteSearch(this.services);
   }
 
   isRecipesEnabled() {

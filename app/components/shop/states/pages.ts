@@ -1,6 +1,12 @@
 import type { FeatureModule } from '../../../shell/services';
 import { flyerPreviewModule } from '../../content/flyer/module';
+import { recipesModule } from '../../content/recipes/module';
+import { filterModalModule } from '../../filters/classic/module';
+import { facetedFilterModalModule, facetedSearchModule } from '../../filters/faceted/module';
 import { productDetailsModule } from '../../product/details/pageModule';
+import { cellLayoutModule } from '../../product/layout/module';
+import { configurableProductModule } from '../../product/options/module';
+import { searchServiceModule } from '../../search/service/module';
 import { searchComponentModule } from '../../search/service/searchStates';
 import {
   collectionsCategoriesModule,
@@ -20,13 +26,20 @@ import { purchaseStates } from './purchaseStates';
 export const catalogPagesModule: FeatureModule = {
   name: 'catalogPages',
   requires: [
+    cellLayoutModule,
     collectionsCategoriesModule,
+    configurableProductModule,
     couponsCategoriesModule,
+    facetedFilterModalModule,
+    facetedSearchModule,
+    filterModalModule,
     flyerCategoriesModule,
     flyerPreviewModule,
     productDetailsModule,
     purchasesCategoriesModule,
+    recipesModule,
     searchComponentModule,
+    searchServiceModule,
   ],
   states(services) {
     const context = { services, entries: shopEntries(services) };

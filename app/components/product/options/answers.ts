@@ -1,0 +1,99 @@
+import type { ChosenOption, ConfigOption, ProductConfig, ProductConfiguration } from '../../../shared/records/product';
+import type { Lang } from '../../../shell/config/lang';
+
+/** A line of a cart, list or order, as far as its options go. */
+export interface ConfiguredItem {
+  store_product?: { product_config?: ProductConfig | null };
+  product_config?: { options?: ProductConfiguration | null } | null;
+}
+
+/** Why an answer doesn't do, or nothing. */
+export function validateSingle(
+  { mandatory, maximum_selection, max_length }: ConfigOption,
+  answer: ChosenOption | undefined,
+  lang: Pick<Lang, 'values' | 'templateAsString'>,
+): string | undefined {
+  const texts = lang.values.options;
+  if (!answer) return mandatory ? texts.required : undefined;
+  if (maximum_selection && (answer.items?.length ?? 0) > maximum_selection)
+    return lang.templateAsString(texts.exceededMaximum, { limit: maximum_selection });
+  if (max_length && (answer.text?.length ?? 0) > max_length)
+    return lang.templateAsString(texts.exceededLength, { limit: max_length });
+  return undefined;
+}
+
+/** True when every option is answered well, else a text that names the others with their reasons. */
+export function validateAll(options: { name: string; reason?: string }[]): true | string {
+  const problems = options.filter(({ reason }) => reason).map(({ name, reason }) => `${name} (${reason})`);
+  return problems.length === 0 || problems.join(', ');
+}
+
+interface ConfigLine {
+  id: number;
+  name: string;
+  /** What was chosen: plain text, as shoppers typed some of it. */
+  value: string;
+  image?: { url: string; name: string };
+}
+
+/** The chosen options of an item, one a line, in the order of its product. `ChosenOptions` draws them. */
+export function configLines(item: ConfiguredItem): ConfigLine[] {
+  const chosen = item.product_config?.options ?? [];
+  return (item.store_product?.product_config?.options ?? []).flatMap((option) =>
+    chosen
+      .filter(({ id }) => id === option.id)
+      .map((entry) => ({
+        id: option.id,
+        name: option.name,
+        value: answerOf(option, entry),
+        ...(option.type === 'file' && entry.file && { image: entry.file }),
+      })),
+  );
+}
+
+function answerOf({ type }: ConfigOption, entry: ChosenOption) {
+  switch (type) {
+    case 'single_selection':
+      return entry.item?.name ?? '';
+    case 'base_selection':
+      return entry.base?.name ?? '';
+    case 'multiple_selection':
+      return (entry.items ?? []).map(({ name }) => name).join(', ');
+    case 'file':
+      return entry.file?.name ?? '';
+    default:
+      return `"${entry.text ?? ''}"`;
+  }
+}
+
+/** The chosen options of an item as plain text, one a line. */
+export const configsString = (item: ConfiguredItem) =>
+  configLines(item)
+    .map(({ name, value }) => `${name}: ${value}`)
+    .join('\n');
+
+/** Tells lines of one product apart by what was chosen: "12;7;3,5;Hi". */
+export function generateConfigIdString(item: ConfiguredItem) {
+  const options = item.store_product?.product_config?.options ?? [];
+  return (item.product_config?.options ?? [])
+    .flatMap((entry) => {
+      const option = options.find(({ id }) => id === entry.id);
+      return !option || option.status === false || entry.status === false ? [] : identityOf(option, entry);
+    })
+    .join(';');
+}
+
+function identityOf({ type }: ConfigOption, entry: ChosenOption) {
+  switch (type) {
+    case 'single_selection':
+      return entry.item?.id;
+    case 'base_selection':
+      return entry.base?.id;
+    case 'multiple_selection':
+      return (entry.items ?? []).map(({ id }) => id).join(',');
+    case 'file':
+      return entry.file?.id;
+    default:
+      return entry.text;
+  }
+}
