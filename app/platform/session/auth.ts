@@ -2,13 +2,12 @@ import { makeAutoObservable, reaction } from 'mobx';
 import { sameId } from '../../shared/records/common';
 import type { Intent, ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { readApiError } from '../http/apiFailure';
 import type { BotCheck } from './authApi';
 import type { UserChanges } from './authModule';
 import { phoneNumber } from './authSelectors';
 import { HostMessages } from './hostMessages';
-import { logOut } from './logOut';
 import { addressParams, canReach } from './orderAddress';
+import { fetchSessionChanges } from './sessionCode';
 import { type OverridePayload, startSession } from './sessionStart';
 
 declare module '../../shell/services' {
@@ -138,18 +137,10 @@ export class Auth {
     reload?: unknown,
     recaptcha?: BotCheck,
   ): Promise<void> {
-    const { authModule, lang } = this.services;
-    const { store, context } = this.user ?? {};
-    this.isLoggingInDuringCheckout = this.isInCheckout();
-    try {
-      await authModule.login(identifier, password, socialAccount, recaptcha);
-      await this.handlePostLogin(Boolean(socialAccount), reload, store, context?.intent);
-    } catch (failure) {
-      const { error, message } = readApiError(failure);
-      throw (error && lang.getErrorMessage(error)) || message || lang.values.defaultErrorMessage;
-    } finally {
-      this.isLoggingInDuringCheckout = false;
-    }
+    const { logIn } = await import('./sessionChanges').catch(() => {
+      throw this.services.lang.values.defaultErrorMessage;
+    });
+    await logIn(this.services, identifier, password, socialAccount, reload, recaptcha);
   }
 
   /** Brings the storefront up to date with the shopper who has just signed in, here or at an identity provider. */
@@ -159,46 +150,24 @@ export class Auth {
     previousStore?: User['store'],
     previousIntent?: Intent | null,
   ): Promise<void> {
-    const { anonymousIdService, config, rootScope, router } = this.services;
-    const user = await this.fetch();
-    const intent = previousIntent || user.context?.intent || (config.defaultShoppingContext as Intent);
-    if (!this.isInCheckout()) {
-      if (!user.context?.intent) await this.setContext({ intent });
-    } else if (previousStore && !sameId(previousStore.id, config.defaultStoreID)) {
-      await this.update({ store_id: previousStore.id });
-      await this.setContext({ intent, storeNumber: previousStore.id });
-    } else {
-      await this.setContext({ intent });
-    }
-    await anonymousIdService.updateBackendId();
-    rootScope.broadcast('auth', 'userLoggedIn');
-    this.sendLoggedInMessage();
-    if (isSocialLogin || !router.globals.current.name) return;
-    const isReloaded = await rootScope.reloadState().then(
-      () => true,
-      () => false,
-    );
-    rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
+    const { goOnSignedIn } = await fetchSessionChanges(this.services);
+    await goOnSignedIn(this.services, isSocialLogin, reload, previousStore, previousIntent);
   }
 
   /** Leaves the page when it is done. */
   logout(): Promise<void> {
-    this.ending ??= logOut(this.services).finally(() => {
-      this.ending = undefined;
-    });
+    this.ending ??= fetchSessionChanges(this.services)
+      .then(({ logOut }) => logOut(this.services))
+      .finally(() => {
+        this.ending = undefined;
+      });
     return this.ending;
   }
 
   /** Finds out about a log-in or log-out that was made outside this page. */
   async reloadIfUserChanged() {
-    const { anonymousIdService, rootScope } = this.services;
-    const status = this.user?.status;
-    const user = await this.fetch();
-    if (user.status === status) return;
-    await anonymousIdService.updateBackendId();
-    rootScope.broadcast('auth', 'userLoggedIn');
-    this.sendLoggedInMessage(user);
-    await rootScope.reloadState();
+    const { findSignedIn } = await fetchSessionChanges(this.services);
+    await findSignedIn(this.services);
   }
 
   /** Screens see the new context at once; the server is told after. */
@@ -316,22 +285,18 @@ export class Auth {
   }
 
   sendAvailableStoreContexts(user = this.user) {
-    this.messages.sendAvailableStoreContexts(user);
+    void this.messages.answer((answers) => answers.sendAvailableStoreContexts(user));
   }
 
   sendCurrentShoppingContext(user = this.user) {
-    this.messages.sendCurrentShoppingContext(user);
+    void this.messages.answer((answers) => answers.sendCurrentShoppingContext(user));
   }
 
   sendUserUpdatedStore(user = this.user) {
-    this.messages.sendUserUpdatedStore(user);
+    void this.messages.answer((answers) => answers.sendUserUpdatedStore(user));
   }
 
   sendUserProfile() {
-    return this.messages.answerUserProfile();
-  }
-
-  private isInCheckout() {
-    return Boolean(this.services.router.globals.$current.includes['main.checkout']);
+    return this.messages.answer((answers) => answers.sendUserProfile());
   }
 }

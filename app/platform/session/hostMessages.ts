@@ -1,7 +1,7 @@
-import { sameId } from '../../shared/records/common';
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
+import type { HostAnswers } from './hostAnswers';
 
 /** What the session tells the pages that host the storefront. */
 export class HostMessages {
@@ -27,33 +27,6 @@ export class HostMessages {
     this.send(EventType.USERPROFILE, { first_name, last_name, address, phone, email });
   }
 
-  async answerUserProfile() {
-    const { auth } = this.services;
-    if (auth.user?.status === 'trial') {
-      const error = 'This is a trial user, therefore no profile information is available';
-      return this.send(EventType.USERPROFILE, { error });
-    }
-    const profile = await auth.getProfile();
-    this.sendUserProfile(profile, profile.mobile_phone_number);
-  }
-
-  sendAvailableStoreContexts(user: User | undefined) {
-    const store = user?.store;
-    this.send(EventType.AVAILABLESTORECONTEXTS, {
-      has_delivery: Boolean(store?.has_delivery && store.show_delivery),
-      has_pickup: Boolean(store?.has_pickup && store.show_pickup),
-    });
-  }
-
-  sendCurrentShoppingContext(user: User | undefined) {
-    if (user) this.send(EventType.SHOPPINGCONTEXT, { shopping_context: user.context?.intent });
-  }
-
-  sendUserUpdatedStore(user: User | undefined) {
-    const store = user?.store && this.services.storesService.simplifyStoreDetails(user.store);
-    this.send(EventType.USERUPDATEDSTORE, { store });
-  }
-
   /** Host pages may ask, and may change the store or end the session. */
   listen() {
     const { auth, kovraCommService, router } = this.services;
@@ -63,7 +36,7 @@ export class HostMessages {
       [EventType.GETAVAILABLESTORECONTEXTS]: () => auth.sendAvailableStoreContexts(),
       [EventType.GETSHOPPINGCONTEXT]: () => auth.sendCurrentShoppingContext(),
       [EventType.GETUSERPROFILE]: () => auth.sendUserProfile(),
-      [EventType.UPDATESTORE]: (wanted) => this.updateStore(wanted),
+      [EventType.UPDATESTORE]: (wanted) => this.answer((answers) => answers.updateStore(wanted)),
       [EventType.SETCATERINGCONTEXT]: async () => {
         await auth.setIntent('pickup');
         await router.stateService.go('main.home', {}, { reload: true });
@@ -79,16 +52,17 @@ export class HostMessages {
       });
   }
 
-  private async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
-    const { auth, storesService } = this.services;
-    const stores = await storesService.fetch();
-    const store = stores.find((one) =>
-      store_id ? sameId(one.id, store_id as number) : sameId(one.ext_id, ext_id as string),
-    );
-    if (store) auth.sendLoggedInMessage(await auth.update({ store_id: store.id }));
+  /** Nobody but the host page waits for it. */
+  async answer(send: (answers: HostAnswers) => unknown) {
+    try {
+      const { HostAnswers } = await import('./hostAnswers');
+      await send(new HostAnswers(this.services, this));
+    } catch (failure) {
+      console.error('Error answering the host page:', failure);
+    }
   }
 
-  private send(eventType: string, payload: object) {
+  send(eventType: string, payload: object) {
     this.services.kovraCommService.send({ eventType, payload });
   }
 }

@@ -37,7 +37,7 @@ test.each<[name: string, trouble: (server: Troubles) => void, status: string | u
     return;
   }
   expect(await screen.findByRole('dialog', { name: 'Invalid Session' })).toBeTruthy();
-  expect(screen.getByRole('button', { name: 'Reload' })).toBeTruthy();
+  expect(await screen.findByRole('button', { name: 'Reload' })).toBeTruthy();
   expect(services.modals.windows).toHaveLength(1);
 });
 

@@ -1,7 +1,6 @@
-import { buildQueryString } from '../../../platform/http/path';
 import type { ExternalAuthService } from '../../../platform/session/auth';
+import { fetchNeeded } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
-import { SOCIAL_SIGN_ON_PROVIDERS } from './providers';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -20,15 +19,14 @@ export class ExternalOAuth2IdpService implements ExternalAuthService {
   }
 
   async initLogin() {
-    const { openExternalAuth } = await import('./openExternalAuth');
-    return openExternalAuth(this.services, SOCIAL_SIGN_ON_PROVIDERS.EXTERNAL_OAUTH2_IDP);
+    return (await this.fetchPages()).openLogInPage(this.services);
   }
 
   async initLogout() {
-    const { openAuthPage } = await import('./openAuthPage');
-    const { clientId, logoutRequestParams, logoutUrl } = this.services.config.externalOAuth2.serviceParams;
-    const { postLogoutRedirectUriKey: key, postLogoutRedirectUriValue: value } = logoutRequestParams;
-    const query = value && `?${buildQueryString({ client_id: clientId, [key]: value })}`;
-    return openAuthPage(this.services, logoutUrl + query, { closeOnHome: true, shouldResolve: true });
+    return (await this.fetchPages()).openLogOutPage(this.services);
+  }
+
+  private fetchPages() {
+    return fetchNeeded(this.services, () => import('./externalOAuth2Pages'));
   }
 }

@@ -1,10 +1,10 @@
 import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
-import type { ExternalAuthService } from '../../../platform/session/auth';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { fetchNeeded } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
+import type { LoginContext } from './loginContexts';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -14,8 +14,6 @@ declare module '../../../shell/services' {
 
 /** The storefront's own window has the first three; the others are for identity providers. */
 export type LoginView = 'login' | 'register' | 'forgot' | 'logout' | 'loyalty';
-
-export const LOGIN_CONTEXT_KEY = 'loginContext';
 
 /** Where every feature asks the shopper to sign in. */
 export class RegistrationService {
@@ -28,7 +26,7 @@ export class RegistrationService {
 
   /** Host pages and other parts of the storefront may ask for it too. */
   start() {
-    const { appEventBus, kovraCommService } = this.services;
+    const { appEventBus, kovraCommService, rootScope } = this.services;
     kovraCommService.listen(EventType.OPENLOGINREGISTERMODAL, ({ data: { payload } }) => {
       const view = payload ? payload.targetScreen : 'login';
       if (view === 'login' || view === 'register') this.open(view).catch(() => {});
@@ -39,6 +37,9 @@ export class RegistrationService {
         () => this.leavePasswordPage(),
         () => {},
       );
+    });
+    rootScope.on('firstAction', () => {
+      import('./askToSignIn').catch(() => {});
     });
   }
 
@@ -59,43 +60,19 @@ export class RegistrationService {
     subscriptionCode?: string,
     loginContext?: LoginContext,
   ): Promise<unknown> {
-    const { auth, config, lang, legacyModalService, legacyStorage, loyaltyOnboardingService, modals, userAnalytics } =
-      this.services;
+    const { legacyModalService } = this.services;
     legacyModalService.closeOpenModals();
     this.view = view;
-    const authService = auth.getAuthService();
-    if (authService) {
-      legacyStorage.setItem(LOGIN_CONTEXT_KEY, loginContext);
-      return this.leaveFor(authService, view);
-    }
-    if (config.enableLoyaltyOnboarding)
-      return loyaltyOnboardingService.initOnboarding(view, singleView, error, socialSignOnData, loginContext);
-    const { result } = modals.open(
-      () => import('./RegistrationWindow').then((code) => code.RegistrationWindow),
-      { disableClose, singleView, error, socialSignOnData, subscriptionCode, loginContext },
-      {
-        keyboard: !disableClose,
-        backdrop: disableClose ? 'static' : true,
-        label: lang.values.loginOrRegister,
-        backToMenu: true,
-      },
-    );
-    result.catch(() => {
-      if (this.view === 'register') userAnalytics.logUserRegistrationExit();
+    const { askToSignIn } = await this.fetchCode();
+    return askToSignIn(this.services, {
+      view,
+      disableClose,
+      singleView,
+      error,
+      socialSignOnData,
+      subscriptionCode,
+      loginContext,
     });
-    return result;
-  }
-
-  /** Whoever doesn't wait for the page that is on its way comes back to that one. */
-  private async leaveFor(authService: ExternalAuthService, view: LoginView) {
-    const { redirectService, router } = this.services;
-    const { transition } = router.globals;
-    if (transition) redirectService.wanted ??= { state: transition.to().name, params: transition.params() };
-    try {
-      return await authService.init(view);
-    } finally {
-      redirectService.wanted = undefined;
-    }
   }
 
   /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
@@ -105,21 +82,11 @@ export class RegistrationService {
     noHomeOnDismiss?: unknown,
     _unused?: unknown,
     error?: string,
-    loginContext: LoginContext = LOGIN_CONTEXTS.PROMPT_LOGIN,
+    loginContext?: LoginContext,
   ): Promise<void> {
-    const { redirectService, rootScope, router } = this.services;
-    const goHome = () => router.stateService.go('main.home', {}, { reload: true });
-    redirectService.wanted = state ? { state, params } : undefined;
-    rootScope.isAppLoading = false;
-    try {
-      await this.open('login', true, 'login', error, undefined, undefined, loginContext);
-    } catch {
-      if (!noHomeOnDismiss) await goHome();
-      return;
-    } finally {
-      redirectService.wanted = undefined;
-    }
-    await (state ? router.stateService.go(state, params) : goHome());
+    this.services.rootScope.isAppLoading = false;
+    const { promptLogin } = await this.fetchCode();
+    await promptLogin(this.services, state, params, noHomeOnDismiss, error, loginContext);
   }
 
   /** Turns the window to another of its views. */
@@ -132,10 +99,12 @@ export class RegistrationService {
 
   /** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
   async goOnAfterRegistration() {
-    const { config, importTlAccountService, redirectService, rootScope } = this.services;
-    const isRedirected = (await redirectService.loadRedirectUrl()) !== false;
-    if (!isRedirected) await rootScope.reloadState();
-    if (config.tlImportAccount) await importTlAccountService.openModal(LOGIN_CONTEXTS.ON_REGISTRATION);
+    const { goOnAfterRegistration } = await this.fetchCode();
+    await goOnAfterRegistration(this.services);
+  }
+
+  private fetchCode() {
+    return fetchNeeded(this.services, () => import('./askToSignIn'));
   }
 
   /** Its link has served its purpose. */

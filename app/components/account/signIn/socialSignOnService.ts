@@ -1,15 +1,17 @@
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { goOnSignedIn } from '../../../platform/session/logIn';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import type { Late } from '../../../shell/late';
+import { LostCode } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { openHostedCheckout } from '../../cart/side/openHostedCheckout';
 import { openMakerOrder } from '../orders/openMakerOrder';
+import { LOGIN_CONTEXT_KEY } from './askToSignIn';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { openExternalAuth } from './openExternalAuth';
-import { LOGIN_CONTEXT_KEY } from './registrationService';
 
 declare module '../../../shell/services' {
   interface Services {
@@ -42,7 +44,8 @@ export class SocialSignOnService {
       return this.services.registrationService.open('register', true, undefined, undefined, login);
     },
     link: (login: ExternalLogin) => this.openLinkWindow(login),
-    login: (login: ExternalLogin) => this.services.auth.handlePostLogin(login),
+    // Its code is at hand: a provider's answer serves once.
+    login: (login: ExternalLogin) => goOnSignedIn(this.services, login),
     loyalty: () => this.openLoyaltySignUp(),
   };
 
@@ -68,7 +71,8 @@ export class SocialSignOnService {
       const { action } = login;
       if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login);
     } catch (failure) {
-      if (failure instanceof ApiFailure && !failure.status) return this.offerRetry(request);
+      if (failure instanceof LostCode || (failure instanceof ApiFailure && !failure.status))
+        return this.offerRetry(request);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
         await this.giveUp(failure);

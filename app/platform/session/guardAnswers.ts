@@ -1,0 +1,62 @@
+import type { Transition } from '@uirouter/react';
+import type { Services } from '../../shell/services';
+import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
+
+const targetOf = (transition: Transition) => ({
+  state: transition.to().name ?? '',
+  params: { ...transition.params() },
+});
+
+/** Leads a guest to a page for registered shoppers by way of a sign-in. */
+export async function askToSignIn(services: Services, transition: Transition, isOrderStatus: boolean) {
+  const { auth, redirectService, registrationService, rootScope, router } = services;
+  const target = targetOf(transition);
+  const loginContext = isOrderStatus ? 'redirectOneCartOrderStatus' : 'unregisteredRouteChange';
+  // The refused change ends first: it would close the window.
+  await transition.promise.catch(() => {});
+  redirectService.wanted = target;
+  const { subscription_code } = target.params;
+  await registrationService
+    .open('login', undefined, undefined, undefined, undefined, subscription_code, loginContext)
+    .catch(() => {});
+  redirectService.wanted = undefined;
+  rootScope.isAppLoading = false;
+  if (auth.user?.status !== 'trial') await enterAfterSignIn(services, transition);
+  else if (!router.globals.current.name) await router.stateService.go('main.home');
+}
+
+async function enterAfterSignIn(services: Services, transition: Transition) {
+  const { anonymousIdService, importTlAccountService, rootScope, router } = services;
+  const { state, params } = targetOf(transition);
+  if (transition.to().data.requireTLAccountLink) {
+    const from = transition.from().name ?? '';
+    rootScope.broadcast('auth', 'requiredLink', state, params, from, transition.params('from'));
+    return;
+  }
+  await anonymousIdService.updateBackendId();
+  if (router.globals.$current.includes['main.checkout']) {
+    await router.stateService.go('main.checkout.cart');
+    return;
+  }
+  await router.stateService.go(state, params);
+  await importTlAccountService.openModal('unregisteredRouteChange');
+}
+
+/** Goes on after a change of page that the server refused. */
+export function answerRefusal(services: Services, transition: Transition) {
+  const { errorInspector, errorModalService, lang, registrationService, router } = services;
+  const reason = transition.error().detail;
+  const { error, message } = readApiError(reason);
+  const { backHome, defaultErrorMessage, loginToContinue, reload } = lang.values;
+  if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
+    const { state, params } = targetOf(transition);
+    registrationService
+      .promptLogin(state, params, transition.from().name, transition.params('from'), loginToContinue)
+      .catch(() => {});
+  } else if (!errorInspector.hasShown(reason)) {
+    errorModalService.open(message || defaultErrorMessage, reload, backHome).then(
+      () => window.location.reload(),
+      () => void router.stateService.go('main.home'),
+    );
+  }
+}

@@ -1,0 +1,49 @@
+import { sameId } from '../../shared/records/common';
+import type { User } from '../../shared/records/user';
+import type { Services } from '../../shell/services';
+import { EventType } from '../comm/eventType';
+import type { HostMessages } from './hostMessages';
+
+/** What the session answers to the pages that host the storefront. */
+export class HostAnswers {
+  constructor(
+    private readonly services: Services,
+    private readonly host: HostMessages,
+  ) {}
+
+  async sendUserProfile() {
+    const { auth } = this.services;
+    if (auth.user?.status === 'trial') {
+      const error = 'This is a trial user, therefore no profile information is available';
+      return this.host.send(EventType.USERPROFILE, { error });
+    }
+    const profile = await auth.getProfile();
+    this.host.sendUserProfile(profile, profile.mobile_phone_number);
+  }
+
+  sendAvailableStoreContexts(user: User | undefined) {
+    const store = user?.store;
+    this.host.send(EventType.AVAILABLESTORECONTEXTS, {
+      has_delivery: Boolean(store?.has_delivery && store.show_delivery),
+      has_pickup: Boolean(store?.has_pickup && store.show_pickup),
+    });
+  }
+
+  sendCurrentShoppingContext(user: User | undefined) {
+    if (user) this.host.send(EventType.SHOPPINGCONTEXT, { shopping_context: user.context?.intent });
+  }
+
+  sendUserUpdatedStore(user: User | undefined) {
+    const store = user?.store && this.services.storesService.simplifyStoreDetails(user.store);
+    this.host.send(EventType.USERUPDATEDSTORE, { store });
+  }
+
+  async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
+    const { auth, storesService } = this.services;
+    const stores = await storesService.fetch();
+    const store = stores.find((one) =>
+      store_id ? sameId(one.id, store_id as number) : sameId(one.ext_id, ext_id as string),
+    );
+    if (store) auth.sendLoggedInMessage(await auth.update({ store_id: store.id }));
+  }
+}

@@ -1,0 +1,4 @@
+// Everything that signing in and out needs: in one file, fetched with the shopper's first action.
+export { answerRefusal, askToSignIn } from './guardAnswers';
+export { findSignedIn, goOnSignedIn, logIn } from './logIn';
+export { logOut } from './logOut';
