@@ -1,12 +1,12 @@
+import { late } from '../../shell/late';
 import type { FeatureModule } from '../../shell/services';
 import { ErrorInspector } from './errorInspector';
-import { QualitricsService } from './qualitricsService';
 
 const qualitricsModule: FeatureModule = {
   name: 'QualitricsServiceModule',
-  services: { qualitricsService: (services) => new QualitricsService(services) },
+  services: { qualitricsService: late(() => import('./qualitricsService').then((code) => code.QualitricsService)) },
   run({ config, qualitricsService }) {
-    if (config.qualitricsScript.enabled) qualitricsService.initQualitrics();
+    if (config.qualitricsScript.enabled) qualitricsService.initQualitrics().catch(() => {});
   },
 };
 

@@ -1,8 +1,9 @@
+import type { Late } from '../../shell/late';
 import type { Services } from '../../shell/services';
 
 declare module '../../shell/services' {
   interface Services {
-    qualitricsService: QualitricsService;
+    qualitricsService: Late<QualitricsService>;
   }
 }
 

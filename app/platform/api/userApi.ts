@@ -1,8 +1,8 @@
-import type { AddressValidation, Credit, EbtCard, PaymentInstrument } from '../../shared/records/account';
+import type { Credit, EbtCard } from '../../shared/records/account';
 import type { Id, ListReply } from '../../shared/records/common';
 import type { PriceAlert } from '../../shared/records/product';
-import type { LocationSuggestions } from '../../shared/records/suggestions';
-import type { User, UserAddress, UserContext } from '../../shared/records/user';
+import type { User, UserContext } from '../../shared/records/user';
+import { late } from '../../shell/late';
 import type { Services } from '../../shell/services';
 import type { Query } from '../http/path';
 import { AnonymousId } from './anonymousId';
@@ -13,28 +13,13 @@ declare module '../../shell/services' {
   }
 }
 
-export interface AddressQuery {
-  query: string;
-  country?: 'US' | 'CA';
-  position?: { latitude: number; longitude: number };
-}
-
-/** Just what the server keeps of an address. Members that aren't set are left out, null empties one. */
-const addressBody = (address: UserAddress) => {
-  const { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions } =
-    address;
-  return { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions };
-};
+const userAddresses = late(() => import('./accountApi').then((code) => code.UserAddresses));
+const addressAutocomplete = late(() => import('./accountApi').then((code) => code.AddressAutocomplete));
+const userPayments = late(() => import('./accountApi').then((code) => code.UserPayments));
 
 /** The requests about the shopper, by what they are about. */
 export const userApi = (services: Services) => {
-  const { config, httpRequest } = services;
-
-  const getAll = () => httpRequest<ListReply<UserAddress>>('GET', ['user_addresses']);
-  const create = (address: UserAddress) =>
-    httpRequest<UserAddress>('POST', ['user_addresses'], { body: addressBody(address) });
-  const remove = (id: Id) => httpRequest<unknown>('DELETE', ['user_addresses', id], { body: { id } });
-
+  const { httpRequest } = services;
   return {
     credits: {
       getAll: (query?: Query) => httpRequest<ListReply<Credit>>('GET', ['credits'], { query }),
@@ -71,46 +56,9 @@ export const userApi = (services: Services) => {
         httpRequest<EbtCard>('POST', ['payment', 'ebt', 'card'], { body }),
     },
 
-    userAddresses: {
-      getAll,
-      getUserAddresses: getAll,
-      create,
-      createUserAddress: create,
-      update: (id: Id, address: UserAddress) =>
-        httpRequest<UserAddress>('PUT', ['user_addresses', id], { body: addressBody(address) }),
-      remove,
-      deleteUserAddress: remove,
-      validate: (address: UserAddress) =>
-        httpRequest<AddressValidation>('POST', ['user_addresses', 'validate'], { body: addressBody(address) }),
-      createUserAddresses: (addresses: readonly UserAddress[] = []) =>
-        httpRequest<ListReply<UserAddress>>('POST', ['user_addresses', 'batch'], {
-          body: { addresses: addresses.map(addressBody) },
-        }),
-      /** Those that the shopper has with the maker. */
-      getUserTrelliscoAddresses: () => httpRequest<ListReply<UserAddress>>('GET', ['user_addresses', 'trellisco']),
-    },
-
-    addressAutocomplete: {
-      async getTLAddressAutocomplete({ query, country = 'US', position }: AddressQuery): Promise<LocationSuggestions> {
-        const { locations, locationsCanada } = config.outsideHosts;
-        const host = country === 'CA' ? locationsCanada : locations;
-        if (!host) return { options: [] };
-        return httpRequest('GET', new URL('/v3/location_autocomplete', host), {
-          query: { query, lat: position?.latitude, lon: position?.longitude },
-        });
-      },
-    },
-
-    userPayments: {
-      getUserPayments: () =>
-        httpRequest<{ auth_capture?: { payment_instruments?: PaymentInstrument[] } }>('GET', ['user', 'payment'], {
-          query: { payment_type: 'auth_capture' },
-        }),
-      deleteUserPayment: (id: Id) => httpRequest<unknown>('DELETE', ['user', 'payment', id], { body: {} }),
-      createUserPayment: (body: { ext_id: string; service_type?: string }) =>
-        httpRequest<PaymentInstrument>('POST', ['user', 'payment'], { body }),
-    },
-
+    userAddresses: userAddresses(services),
+    addressAutocomplete: addressAutocomplete(services),
+    userPayments: userPayments(services),
     id: new AnonymousId(services),
   };
 };

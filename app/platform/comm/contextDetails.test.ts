@@ -16,7 +16,8 @@ test.each([
   [null, entry, { context: 'instore', details: { detail_string: expect.stringMatching(/^at \w/) } }],
 ] as const)('host pages hear the details of %s', async (intent, timeslot, answer) => {
   const { services } = openServices('/', { shopper: { intent } });
-  await services.auth.ready();
+  // The server's reservation comes with the first page.
+  await expect.poll(() => services.router.globals.current.name).toBeTruthy();
   const host = new KovraComm();
   onTestFinished(() => host.destroy());
   const heard = new Promise((resolve) => {

@@ -1,4 +1,5 @@
 import type { TimeslotEntry } from '../../shared/records/store';
+import type { Late } from '../../shell/late';
 import type { Services } from '../../shell/services';
 import { pageStorage } from '../storage/legacyStorage';
 import { EventType } from './eventType';
@@ -6,7 +7,7 @@ import { DEBUG_KEY, type KovraCommEvent } from './kovraComm';
 
 declare module '../../shell/services' {
   interface Services {
-    kovraCommInterceptorService: KovraCommInterceptorService;
+    kovraCommInterceptorService: Late<KovraCommInterceptorService>;
   }
 }
 

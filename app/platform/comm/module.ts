@@ -1,12 +1,16 @@
+import { late } from '../../shell/late';
 import type { FeatureModule } from '../../shell/services';
 import { EventType } from './eventType';
 import { KovraComm } from './kovraComm';
-import { KovraCommInterceptorService } from './kovraCommInterceptorService';
 import { KovraCommService } from './kovraCommService';
 
 const interceptorModule: FeatureModule = {
   name: 'KovraCommInterceptorServicesModule',
-  services: { kovraCommInterceptorService: (services) => new KovraCommInterceptorService(services) },
+  services: {
+    kovraCommInterceptorService: late(() =>
+      import('./kovraCommInterceptorService').then((code) => code.KovraCommInterceptorService),
+    ),
+  },
 };
 
 export const kovraCommModule: FeatureModule = {

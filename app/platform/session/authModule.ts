@@ -1,11 +1,14 @@
 import { makeAutoObservable, observableStruct } from 'mobx';
 import type { PaymentInstrument } from '../../shared/records/account';
-import { type Id, sameId } from '../../shared/records/common';
+import type { Id } from '../../shared/records/common';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
+import { type Late, late } from '../../shell/late';
 import type { Services } from '../../shell/services';
-import { authApi, type BotCheck, type UserSessionRequest, userSessionApi } from './authApi';
+import type { AccountRequests } from './accountRequests';
+import type { AuthApi, BotCheck } from './authApi';
 import { AuthSelectors } from './authSelectors';
-import { type Registration, registrationBody } from './registration';
+import type { Registration } from './registration';
+import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 
 declare module '../../shell/services' {
   interface Services {
@@ -18,6 +21,9 @@ export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[F
   store_id?: Id | null;
 };
 
+const lateAuthApi = late(() => import('./authApi').then((code) => code.AuthApi));
+const lateAccount = late(() => import('./accountRequests').then((code) => code.AccountRequests));
+
 /** Who shops, with which context, addresses and cards: the one place where the session's state is kept. */
 export class AuthModule {
   readonly name = 'auth';
@@ -27,17 +33,23 @@ export class AuthModule {
   trelliscoAddresses: readonly UserAddress[] = [];
   payments: readonly PaymentInstrument[] = [];
 
-  readonly api: { auth: ReturnType<typeof authApi>; userSession: ReturnType<typeof userSessionApi> };
+  readonly api: { auth: Late<AuthApi>; userSession: ReturnType<typeof userSessionApi> };
+  private readonly account: Late<AccountRequests>;
   readonly selectors = new AuthSelectors(this);
 
   constructor(private readonly services: Services) {
-    this.api = { auth: authApi(services), userSession: userSessionApi(services) };
-    makeAutoObservable(this, { user: observableStruct, api: false, selectors: false }, { deep: false });
+    this.api = { auth: lateAuthApi(services), userSession: userSessionApi(services) };
+    this.account = lateAccount(services);
+    makeAutoObservable<this, 'account'>(
+      this,
+      { user: observableStruct, account: false, api: false, selectors: false },
+      { deep: false },
+    );
   }
 
   /** Turns the guest into a registered shopper. */
   register(registration: Registration) {
-    return this.request('REGISTER', () => this.api.auth.register(registrationBody(registration)), this.mergeUser);
+    return this.account.register(registration);
   }
 
   login(identifier: string, password: string, socialAccount?: object, recaptcha?: BotCheck) {
@@ -100,87 +112,39 @@ export class AuthModule {
   }
 
   getUserAddresses() {
-    return this.request(
-      'GET_USER_ADDRESSES',
-      () => this.userApi.userAddresses.getAll(),
-      ({ items }) => {
-        this.addresses = items;
-      },
-    );
+    return this.account.getUserAddresses();
   }
 
   createUserAddress(address: UserAddress) {
-    return this.request(
-      'CREATE_USER_ADDRESS',
-      () => this.userApi.userAddresses.create(address),
-      (created) => this.keepAddresses([created]),
-    );
+    return this.account.createUserAddress(address);
   }
 
   createUserAddresses(addresses?: readonly UserAddress[]) {
-    return this.request(
-      'CREATE_USER_ADDRESSES',
-      () => this.userApi.userAddresses.createUserAddresses(addresses),
-      ({ items }) => this.keepAddresses(items),
-    );
+    return this.account.createUserAddresses(addresses);
   }
 
   updateUserAddress(id: Id, address: UserAddress) {
-    return this.request(
-      'UPDATE_USER_ADDRESS',
-      () => this.userApi.userAddresses.update(id, address),
-      (updated) => this.keepAddresses([updated]),
-    );
+    return this.account.updateUserAddress(id, address);
   }
 
   deleteUserAddress(id: Id) {
-    return this.request(
-      'DELETE_USER_ADDRESS',
-      () => this.userApi.userAddresses.remove(id),
-      () => {
-        this.addresses = this.addresses.filter((address) => !sameId(address.id, id));
-      },
-    );
+    return this.account.deleteUserAddress(id);
   }
 
   getUserTrelliscoAddresses() {
-    return this.request(
-      'GET_USER_TRELLISCO_ADDRESSES',
-      () => this.userApi.userAddresses.getUserTrelliscoAddresses(),
-      ({ items }) => {
-        this.trelliscoAddresses = items;
-      },
-    );
+    return this.account.getUserTrelliscoAddresses();
   }
 
   getUserPayments() {
-    return this.request(
-      'GET_USER_PAYMENTS',
-      () => this.userApi.userPayments.getUserPayments(),
-      ({ auth_capture }) => {
-        this.payments = auth_capture?.payment_instruments ?? [];
-      },
-    );
+    return this.account.getUserPayments();
   }
 
   createUserPayment(body: { ext_id: string; service_type?: string }) {
-    return this.request(
-      'CREATE_USER_PAYMENT',
-      () => this.userApi.userPayments.createUserPayment(body),
-      (created) => {
-        this.payments = [...this.payments, created];
-      },
-    );
+    return this.account.createUserPayment(body);
   }
 
   deleteUserPayment(id: Id) {
-    return this.request(
-      'DELETE_USER_PAYMENT',
-      () => this.userApi.userPayments.deleteUserPayment(id),
-      () => {
-        this.payments = this.payments.filter((payment) => !sameId(payment.id, id));
-      },
-    );
+    return this.account.deleteUserPayment(id);
   }
 
   private get userApi() {
@@ -202,10 +166,4 @@ export class AuthModule {
   private readonly mergeUser = (changes: Partial<User>) => {
     if (this.user) this.user = { ...this.user, ...changes };
   };
-
-  /** Each in the place of the one that it changes, new ones behind. */
-  private keepAddresses(changed: readonly UserAddress[]) {
-    const replaced = this.addresses.map((address) => changed.find(({ id }) => sameId(id, address.id)) ?? address);
-    this.addresses = [...replaced, ...changed.filter((address) => !replaced.includes(address))];
-  }
 }

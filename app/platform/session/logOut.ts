@@ -36,9 +36,13 @@ async function logOutOfStorefront(services: Services) {
   if (!skipsReload) leaveAfterLogOut(services);
 }
 
-async function endSession({ anonymousIdService, authModule, kovraCommService }: Services) {
+async function endSession({ anonymousIdService, authModule, kovraCommService, sessionToken }: Services) {
   // What comes after may leave the page.
-  await authModule.logout().finally(() => eventCollection.analytics?.reset?.());
+  await authModule.logout().finally(() => {
+    eventCollection.analytics?.reset?.();
+    // Also when the request could not even be made.
+    return sessionToken.removeToken();
+  });
   await anonymousIdService.clearId();
   kovraCommService.send({ eventType: EventType.LOGGEDOUT, payload: { authenticated: false } });
 }

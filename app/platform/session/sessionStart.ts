@@ -1,7 +1,7 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
-import type { UserSessionRequest } from './authApi';
+import type { UserSessionRequest } from './userSessionApi';
 
 /** Gives what a new guest starts with: the store or context that the address asks for. */
 export type OverridePayload = () => Promise<object | undefined>;

@@ -6,7 +6,7 @@ import { useAddressAutocomplete } from './useAddressAutocomplete';
 
 test('addresses are asked for once for each text and country', async () => {
   const { services } = openServices('/');
-  const ask = vi.spyOn(services.userApi.addressAutocomplete, 'getTLAddressAutocomplete');
+  const fetch = vi.spyOn(globalThis, 'fetch');
   const find = (query: string) =>
     renderHook(() => useAddressAutocomplete({ query }, { staleTime: Number.POSITIVE_INFINITY }), {
       wrapper: ({ children }) => <ServicesContext value={services}>{children}</ServicesContext>,
@@ -14,6 +14,7 @@ test('addresses are asked for once for each text and country', async () => {
   const suggestions = find('27514');
   await expect.poll(() => suggestions.current.data?.options.length).toBeGreaterThan(0);
   expect(find('27514').current.data).toBe(suggestions.current.data);
-  find('27516');
-  expect(ask).toHaveBeenCalledTimes(2);
+  const other = find('27516');
+  await expect.poll(() => other.current.data).toBeTruthy();
+  expect(fetch.mock.calls.filter(([url]) => /location_autocomplete/.test(String(url)))).toHaveLength(2);
 });

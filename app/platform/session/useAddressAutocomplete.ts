@@ -1,8 +1,8 @@
 import type { UseQueryOptions } from '@tanstack/react-query';
 import type { LocationSuggestions } from '../../shared/records/suggestions';
 import { useServices } from '../../shell/services';
+import type { AddressQuery } from '../api/accountApi';
 import { useCachedQuery } from '../api/useCachedQuery';
-import type { AddressQuery } from '../api/userApi';
 
 /** Addresses that begin with the typed text, each text asked once. */
 export function useAddressAutocomplete(

@@ -1,0 +1,23 @@
+import type { Id } from '../../shared/records/common';
+import type { Services } from '../../shell/services';
+
+interface UserSession {
+  id: Id;
+  session_token?: string;
+}
+
+export interface UserSessionRequest {
+  binary: 'web-ecom' | 'mobile-ecom';
+  binary_version: string;
+  is_retina: false;
+  os_version: string;
+  /** Two significant digits: "1.0", "2.6". */
+  pixel_density: string;
+  push_token: '';
+  screen_height: number;
+  screen_width: number;
+}
+
+export const userSessionApi = ({ httpRequest }: Services) => ({
+  create: (body: UserSessionRequest) => httpRequest<UserSession>('POST', ['user_sessions'], { body }),
+});
