@@ -1,11 +1,13 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import type { Profile } from '../sandbox/profiles';
 import { journey, type Visit } from './harness/journey';
 
 /** Somebody who has chosen how to shop: nobody asks him. */
 const KNOWN = { intent: 'pickup' } as const;
 
 const home = (page: Page) => page.locator('.home').waitFor();
+const testPage = (page: Page) => page.getByRole('heading', { name: 'React Test Page' }).waitFor();
 
 journey('a first visit starts one session, shows the home page and asks how to shop', async ({ page, open }) => {
   let sessions = 0;
@@ -90,48 +92,54 @@ journey('one press of Back for each page', async ({ page, open, address }) => {
   await page.getByRole('link', { name: 'Home', exact: true }).click();
   await home(page);
   await page.goBack();
-  await page.getByRole('heading', { name: 'React Test Page' }).waitFor();
+  await testPage(page);
   assert.equal(await page.locator('#angular').isVisible(), false);
   await page.goForward();
   await home(page);
   assert.equal(address(), '/');
 });
 
-/** A page that has all that it needs by itself, and its link to one that hasn't been fetched. */
-async function openNearHome(page: Page, open: Visit['open']) {
+/** The button of an unknown page leads to one with code of its own. */
+const TO_TEST_PAGE: { profile: Profile } = {
+  profile: { config: { errorPages: { buttonSref: ['__react-test', { below: '' }] } } },
+};
+const ITS_CODE = '**/assets/DemoTestPage-*.js';
+
+async function askForTestPage(page: Page, open: Visit['open']) {
   await open('/no-such-page', KNOWN);
-  const link = page.getByRole('link', { name: 'Go Home' });
-  await link.waitFor();
-  const windows = page.waitForResponse(/windowCode.*js/);
-  await page.mouse.move(1, 1);
-  await windows;
-  return link;
+  await page.getByRole('link', { name: 'Go Home' }).click();
+  return page.getByRole('button', { name: 'Retry' });
 }
 
-journey('a page whose code is lost opens at the second try', async ({ page, open }) => {
-  const link = await openNearHome(page, open);
-  await page.route('**/assets/*.js', (route) => route.abort());
-  await link.click();
-  const retry = page.getByRole('button', { name: 'Retry' });
-  await retry.waitFor();
-  await page.unroute('**/assets/*.js');
-  await retry.click();
-  await home(page);
-});
+journey(
+  'a page whose code is lost opens at the second try',
+  async ({ page, open }) => {
+    await page.route(ITS_CODE, (route) => route.abort());
+    const retry = await askForTestPage(page, open);
+    await retry.waitFor();
+    await page.unroute(ITS_CODE);
+    await retry.click();
+    await testPage(page);
+  },
+  TO_TEST_PAGE,
+);
 
-journey('a page that only a newer shop has the code of is loaded with that shop', async ({ page, open, address }) => {
-  const link = await openNearHome(page, open);
-  // The code that the open shop asks for is gone from the server; the shop itself can be had.
-  let isOld = true;
-  await page.route('**/assets/*.js', (route) => (isOld ? route.abort() : route.continue()));
-  page.on('request', (request) => {
-    if (request.isNavigationRequest()) isOld = false;
-  });
-  await link.click();
-  await page.getByRole('button', { name: 'Retry' }).click();
-  await home(page);
-  assert.equal(address(), '/');
-});
+journey(
+  'a page that only a newer shop has the code of is loaded with that shop',
+  async ({ page, open, address }) => {
+    let isOld = true;
+    await page.route(ITS_CODE, (route) => (isOld ? route.abort() : route.continue()));
+    const retry = await askForTestPage(page, open);
+    await retry.waitFor();
+    page.on('request', (request) => {
+      if (request.isNavigationRequest()) isOld = false;
+    });
+    await retry.click();
+    await testPage(page);
+    assert.equal(address(), '/__react-test');
+  },
+  TO_TEST_PAGE,
+);
 
 journey(
   'a link to an order puts its goods into the cart and leads to the checkout',
