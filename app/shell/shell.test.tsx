@@ -62,7 +62,7 @@ test('a page that fails while it is drawn takes nothing else with it', async () 
   services.runtimeRoutes.addState('main.broken', { views: { 'content@': { component: Broken } } });
   await services.router.stateService.go('main.broken');
   expect(await screen.findByText(/couldn't display this page/)).toBeTruthy();
-  expect(screen.getByRole('link', { name: 'Weekly Ad' })).toBeTruthy();
+  expect(await screen.findByRole('link', { name: 'Weekly Ad' })).toBeTruthy();
   await services.router.stateService.go('main.404');
   expect(await screen.findByRole('heading', { name: 'Page not found' })).toBeTruthy();
 });

@@ -6,6 +6,8 @@ export const contentTexts = {
   flyerPreviewMessage:
     'Any deals listed on the ad will only be available during the dates specified. Any product added to your cart before the deals go live will be added at its current pricing.',
   flyerPreviewUpcomingHeader: 'Preview a Future Weekly Ad',
+  loginToViewOrders: 'Log in to view your orders',
+  noOrders: 'You have no orders',
   nutritionInformationShort: 'Nutrition',
   recipeDirections: 'Directions',
   recipeProductsFeaturedFresh: 'Featured Fresh Ingredients',
@@ -15,5 +17,18 @@ export const contentTexts = {
   recipeProductsFeaturedPantry: 'Featured Pantry Ingredients',
   recipeProductsFeaturedTitle: 'Make From Scratch',
   recipeReadyIn: 'Ready In:',
+  savedRecipes: {
+    browseRecipes: 'Browse Recipes',
+    noSavedRecipes: 'You have no saved recipes',
+    promptPrimary: 'Want to make this? Save this recipe!',
+    promptSecondary: 'Want to make this? Save this for later!',
+    savedBy: 'Saved by',
+    savedRecipe: 'Saved',
+    savedRecipes: 'Saved Recipes',
+    saveRecipe: 'Save Recipe',
+  },
+  shopByAisle: 'Shop By Aisle',
   shopThisRecipe: 'Shop This Recipe',
+  viewAll: 'View All',
+  viewMore: 'View more',
 };

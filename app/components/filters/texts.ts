@@ -1,11 +1,14 @@
 export const filtersTexts = {
   allBrands: 'All Brands',
   applyFilters: 'Apply Filters',
+  exploreMore: 'Explore More',
   /** Before the choice of sorting; for assistive technology only. */
   facetedFilterScreenReaderText: '',
   minimize: 'Minimize',
   moreFilters: 'More Filters',
   seeAll: 'See All',
+  seeMore: 'See More',
+  shopNow: 'Shop Now',
 };
 
 /** What screen readers say. */

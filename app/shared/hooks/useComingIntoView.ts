@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useState } from 'react';
 
-/** Turns true once the element is about to come into view. */
-export function useComingIntoView(element: RefObject<Element | null>) {
+/** Turns true once the element is that close to the view. */
+export function useComingIntoView(element: RefObject<Element | null>, rootMargin = '200px') {
   const [isNear, setNear] = useState(!('IntersectionObserver' in window));
   useEffect(() => {
     if (isNear || !element.current) return;
@@ -9,10 +9,10 @@ export function useComingIntoView(element: RefObject<Element | null>) {
       (entries) => {
         if (entries.some((entry) => entry.isIntersecting)) setNear(true);
       },
-      { rootMargin: '200px' },
+      { rootMargin },
     );
     observer.observe(element.current);
     return () => observer.disconnect();
-  }, [element, isNear]);
+  }, [element, isNear, rootMargin]);
   return isNear;
 }

@@ -22,15 +22,17 @@ export const configModule: FeatureModule = {
   },
 };
 
-const FIRST_PAGES = /^(maintenance|main\.(home|403|404|503))/;
+const ERROR_PAGES = /^(maintenance|main\.(403|404|503))/;
 
-/** Other pages show with all settings and texts. */
+/** Pages show with all settings and texts, but for those that tell of failures, and the home page when it is the first. */
 function awaitLateConfig({ clientConfigService, rootScope, router }: Services) {
-  router.transitionService.onStart({ to: (state) => !FIRST_PAGES.test(state?.name ?? '') }, () =>
-    clientConfigService.fetchLateConfig().catch((failure) => {
+  router.transitionService.onStart({ to: (state) => !ERROR_PAGES.test(state?.name ?? '') }, async (transition) => {
+    const isFirst = !transition.from().name;
+    if (isFirst && transition.to().name?.startsWith('main.home')) return;
+    await clientConfigService.fetchLateConfig().catch((failure) => {
       throw new LostCode(failure);
-    }),
-  );
+    });
+  });
   rootScope.on('firstAction', () => {
     clientConfigService.fetchLateConfig().catch(() => {});
   });

@@ -26,9 +26,13 @@ const pounds = { min: 0.5, max: 2, increment: 0.5, display_name: 'lb' };
 const byWeight = { order_by_weight: true, ordering_parameters: pounds };
 
 /** Services of a shop that has not been opened. */
-function servicesWith(config: object = {}, flags: { phone?: boolean; modifyingOrder?: boolean; intent?: string } = {}) {
+async function servicesWith(
+  config: object = {},
+  flags: { phone?: boolean; modifyingOrder?: boolean; intent?: string } = {},
+) {
   window.__KOVRA_FRONTEND_CONFIG__ = { enableOutOfStockUIBehaviour: true, ...config } as never;
   const services = createServices();
+  await services.clientConfigService.fetchLateConfig();
   services.mobileService.isMobile = flags.phone === true;
   services.rootScope.modifyingOrder = flags.modifyingOrder === true;
   vi.spyOn(services.auth, 'getContext').mockReturnValue({ intent: flags.intent ?? 'pickup' } as never);
@@ -56,6 +60,7 @@ test.each([
 
 test('a product is added, counted up to its limit and taken out, and screen readers hear of it', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
+  await services.clientConfigService.fetchLateConfig();
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   sandbox.delay('PUT /cart', 50);
   const added = vi.fn();
@@ -109,14 +114,14 @@ test.each<[string, StoreProduct, string, Partial<AddToCartProps>?, Parameters<ty
     { isRelatedProduct: true, aggregateQuantity: 3 },
     { phone: true },
   ],
-])('the button says what it does: %s', (_, shown, label, props, flags) => {
-  const button = show(servicesWith({}, flags), <AddToCart product={shown} {...props} />).getByRole('button');
+])('the button says what it does: %s', async (_, shown, label, props, flags) => {
+  const button = show(await servicesWith({}, flags), <AddToCart product={shown} {...props} />).getByRole('button');
   const isOff = button.matches(':disabled, [aria-disabled="true"]');
   expect(`${button.textContent}${isOff ? ' (off)' : ''}`).toBe(label);
 });
 
 test('a weight that is chosen sets what is in the cart, and the product is announced behind the first one', async () => {
-  const services = servicesWith();
+  const services = await servicesWith();
   const told: string[] = [];
   vi.spyOn(services.cartService, 'sync').mockImplementation(async () => void told.push('cart'));
   services.rootScope.on('productAdded', () => told.push('productAdded'));
@@ -149,9 +154,9 @@ test.each<[string, ModifyQuantityProps['item'], boolean, boolean, Partial<Modify
   ['one left', line(1), true, true],
   ['one left of a product', { ...product(), quantity: 1 }, false, true, { secondaryStyle: true }],
   ['switched off', line(5), false, false, { disableInput: true }],
-])('whether there can be fewer or more: %s', (_, item, fewer, more, props) => {
+])('whether there can be fewer or more: %s', async (_, item, fewer, more, props) => {
   const control = show(
-    servicesWith(),
+    await servicesWith(),
     <ModifyQuantity item={item} incrementFn={vi.fn()} decrementFn={vi.fn()} onUpdate={vi.fn()} {...props} />,
   );
   const isOn = (name: string) => !(control.getByRole('button', { name }) as HTMLButtonElement).disabled;
@@ -162,7 +167,7 @@ test('a quantity counts once it is typed in full, a weight at once', async () =>
   const onUpdate = vi.fn();
   const onZeroFn = vi.fn();
   const steps = { onUpdate, onZeroFn, incrementFn: vi.fn(), decrementFn: vi.fn(), includeZero: true };
-  const services = servicesWith();
+  const services = await servicesWith();
   const count = show(services, <ModifyQuantity item={line(2, limit(5))} {...steps} />);
   const field = count.getByRole('textbox', { name: /Item quantity/ });
   for (const typed of ['6', '2', '', 'two', '4']) {
@@ -179,7 +184,7 @@ test('a quantity counts once it is typed in full, a weight at once', async () =>
 test('a note is kept when the shopper leaves its field, and room is counted near the end', async () => {
   const limits = { productNoteMaxLength: 12, showNoteCharLimit: true };
   const save = vi.fn();
-  const desktop = show(servicesWith(limits), <ProductComments item={line(1)} productCommentCallback={save} />);
+  const desktop = show(await servicesWith(limits), <ProductComments item={line(1)} productCommentCallback={save} />);
   await userEvent.click(desktop.getByRole('button', { name: 'Add a note' }));
   await userEvent.keyboard('Ripe');
   desktop.getByText('8');
@@ -188,7 +193,7 @@ test('a note is kept when the shopper leaves its field, and room is counted near
 
   const done = vi.fn();
   const phone = show(
-    servicesWith(limits, { phone: true }),
+    await servicesWith(limits, { phone: true }),
     <ProductComments item={line(1)} productCommentCallback={save} finishedEditingNotes={done} />,
   );
   await userEvent.type(phone.getByRole('textbox', { name: 'Add a note to Peas & Carrots' }), 'A{Enter}');
@@ -206,7 +211,7 @@ test.each([
   const close = vi.fn();
   const item = { ...line(1), comment: 'Green' };
   const editor = show(
-    servicesWith(),
+    await servicesWith(),
     <ProductCommentsV2 item={item} productCommentCallback={save} onProductShowCommentChange={close} />,
   );
   await userEvent.type(editor.getByRole('textbox', { name: 'Item notes' }), ' ones');
@@ -215,15 +220,15 @@ test.each([
   expect(close).toHaveBeenCalledExactlyOnceWith(false);
 });
 
-test('products with options may have notes that can’t be changed', () => {
+test('products with options may have notes that can’t be changed', async () => {
   const item = { ...line(1), product_config: { options: [] } };
-  const services = servicesWith({ enableEditConfigurableItemComments: false });
+  const services = await servicesWith({ enableEditConfigurableItemComments: false });
   const note = show(services, <ProductComments item={item} productCommentCallback={vi.fn()} />);
   expect(note.getByRole('button', { name: 'Add a note' })).toHaveProperty('disabled', true);
 });
 
 test('a tile adds the first one itself, and its overlay closes behind the last one', async () => {
-  const services = servicesWith();
+  const services = await servicesWith();
   vi.spyOn(services.cartService, 'sync').mockResolvedValue(undefined);
   const [open, close] = [vi.fn(), vi.fn()];
   const tile = show(services, <AddToCart product={product()} buttonType="trigger" triggerCallback={open} />);
@@ -241,7 +246,7 @@ test('a tile adds the first one itself, and its overlay closes behind the last o
 });
 
 test('the kit’s own button adds, weighs and removes', async () => {
-  const services = servicesWith({ react: { enableAddToCart: true } });
+  const services = await servicesWith({ react: { enableAddToCart: true } });
   vi.spyOn(services.cartService, 'sync').mockResolvedValue(undefined);
   const plain = { product_config: { config_type: 'custom', options: [] } };
   const [peas, ham] = [product(plain), product({ ...plain, ...byWeight, id: 8 })];

@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { BuyItAgain } from './BuyItAgain';
 import type { HomeProps } from './HomePage';
+import { ListNav } from './ListNav';
 import { MixedBanners } from './MixedBanners';
-import { ListNav, PhoneFrame } from './PhoneHome';
+import { PhoneFrame } from './PhoneHome';
 import { PhoneOrders } from './PhoneOrders';
 import { TagLinks } from './TagLinks';
 

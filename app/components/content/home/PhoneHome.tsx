@@ -1,20 +1,20 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { useServices } from '../../../shell/services';
 import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
-import { MobileListNav } from '../../nav/quickLinks/MobileListNav';
 import { AppVersion } from './AppVersion';
-import { BuyItAgain } from './BuyItAgain';
-import { HomeBanners } from './HomeBanners';
-import { HomeCollections } from './HomeCollections';
 import { HomeHero } from './HomeHero';
 import { HomePage, type HomeProps } from './HomePage';
-import { PhoneOrders } from './PhoneOrders';
+import { PageRest } from './PageRest';
 import { QuickLinks } from './QuickLinks';
 import { StoreButtons } from './StoreButtons';
 import { hasWaysToShop } from './store';
 import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
+
+const loadRest = () => import('./PhoneRest').then((code) => code.PhoneRest);
+const loadBuyItAgain = () => import('./BuyItAgain').then((code) => code.BuyItAgain);
 
 /** What both of the phone's home pages begin and end with. */
 export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeProps & { children: ReactNode }) {
@@ -31,39 +31,14 @@ export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeP
 
 export const PhoneHome = observer(function PhoneHome({ home }: HomeProps) {
   const services = useServices();
-  const { config, lang } = services;
-  const { values: texts } = lang;
+  const { buyItAgain, disableQuickLinkCards } = services.config;
+  const BuyItAgain = useOnDemand(loadBuyItAgain, buyItAgain.enabled);
   return (
     <PhoneFrame home={home}>
-      <BuyItAgain at="top" layout="mobile-row" attributeAddToCartEvents />
-      {!config.disableQuickLinkCards && <QuickLinks />}
-      {hasWaysToShop(services) && <TagLinks heading={texts.shopBy} />}
-      <BuyItAgain at="bottom" layout="mobile-row" attributeAddToCartEvents />
-      <ListNav />
-      <PhoneOrders orders={home.orders} />
-      {home.bannerContent?.length !== 0 && (
-        <section className="home-featured">
-          <h2>{texts.featured}</h2>
-          <HomeBanners placements={home.bannerContent} category="mobile homepage banner" />
-        </section>
-      )}
-      <HomeCollections home={home} location="Mobile Homepage Collection" layout="mobile-row" />
+      {BuyItAgain && <BuyItAgain at="top" layout="mobile-row" attributeAddToCartEvents />}
+      {!disableQuickLinkCards && <QuickLinks />}
+      {hasWaysToShop(services) && <TagLinks heading={services.lang.values.shopBy} />}
+      <PageRest load={loadRest} home={home} />
     </PhoneFrame>
-  );
-});
-
-export const ListNav = observer(function ListNav() {
-  const { appEventBus, cartService, rootScope, userService } = useServices();
-  const actions: Record<string, () => void> = {
-    loyalty: () => appEventBus.emit('open-loyalty-context'),
-    openSideCart: () => rootScope.broadcast('sideCart', 'open'),
-  };
-  const card = userService.getLoyaltyCard();
-  return (
-    <MobileListNav
-      cartCount={cartService.countItems()}
-      loyaltyPoints={card ? card.points_balance : undefined}
-      onItemClick={(_event, { event = '' }) => actions[event]?.()}
-    />
   );
 });

@@ -16,11 +16,12 @@ export const homeModule: FeatureModule = {
       url: '/?collections',
       // It stays as it was laid out when it opened.
       ...page(
-        () => {
-          if (!services.mobileService.isMobile) return import('./DesktopHome').then((code) => code.DesktopHome);
-          return services.config.enableImprovedMobileHomeLayout
-            ? import('./NewerPhoneHome').then((code) => code.NewerPhoneHome)
-            : import('./PhoneHome').then((code) => code.PhoneHome);
+        async () => {
+          if (!services.mobileService.isMobile) return (await import('./DesktopHome')).DesktopHome;
+          if (!services.config.enableImprovedMobileHomeLayout) return (await import('./PhoneHome')).PhoneHome;
+          // Products may stand in its first window's height.
+          await services.clientConfigService.fetchLateConfig();
+          return (await import('./NewerPhoneHome')).NewerPhoneHome;
         },
         { home: (transition: Transition) => new HomeContent(services, transition.params()) },
       ),

@@ -1,6 +1,6 @@
 import { canUseEbt } from '../../../platform/session/shopperFacts';
-import { showAddress } from '../../../shell/addresses';
 import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/first/catalogue';
+import { fetchNeeded } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/services' {
@@ -14,7 +14,7 @@ type ActiveTags = string[] | Record<string, boolean | undefined>;
 
 type TagRule = Pick<Tag, 'id' | 'requireRegistered'>;
 
-interface RegistrationRequest {
+export interface TagRequest {
   /** Loses the tags that the shopper doesn't sign in for, before `failure` is called. */
   activeTags: ActiveTags;
   allTags: readonly TagRule[];
@@ -76,39 +76,14 @@ export class TagsService {
   }
 
   /** Asks a guest to sign in when a chosen tag needs it. */
-  async checkRegistrationRequired({ activeTags, allTags, success, failure }: RegistrationRequest): Promise<void> {
-    const { auth, mobileService, registrationService, rootScope } = this.services;
+  async checkRegistrationRequired(request: TagRequest): Promise<void> {
+    const { activeTags, allTags, failure, success } = request;
     const required = this.requireRegisteredTags(activeTags, allTags);
-    if (auth.user?.status !== 'trial' || !required.length) return success?.(false);
-
-    const signIn = () =>
-      registrationService.open('login', false, undefined, undefined, undefined, undefined, 'tagLogin');
-    if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
-      // The outside sign-in page lies over the list, which shows without these tags meanwhile.
-      remove(activeTags, required);
-      const listShows = failure?.();
-      if (listShows instanceof Promise) await listShows.then(signIn);
-      return;
-    }
-    if (registrationService.hasOptionalAuthService()) this.leaveList(idsOf(activeTags), required);
-    try {
-      await signIn();
-    } catch {
-      rootScope.isAppLoading = false;
-      remove(activeTags, required);
-      failure?.();
-      return;
-    }
-    success?.(true);
-  }
-
-  /** Who signs in elsewhere comes back to the list with all chosen tags; who turns back there, to the one without. */
-  private leaveList(chosen: string[], required: string[]) {
-    const { redirectService, router } = this.services;
-    const { $current, params } = router.globals;
-    const tags = chosen.filter((id) => !required.includes(id));
-    redirectService.wanted = { state: $current.name, params: { ...params, tags: chosen, page: null } };
-    showAddress(router, $current.url?.format({ ...params, tags }) ?? router.urlService.url());
+    if (this.services.auth.user?.status !== 'trial' || !required.length) return success?.(false);
+    const code = await fetchNeeded(this.services, () => import('./signInForTags')).catch(() => undefined);
+    if (code) return code.signInForTags(this.services, request, required);
+    removeTags(activeTags, required);
+    failure?.();
   }
 
   /** What the page's heading says of the filters: "Organic, Acme". */
@@ -159,9 +134,10 @@ function inPlaces<One extends { index?: number }>(tags: readonly One[]): One[] {
   return list;
 }
 
-const idsOf = (active: ActiveTags) => (Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]));
+export const idsOf = (active: ActiveTags) =>
+  Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]);
 
-function remove(active: ActiveTags, ids: string[]) {
+export function removeTags(active: ActiveTags, ids: string[]) {
   for (const id of ids) {
     if (Array.isArray(active)) active.splice(active.indexOf(id), 1);
     else delete active[id];

@@ -1,15 +1,12 @@
 import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
-import {
-  type SearchSuggestion,
-  TYPEAHEAD_LIST_ID,
-  TypeaheadPopup,
-  useTypeaheadAccessibility,
-} from '../../search/typeahead/TypeaheadPopup';
+import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
+import { TYPEAHEAD_LIST_ID, useTypeaheadAccessibility } from '../../search/typeahead/useTypeaheadAccessibility';
 import { SearchBox } from './searchBox';
 import { isSearchState } from './searchStates';
 import type { SearchSource } from './submitSearch';
@@ -30,6 +27,8 @@ interface KovraSearchNavProps {
   liteMode?: boolean;
 }
 
+const loadPopup = () => import('./findSuggestions').then((code) => code.TypeaheadPopup);
+
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
 /** The box that searches the shop. */
@@ -45,6 +44,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   const listItemId = useId();
   const { activeIndex, autocompleteResults, transitioningToSearchResult, typeahead_popupOpen: isOpen } = box;
   const accessibility = useTypeaheadAccessibility(isOpen);
+  const TypeaheadPopup = useOnDemand(loadPopup, box.isInFocus);
 
   useEffect(() => box.write(searchTerm), [box, searchTerm]);
   useEffect(() => {
@@ -173,18 +173,20 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
           <Button type="submit" id="search-nav-search" round iconBefore="icon-search" aria-label={aria.search} />
         )}
       </form>
-      <TypeaheadPopup
-        matches={autocompleteResults.map((model, index) => ({
-          id: `${listItemId}-${index}`,
-          label: model.label,
-          model,
-        }))}
-        isOpen={isOpen}
-        activeIndex={activeIndex}
-        query={box.searchTerm}
-        select={(index) => void search(autocompleteResults[index], 'autocomplete')}
-        selectActive={(index) => box.setActive(index)}
-      />
+      {TypeaheadPopup && (
+        <TypeaheadPopup
+          matches={autocompleteResults.map((model, index) => ({
+            id: `${listItemId}-${index}`,
+            label: model.label,
+            model,
+          }))}
+          isOpen={isOpen}
+          activeIndex={activeIndex}
+          query={box.searchTerm}
+          select={(index) => void search(autocompleteResults[index], 'autocomplete')}
+          selectActive={(index) => box.setActive(index)}
+        />
+      )}
     </search>
   );
 });

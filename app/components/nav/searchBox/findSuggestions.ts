@@ -4,6 +4,9 @@ import type { Services } from '../../../shell/services';
 import { hasSiteSearch } from '../../search/service/searchService';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
 
+// Whoever has suggestions can show them.
+export { TypeaheadPopup } from '../../search/typeahead/TypeaheadPopup';
+
 /** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
 export async function findSuggestions(
   services: Services,

@@ -11,7 +11,8 @@ import { customOfferOf, hasOfferBadge, integrationBadgeOf, placeLabelOf } from '
 import { ProductCell, type ProductCellProps } from './ProductCell';
 import { watchBeacons } from './viewportBeacons';
 
-const { config, lang } = createServices();
+const { clientConfigService, config, lang } = createServices();
+await clientConfigService.fetchLateConfig();
 const label = (product: Partial<StoreProduct>, isPromoted = false, changes = {}) =>
   placeLabelOf(product, isPromoted, { ...config, ...changes }, lang);
 const offer = (condition: object, reward: object, source = 'internal') =>
@@ -75,9 +76,10 @@ test.each([
   ['a loyalty price', { loyalty_price: 0.5 }, true, ['Save $1 ']],
   ['one without a card', { loyalty_price: 0.5 }, false, ['Halcyon Price Save $1 with Halcyon Card']],
   ['an offer', { promo_tag: null, offer_title: 'Two for one' }, false, ['Two for one']],
-])('ribbons: %s', (_, fields, hasCard, expected) => {
+])('ribbons: %s', async (_, fields, hasCard, expected) => {
   const user = { loyalty_cards: hasCard ? [{ card_number: '1', primary_card: true }] : [] };
   const services = createServices({ auth: () => ({ user, getContext: () => ({}) }) as unknown as Auth });
+  await services.clientConfigService.fetchLateConfig();
   const { container } = renderCell(services, { product: { ...apple, ...fields } });
   expect([...container.querySelectorAll('.cell-ribbon')].map(({ textContent }) => textContent)).toEqual(expected);
 });
@@ -114,6 +116,7 @@ test('an advertiser hears once of a cell that was in sight for a second', () => 
 test('a product with preparation styles shows what the cart holds of them', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   const { cartService, rest } = services;
+  await services.clientConfigService.fetchLateConfig();
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const ham = await rest<StoreProduct>('GET', ['store_products', 301]);
   const [shaved, thin] = ham.product_config?.options[0]?.items ?? [];
@@ -130,6 +133,7 @@ test('a product with preparation styles shows what the cart holds of them', asyn
 test('after an add, a product that goes with it lies over the cell until it is closed', async () => {
   const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
+  await services.clientConfigService.fetchLateConfig();
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   const product = await services.rest<StoreProduct>('GET', ['store_products', 101]);
   const { container } = renderCell(services, { product });

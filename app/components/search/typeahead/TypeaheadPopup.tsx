@@ -1,6 +1,7 @@
 import { FontIcon } from '../../../shared/kit/Icon';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
+import { TYPEAHEAD_LIST_ID } from './useTypeaheadAccessibility';
 import './TypeaheadPopup.css';
 
 /** What the search box suggests: a term, or a page that the search leads to. */
@@ -34,8 +35,6 @@ interface TypeaheadPopupProps {
   select: (index: number) => void;
   selectActive: (index: number) => void;
 }
-
-export const TYPEAHEAD_LIST_ID = 'typeahead-search-results-list';
 
 /** The suggestions under the search box, which keeps the focus and handles the keys. */
 export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, selectActive }: TypeaheadPopupProps) {
@@ -91,10 +90,4 @@ function highlighted(text: string, query: string) {
       {text.slice(end)}
     </>
   );
-}
-
-/** Props of the text field whose suggestions are open or not. */
-export function useTypeaheadAccessibility(isOpen: boolean) {
-  const { isMobile } = useServices().mobileService;
-  return { 'aria-expanded': isMobile ? undefined : isOpen };
 }

@@ -1,19 +1,16 @@
 import { makeAutoObservable } from 'mobx';
 import { type Id, type ListReply, sameId } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
-import type { Category, StoreProduct } from '../../../shared/records/product';
+import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import { buildCategoryTree, type CatalogCategory, categorySref } from './categoryTree';
+import type { ItemWithProduct } from './inDepartments';
 
 declare module '../../../shell/services' {
   interface Services {
     catalogCategoriesService: CatalogCategoriesService;
   }
-}
-
-interface ItemWithProduct {
-  store_product?: StoreProduct | null;
 }
 
 /** The departments and categories of the shopper's store. */
@@ -100,20 +97,8 @@ export class CatalogCategoriesService {
 
   /** Groups items by their product's department; what is in stock comes first. */
   async getOrderedCategoriesAndProductsWithCategories<Item extends ItemWithProduct>(items: readonly Item[]) {
-    const categories = await this.fetchCategories();
-    const { uncategorizedCategory } = this.services.lang.values;
-    const stock = (item: Item) => item.store_product?.availability?.stock_level ?? 4;
-    const groups = new Map<string, Item[]>();
-    for (const item of [...items].sort((one, other) => stock(one) - stock(other))) {
-      const name = item.store_product?.categories?.[0]?.name ?? uncategorizedCategory;
-      groups.set(name, [...(groups.get(name) ?? []), item]);
-    }
-    // Names that are no department's come last: their items must not be lost.
-    const names = [uncategorizedCategory, ...categories.filter(isRoot).map(({ name }) => name), ...groups.keys()];
-    return {
-      orderedCategories: [...new Set(names)].filter((name) => groups.has(name)),
-      categorizedProducts: Object.fromEntries(groups) as Record<string, Item[]>,
-    };
+    const { inDepartments } = await import('./inDepartments');
+    return inDepartments(this.services, items, await this.fetchCategories());
   }
 
   selectCategories() {
@@ -158,7 +143,7 @@ export class CatalogCategoriesService {
   }
 }
 
-const isRoot = ({ parent_id }: Category | CatalogCategory) => !parent_id;
+export const isRoot = ({ parent_id }: Category | CatalogCategory) => !parent_id;
 
 function featuredDepartmentEntry({ id, name, media }: Placement): ShopNavItem[] {
   if (!id) return [];

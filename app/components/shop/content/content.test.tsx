@@ -37,8 +37,9 @@ test.each<[string, ShopSource, object, User['status'], object]>([
     'complete',
     { tags: ['purchased', 'organic'], category_id: null, sort: 'alpha' },
   ],
-])('what is asked for: %s', (_, src, params, status, expected) => {
+])('what is asked for: %s', async (_, src, params, status, expected) => {
   const services = createServices({ auth: () => ({ user: { status } }) as never });
+  await services.clientConfigService.fetchLateConfig();
   expect(shopQuery(services, src, { params: () => params } as Transition)).toMatchObject(expected);
 });
 

@@ -115,6 +115,18 @@ export const checkoutConfig = {
   editFirstDataCreditCardAfterOrdering: false,
   editVantivCreditCardAfterOrdering: false,
   googleRecaptcha: { enabled: true, paymentsEnabled: false, siteKey: '', url: '' },
+  continueShoppingRedirect: { desktop: 'main.shop', mobile: 'main.shop.categories' },
+  enableOutOfStockAddToCartContexts: ['instore'] as ShoppingIntent[],
+  analyticsSourceKeys: {
+    checkout: 'Checkout',
+    inStoreListReview: 'In Store List Review',
+    orderHistory: 'Order History',
+    priceAlerts: 'Price Alerts',
+    productCellRelated: 'Product Cell Related Product',
+    productDetailsRelated: 'Product Details Related Products',
+    saveForLaterLists: 'Save for Later Lists',
+    substitutions: 'Substitutions',
+  },
 };
 
 /** How a fee of an order is listed. The references are keys of texts. */

@@ -33,7 +33,6 @@ export const firstCheckoutConfig = {
       ],
     },
   },
-  continueShoppingRedirect: { desktop: 'main.shop', mobile: 'main.shop.categories' },
   /** Which changes of the way of shopping are not worth a warning. */
   customCartCompare: { enabled: false } as {
     enabled: boolean;
@@ -43,17 +42,6 @@ export const firstCheckoutConfig = {
   useMultiContextCart: false,
   disableSaveForLaterLists: false,
   inStoreList: { showTotalOffersDiscount: true },
-  enableOutOfStockAddToCartContexts: ['instore'] as ShoppingIntent[],
-  analyticsSourceKeys: {
-    checkout: 'Checkout',
-    inStoreListReview: 'In Store List Review',
-    orderHistory: 'Order History',
-    priceAlerts: 'Price Alerts',
-    productCellRelated: 'Product Cell Related Product',
-    productDetailsRelated: 'Product Details Related Products',
-    saveForLaterLists: 'Save for Later Lists',
-    substitutions: 'Substitutions',
-  },
 
   newCheckoutFlow: {
     cartReviewPage: { enableContextSelectionOnMobile: true, enabled: false },

@@ -1,0 +1,29 @@
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import { isRoot } from './catalogCategoriesService';
+import type { CatalogCategory } from './categoryTree';
+
+export interface ItemWithProduct {
+  store_product?: StoreProduct | null;
+}
+
+/** Groups items by their product's department; what is in stock comes first. */
+export function inDepartments<Item extends ItemWithProduct>(
+  { lang }: Services,
+  items: readonly Item[],
+  categories: readonly CatalogCategory[],
+) {
+  const { uncategorizedCategory } = lang.values;
+  const stock = (item: Item) => item.store_product?.availability?.stock_level ?? 4;
+  const groups = new Map<string, Item[]>();
+  for (const item of [...items].sort((one, other) => stock(one) - stock(other))) {
+    const name = item.store_product?.categories?.[0]?.name ?? uncategorizedCategory;
+    groups.set(name, [...(groups.get(name) ?? []), item]);
+  }
+  // Names that are no department's come last: their items must not be lost.
+  const names = [uncategorizedCategory, ...categories.filter(isRoot).map(({ name }) => name), ...groups.keys()];
+  return {
+    orderedCategories: [...new Set(names)].filter((name) => groups.has(name)),
+    categorizedProducts: Object.fromEntries(groups) as Record<string, Item[]>,
+  };
+}
