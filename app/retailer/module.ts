@@ -1,5 +1,4 @@
-import type { ComponentType } from 'react';
-import { page } from '../shell/page';
+import { latePages } from '../shell/latePages';
 import type { FeatureModule } from '../shell/services';
 import { DunmoreIdpService } from './dunmoreIdpService';
 
@@ -8,26 +7,16 @@ const dunmoreIdpModule: FeatureModule = {
   services: { dunmoreIdpService: (services) => new DunmoreIdpService(services) },
 };
 
+const footerAddresses = [
+  { name: 'main.faq', url: '/faq' },
+  { name: 'main.customTerms', url: '/terms' },
+  { name: 'main.privacyPolicy', url: '/privacy' },
+];
+
 const footerPagesModule: FeatureModule = {
   name: 'DNMFooterModule',
-  states(services) {
-    const state = (name: string, url: string, title: string, load: () => Promise<ComponentType>) => ({
-      name,
-      url,
-      onEnter: () => void services.titleService.setTitle(title),
-      onExit: () => services.titleService.resetTitle(),
-      ...page(load),
-    });
-    return [
-      state('main.faq', '/faq', 'FAQ', () => import('./pages/FaqPage').then((code) => code.FaqPage)),
-      state('main.customTerms', '/terms', 'Terms and Conditions', () =>
-        import('./pages/TermsPage').then((code) => code.TermsPage),
-      ),
-      state('main.privacyPolicy', '/privacy', 'Privacy Policy', () =>
-        import('./pages/PrivacyPage').then((code) => code.PrivacyPage),
-      ),
-    ];
-  },
+  states: (services) =>
+    latePages(services, footerAddresses, () => import('./pages/module').then((code) => code.footerPagesModule)),
 };
 
 /** What only this retailer has. */

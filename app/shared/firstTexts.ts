@@ -47,17 +47,6 @@ export const firstSharedTexts = {
   submit: 'Submit',
   timeslotAvailable: 'Available',
   total: 'Total',
-  trellisco: {
-    deliveryByTrellisco: 'Delivery By Trellisco',
-    linkExistingTrelliscoAccount: 'Link your existing Trellisco Account',
-    linkExistingTrelliscoAccountInstructions:
-      'Looks like you already have an Trellisco Account or may have recently made a change to your account. To get delivery from ${retailer} we’ll send a code to ${emailAddress}. Simply enter that code on the next screen.',
-    pickupDetails: 'Pickup Details',
-    poweredBy: 'Powered by',
-    rateAndTip: 'Rate and Tip',
-    trellisco: 'Trellisco',
-    viewOrderProgress: 'View Order Progress',
-  },
   type: 'Type',
   warning: 'Warning',
   waysToShop: 'Ways to Shop',

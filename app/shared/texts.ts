@@ -22,6 +22,17 @@ export const sharedTexts = {
   },
   lastName: 'Last name',
   noProductFound: 'No Product Found',
+  trellisco: {
+    deliveryByTrellisco: 'Delivery By Trellisco',
+    linkExistingTrelliscoAccount: 'Link your existing Trellisco Account',
+    linkExistingTrelliscoAccountInstructions:
+      'Looks like you already have an Trellisco Account or may have recently made a change to your account. To get delivery from ${retailer} we’ll send a code to ${emailAddress}. Simply enter that code on the next screen.',
+    pickupDetails: 'Pickup Details',
+    poweredBy: 'Powered by',
+    rateAndTip: 'Rate and Tip',
+    trellisco: 'Trellisco',
+    viewOrderProgress: 'View Order Progress',
+  },
   tryAgain: 'Try Again',
   uploadedImage: 'uploaded image',
   wantToRemove: 'Are you sure you want to remove?',

@@ -2,7 +2,7 @@ import { sameId } from '../../shared/records/common';
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
-import type { HostMessages } from './hostMessages';
+import type { HostMessages, Question } from './hostMessages';
 
 /** What the session answers to the pages that host the storefront. */
 export class HostAnswers {
@@ -10,6 +10,16 @@ export class HostAnswers {
     private readonly services: Services,
     private readonly host: HostMessages,
   ) {}
+
+  readonly questions: Record<Question, (payload: Record<string, unknown>) => unknown> = {
+    [EventType.LOGOUT]: () => this.services.auth.logout(),
+    [EventType.AUTHENTICATEDUSER]: () => this.services.auth.sendLoggedInMessage(),
+    [EventType.GETAVAILABLESTORECONTEXTS]: () => this.sendAvailableStoreContexts(this.services.auth.user),
+    [EventType.GETSHOPPINGCONTEXT]: () => this.sendCurrentShoppingContext(this.services.auth.user),
+    [EventType.GETUSERPROFILE]: () => this.sendUserProfile(),
+    [EventType.UPDATESTORE]: (wanted) => this.updateStore(wanted),
+    [EventType.SETCATERINGCONTEXT]: () => this.shopCatering(),
+  };
 
   async sendUserProfile() {
     const { auth } = this.services;
@@ -38,7 +48,13 @@ export class HostAnswers {
     this.host.send(EventType.USERUPDATEDSTORE, { store });
   }
 
-  async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
+  private async shopCatering() {
+    const { auth, router } = this.services;
+    await auth.setIntent('pickup');
+    await router.stateService.go('main.home', {}, { reload: true });
+  }
+
+  private async updateStore({ store_id, ext_id }: { store_id?: unknown; ext_id?: unknown }) {
     const { auth, storesService } = this.services;
     const stores = await storesService.fetch();
     const store = stores.find((one) =>

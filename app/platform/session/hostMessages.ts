@@ -3,6 +3,18 @@ import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import type { HostAnswers } from './hostAnswers';
 
+const QUESTIONS = [
+  EventType.LOGOUT,
+  EventType.AUTHENTICATEDUSER,
+  EventType.GETAVAILABLESTORECONTEXTS,
+  EventType.GETSHOPPINGCONTEXT,
+  EventType.GETUSERPROFILE,
+  EventType.UPDATESTORE,
+  EventType.SETCATERINGCONTEXT,
+] as const;
+
+export type Question = (typeof QUESTIONS)[number];
+
 /** What the session tells the pages that host the storefront. */
 export class HostMessages {
   constructor(private readonly services: Services) {}
@@ -29,27 +41,10 @@ export class HostMessages {
 
   /** Host pages may ask, and may change the store or end the session. */
   listen() {
-    const { auth, kovraCommService, router } = this.services;
-    const answers: Record<string, (payload: Record<string, unknown>) => unknown> = {
-      [EventType.LOGOUT]: () => auth.logout(),
-      [EventType.AUTHENTICATEDUSER]: () => auth.sendLoggedInMessage(),
-      [EventType.GETAVAILABLESTORECONTEXTS]: () => auth.sendAvailableStoreContexts(),
-      [EventType.GETSHOPPINGCONTEXT]: () => auth.sendCurrentShoppingContext(),
-      [EventType.GETUSERPROFILE]: () => auth.sendUserProfile(),
-      [EventType.UPDATESTORE]: (wanted) => this.answer((answers) => answers.updateStore(wanted)),
-      [EventType.SETCATERINGCONTEXT]: async () => {
-        await auth.setIntent('pickup');
-        await router.stateService.go('main.home', {}, { reload: true });
-      },
-    };
-    for (const [eventType, answer] of Object.entries(answers))
-      kovraCommService.listen(eventType, async ({ data }) => {
-        try {
-          await answer(data.payload ?? {});
-        } catch (failure) {
-          console.error(`Error answering ${eventType}:`, failure);
-        }
-      });
+    for (const eventType of QUESTIONS)
+      this.services.kovraCommService.listen(eventType, ({ data }) =>
+        this.answer((answers) => answers.questions[eventType](data.payload ?? {})),
+      );
   }
 
   /** Nobody but the host page waits for it. */

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useServices } from '../../shell/services';
 import { Select, type SelectProps } from '../kit/Select';
-import { values } from '../records/addressValues';
+import { values } from '../records/addressLists';
 
 interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
   /** Its code. */

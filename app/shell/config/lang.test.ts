@@ -40,13 +40,13 @@ test('values are escaped in a text with markup, unless they are marked as safe',
 test('a text is found by its path; a path that leads to none is empty, and the console says so', () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(lang.translate('storePhoneNumber', { number: 5 })).toBe('Phone: 5');
-  expect(lang.translate('trellisco.poweredBy')).toBe('Powered by');
+  expect(lang.translate('errorModal.showText')).toBe('View Error Log');
   expect(error).not.toHaveBeenCalled();
-  expect(['nowhere', 'metaTagDescription', 'trellisco'].map((key) => lang.translate(key))).toEqual(['', '', '']);
+  expect(['nowhere', 'metaTagDescription', 'errorModal'].map((key) => lang.translate(key))).toEqual(['', '', '']);
   expect(error.mock.calls.flat()).toEqual([
     'Missing Translation Key: nowhere',
     'Missing Translation Key: metaTagDescription',
-    'Invalid Translation Key: trellisco',
+    'Invalid Translation Key: errorModal',
   ]);
 });
 

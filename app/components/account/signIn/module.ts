@@ -1,7 +1,8 @@
 import { late } from '../../../shell/late';
+import { latePages } from '../../../shell/latePages';
 import type { FeatureModule } from '../../../shell/services';
+import { entryAddresses } from './addresses';
 import { answerCallbacks, callbackState } from './callback';
-import { entryStates } from './entryStates';
 import { ExternalOAuth2IdpService } from './externalOAuth2IdpService';
 import { forgetPassages } from './passages';
 import { RegistrationService } from './registrationService';
@@ -25,7 +26,8 @@ export const registrationModule: FeatureModule = {
   name: 'app.component.registration',
   requires: [recaptchaServiceModule, socialSignOnModule],
   services: { registrationService: (services) => new RegistrationService(services) },
-  states: entryStates,
+  states: (services) =>
+    latePages(services, entryAddresses, () => import('./entryPages').then((code) => code.entryPagesModule)),
   run(services) {
     services.registrationService.start();
     forgetPassages(services);

@@ -1,6 +1,7 @@
 import type { RawParams, ReactStateDeclaration, Transition } from '@uirouter/react';
 import { page } from '../../../shell/page';
-import type { Services } from '../../../shell/services';
+import type { FeatureModule, Services } from '../../../shell/services';
+import { arrive } from './arrive';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
 
@@ -13,15 +14,13 @@ const afterEntry =
     transition.promise.then(() => run(transition.params())).catch(() => {});
   };
 
-/** Addresses for mails, host pages and the retailer's site that ask for a sign-in, a sign-out or a new password. */
-export function entryStates(services: Services): ReactStateDeclaration[] {
-  const entry = (name: string, url: string, view: LoginView, loginContext?: LoginContext) => ({
+/** Pages that ask for a sign-in, a sign-out or a new password, and lead on from there. */
+export const entryPagesModule: FeatureModule = { name: 'entryPages', states: entryStates };
+
+function entryStates(services: Services): ReactStateDeclaration[] {
+  const entry = (name: string, view: LoginView, loginContext?: LoginContext) => ({
     name,
-    url,
-    onEnter: afterEntry(async (params) => {
-      const { arrive } = await import('./arrive');
-      await arrive(services, view, params, loginContext);
-    }),
+    onEnter: afterEntry((params) => arrive(services, view, params, loginContext)),
   });
   const titled = (key: 'changePassword' | 'socialSignOn') => ({
     onEnter: () => void services.titleService.setTitle(services.lang.values[key]),
@@ -30,13 +29,12 @@ export function entryStates(services: Services): ReactStateDeclaration[] {
   const hasHostedPasswords = () => services.config.gigya.enabled;
 
   return [
-    entry('main.login', '/login?redirect&norender', 'login', LOGIN_CONTEXTS.MAIN_LOGIN_STATE),
-    entry('main.register', '/register?redirect', 'register'),
-    entry('main.logout', '/logout?redirect&norender', 'logout'),
-    entry('main.forgotPassword', '/forgot-password', 'forgot'),
+    entry('main.login', 'login', LOGIN_CONTEXTS.MAIN_LOGIN_STATE),
+    entry('main.register', 'register'),
+    entry('main.logout', 'logout'),
+    entry('main.forgotPassword', 'forgot'),
     {
       name: 'main.changePassword',
-      url: '/change-password?resetToken',
       redirectTo(transition) {
         if (hasHostedPasswords()) return { state: 'main.changePasswordGigya', params: {} };
         const { resetToken } = transition.params();
@@ -47,7 +45,6 @@ export function entryStates(services: Services): ReactStateDeclaration[] {
     },
     {
       name: 'main.changePasswordGigya',
-      url: '/change-password-gigya?pwrt',
       onEnter: afterEntry(async ({ pwrt }) => {
         await services.router.stateService.go('main.home');
         if (hasHostedPasswords() && pwrt) await services.gigyaService.gigyaInit('reset', pwrt);
@@ -55,7 +52,6 @@ export function entryStates(services: Services): ReactStateDeclaration[] {
     },
     {
       name: 'main.socialSignOn',
-      url: '/social-sign-on?redirect',
       redirectTo: () => (isGuest(services) ? undefined : HOME),
       ...titled('socialSignOn'),
       ...page(() => import('./SocialSignOnPage').then((code) => code.SocialSignOnPage), {

@@ -1,0 +1,12 @@
+import type { PageAddress } from '../../../shell/latePages';
+
+/** Addresses for mails, host pages and the retailer's site that ask for a sign-in, a sign-out or a new password. */
+export const entryAddresses: PageAddress[] = [
+  { name: 'main.login', url: '/login?redirect&norender' },
+  { name: 'main.register', url: '/register?redirect' },
+  { name: 'main.logout', url: '/logout?redirect&norender' },
+  { name: 'main.forgotPassword', url: '/forgot-password' },
+  { name: 'main.changePassword', url: '/change-password?resetToken' },
+  { name: 'main.changePasswordGigya', url: '/change-password-gigya?pwrt' },
+  { name: 'main.socialSignOn', url: '/social-sign-on?redirect' },
+];
