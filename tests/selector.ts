@@ -55,6 +55,21 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
   if (!isPhone) await page.locator('nav, header').getByText('12345').first().waitFor();
 });
 
+journey('a choice whose next step is lost on the way is told, and made by the next press', async ({ page, open }) => {
+  const lost = '**/assets/pickedMode-*.js';
+  await page.route(lost, (route) => route.abort());
+  await open('/');
+  const pickup = page.locator('.mode-chooser').getByRole('button', { name: 'Pickup' });
+  await pickup.click();
+  const retry = button(page, 'Retry');
+  await retry.waitFor();
+  await page.unroute(lost);
+  await retry.click();
+  await pickup.click();
+  await button(page, 'Select Dunmore Ninth Street').click();
+  await isClosed(page);
+});
+
 journey('another store makes the cart dearer: the shopper stays, then goes all the same', async (visit) => {
   const { page, sandbox, open, address } = visit;
   const changes: string[] = [];

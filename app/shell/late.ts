@@ -1,4 +1,4 @@
-import { LostCode } from './page';
+import { LostCode, loadAnew } from './page';
 import type { Services } from './services';
 
 type Method = (...values: never[]) => unknown;
@@ -20,16 +20,15 @@ export type Late<Service> = {
 };
 
 /**
- * Fetches code that the shopper waits for. He is told when it can't be had; the promise rejects, and the next call tries
+ * Fetches code that the shopper waits for. When it can't be had he is told, and the promise rejects; the next call tries
  * again.
  */
 export async function fetchNeeded<Code>({ errorInspector }: Services, load: () => Promise<Code>): Promise<Code> {
   try {
     return await load();
   } catch (failure) {
-    const lost = new LostCode(failure);
-    errorInspector.tell(lost);
-    throw lost;
+    void errorInspector.showLostConnection(() => load().catch(() => loadAnew(window.location.href)));
+    throw new LostCode(failure);
   }
 }
 

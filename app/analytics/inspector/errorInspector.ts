@@ -1,6 +1,5 @@
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { endsSession } from '../../platform/session/sessionEnd';
-import { LostCode } from '../../shell/page';
 import type { Services } from '../../shell/services';
 
 declare module '../../shell/services' {
@@ -38,7 +37,7 @@ export class ErrorInspector {
     // A closed shop and the end of a session show by themselves.
     if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
     if (status) errorModalService.open(message || lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
-    else if (failure instanceof ApiFailure || failure instanceof LostCode) void this.showLostConnection();
+    else if (failure instanceof ApiFailure) void this.showLostConnection();
   }
 
   /** Tells it once. When more is lost meanwhile, a retry goes on with the latest. */

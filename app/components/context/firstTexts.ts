@@ -10,8 +10,6 @@ export const firstContextTexts = {
   deliveryOnly: 'Delivery only',
   deliveryPostalCodeRequired: 'Enter a valid ${postalCode} to continue',
   enter: 'Enter',
-  expiredReservationError: 'Reservation Expired.',
-  expiredTimeslotReservationCompleteError: 'Your reservation has expired, please select a new time slot.',
   expiredTokenErrorMessage: 'Your session has expired due to inactivity. Please click OK to log in again.',
   firstAvailable: 'First Available',
   hereIsHowYoureCurrentlyShopping: "You're all set to order groceries!",

@@ -32,7 +32,9 @@ export const contextTexts = {
   deliveryUnavailableAtZip: 'Delivery is unavailable to your zip.',
   enterCityOr: 'Enter City or ${postalCode}',
   enterCityOrZip: 'Enter City or Zip',
+  expiredReservationError: 'Reservation Expired.',
   expiredTimeslotError: 'The time slot you selected is expired. Please try again.',
+  expiredTimeslotReservationCompleteError: 'Your reservation has expired, please select a new time slot.',
   fastest: 'Fastest',
   free: 'Free',
   fulfillmentNotAvailableDialog: {

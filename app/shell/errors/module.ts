@@ -1,6 +1,6 @@
 import { RejectType, type Transition } from '@uirouter/react';
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
-import { LostCode, page } from '../page';
+import { LostCode, loadAnew, page } from '../page';
 import type { FeatureModule, Services } from '../services';
 import { type ErrorCode, ErrorPage } from './ErrorPage';
 import { MaintenancePage } from './MaintenancePage';
@@ -51,15 +51,6 @@ export const errorPagesModule: FeatureModule = {
     });
   },
 };
-
-/** A newer shop may have taken the place of this one's code. It opens the page, unless the connection is lost. */
-async function loadAnew(address: string) {
-  const reply = await fetch(address, { method: 'HEAD' }).catch(() => undefined);
-  if (!reply?.ok) return false;
-  window.history.pushState(null, '', address);
-  window.location.reload();
-  return true;
-}
 
 export const maintenanceModule: FeatureModule = {
   name: 'app.component.maintenanceModule',

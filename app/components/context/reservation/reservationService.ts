@@ -12,17 +12,11 @@ declare module '../../../shell/services' {
   }
 }
 
-declare module '../../../shell/rootScope' {
-  interface Broadcasts {
-    /** The held timeslot ran out, and the shopper has been told. */
-    reservationExpired: [];
-  }
-}
-
 const PATH = ['cart', 'reservation'];
 const EXPIRY_CHECK = 30_000;
 
-const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1000);
+/** Whole seconds. */
+export const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1000);
 const isDifferent = (one: unknown, other: unknown) => Boolean(one && other && one !== other);
 
 /** The timeslot held for the cart, or the next one that could be. */
@@ -42,7 +36,8 @@ export class ReservationService {
     rootScope.on('auth', (...[event, user]) => {
       if (event === 'contextUpdated' || event === 'userUpdated') this.follow(user);
     });
-    if (config.enableExpiredTimeslotErrorModal) setInterval(() => this.endExpired(), EXPIRY_CHECK);
+    // What fails is done by the next check.
+    if (config.enableExpiredTimeslotErrorModal) setInterval(() => this.endExpired().catch(() => {}), EXPIRY_CHECK);
   }
 
   get previewTimeslot(): TimeslotEntry | null {
@@ -118,18 +113,9 @@ export class ReservationService {
       this.fetch().catch(() => {});
   }
 
-  private endExpired() {
-    const { cartService, errorModalService, lang, rootScope } = this.services;
-    const end = this.reservation?.expiration;
-    const isOver = Boolean(end) && secondsUntil(Date.parse(end?.endsWith('Z') ? end : `${end}Z`)) <= 0;
-    if (!isOver || cartService.cart?.order) return;
-    void this.deleteReservation();
-    // At once, so that a slow server doesn't make the next check tell it again.
-    this.reservation = null;
-    const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = lang.values;
-    errorModalService
-      .open(expiredTimeslotReservationCompleteError, ok, undefined, expiredReservationError)
-      .catch(() => {})
-      .finally(() => rootScope.broadcast('reservationExpired'));
+  private async endExpired() {
+    if (!this.reservation) return;
+    const [code] = await Promise.all([import('./expiry'), this.services.clientConfigService.fetchLateConfig()]);
+    code.endExpired(this.services);
   }
 }
