@@ -1,8 +1,6 @@
-import { gzipSync } from 'node:zlib';
 import type { Browser, Page } from 'playwright-core';
+import { countScript, FIRST_LOAD_LIMIT } from '../tests/harness/scriptSize';
 import { type Measure, median } from './harness/measure';
-
-const SCRIPT_LIMIT = 220;
 
 /** What shows when the first products do. */
 const PRODUCT = '#content li';
@@ -24,16 +22,11 @@ async function timeToProducts(browser: Browser, open: (page: Page) => Promise<un
 /** The home page as a new guest meets it, beside a page that is nothing but its markup and styles. */
 const firstLoad: Measure = async (browser, url) => {
   const page = await browser.newPage();
-  const scripts: Promise<number>[] = [];
-  page.on('response', (reply) => {
-    const isAnnounced = reply.request().headers()['sec-purpose'] === 'prefetch';
-    if (reply.url().startsWith(`${url}/assets/`) && reply.url().endsWith('.js') && !isAnnounced)
-      scripts.push(reply.body().then((body) => gzipSync(body).length));
-  });
+  const script = countScript(page);
   await page.goto(url);
   await page.locator(PRODUCT).first().waitFor();
   await page.waitForLoadState('networkidle');
-  const bytes = (await Promise.all(scripts)).reduce((sum, size) => sum + size, 0);
+  const kilobytes = await script();
   const markup = (await page.content()).replace(
     /<script\b.*?<\/script>|<link rel="(modulepreload|prefetch)".*?>/gs,
     '',
@@ -48,7 +41,7 @@ const firstLoad: Measure = async (browser, url) => {
     }),
   );
   return [
-    { name: "Script of the home page's first load, compressed", value: bytes / 1000, unit: 'kB', limit: SCRIPT_LIMIT },
+    { name: "Script of the home page's first load, compressed", value: kilobytes, unit: 'kB', limit: FIRST_LOAD_LIMIT },
     { name: 'First products on the home page', value: shop, unit: 'ms' },
     { name: 'The same markup as a page without script', value: still, unit: 'ms' },
   ];

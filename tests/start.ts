@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import type { Profile } from '../sandbox/profiles';
 import { journey, type Visit } from './harness/journey';
+import { countScript, FIRST_LOAD_LIMIT } from './harness/scriptSize';
 
 /** Somebody who has chosen how to shop: nobody asks him. */
 const KNOWN = { intent: 'pickup' } as const;
@@ -19,6 +20,15 @@ journey('a first visit starts one session, shows the home page and asks how to s
   await page.getByRole('dialog').getByText('How would you like to get your groceries?').waitFor();
   assert.equal(sessions, 1);
   assert.equal(await page.evaluate(() => window.kovraLoaded), true);
+});
+
+journey('a first visit fetches little script', async ({ page, open }) => {
+  const script = countScript(page);
+  await open('/');
+  await page.getByRole('dialog').getByText('How would you like to get your groceries?').waitFor();
+  await page.waitForLoadState('networkidle');
+  const kilobytes = await script();
+  assert.ok(kilobytes < FIRST_LOAD_LIMIT, `${Math.round(kilobytes)} kB`);
 });
 
 journey('a link to another store acts once, without an entry of its own', async ({ page, open, address }) => {

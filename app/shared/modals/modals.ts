@@ -135,11 +135,7 @@ export class Modals {
 
   /** Listens to page changes, and fetches what tells of failures before there is one. */
   start() {
-    const { rootScope, router } = this.services;
-    const { transitionService, globals } = router;
-    rootScope.on('firstAction', () => {
-      import('./windowCode').catch(() => {});
-    });
+    const { transitionService, globals } = this.services.router;
     // What a guard asks meanwhile stays, as does what was asked before there was any page.
     let before: readonly ModalWindow[] = [];
     transitionService.onCreate({}, (transition) => {
@@ -147,6 +143,8 @@ export class Modals {
     });
     transitionService.onSuccess({}, (transition) => {
       if (!transition.options().custom?.keepWindows) dismiss(before);
+      // Here with the first page that shows; asked for again where it was lost.
+      import('./windowCode').catch(() => {});
     });
     transitionService.onStart({}, (transition) => {
       transition.promise

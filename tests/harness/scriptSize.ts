@@ -1,0 +1,16 @@
+import { gzipSync } from 'node:zlib';
+import type { Page } from 'playwright-core';
+
+/** What the home page may fetch of script on a first visit, in compressed kB. */
+export const FIRST_LOAD_LIMIT = 220;
+
+/** Counts the script of the shop that the page fetches from now on, in compressed kB. */
+export function countScript(page: Page) {
+  const files: Promise<number>[] = [];
+  page.on('response', (reply) => {
+    const isAnnounced = reply.request().headers()['sec-purpose'] === 'prefetch';
+    if (/\/assets\/[^/]+\.js$/.test(reply.url()) && !isAnnounced)
+      files.push(reply.body().then((body) => gzipSync(body).length));
+  });
+  return async () => (await Promise.all(files)).reduce((sum, size) => sum + size, 0) / 1000;
+}
