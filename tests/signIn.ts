@@ -68,6 +68,21 @@ journey('a page for registered shoppers opens after the sign-in', async ({ page,
   assert.equal(address(), '/shop/purchases');
 });
 
+for (const lost of ['sessionChanges', 'askToSignIn', 'openIdpPage'])
+  journey(`a sign-in that lacks the code of ${lost} is told, and comes with the next try`, async ({ page, open }) => {
+    const code = `**/assets/${lost}-*.js`;
+    await page.route(code, (route) => route.abort());
+    await open('/shop/purchases', { intent: 'pickup' });
+    const retry = page.getByRole('button', { name: 'Retry' });
+    await retry.waitFor();
+    await home(page);
+    await page.unroute(code);
+    await retry.click();
+    await retry.waitFor({ state: 'hidden' });
+    await tell(page, 'kovra-open-login-register-modal');
+    await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
+  });
+
 journey('a refused sign-in says so and leads home', async ({ page, open, address }) => {
   await open('/login?norender', { intent: 'pickup' });
   await page.getByRole('link', { name: 'Cancel' }).click();
