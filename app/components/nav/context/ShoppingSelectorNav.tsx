@@ -1,73 +1,7 @@
-import { observer } from 'mobx-react-lite';
-import { retailerImage } from '../../../shared/images/assets';
-import { FontIcon } from '../../../shared/kit/Icon';
-import { Image } from '../../../shared/kit/Image';
-import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import { sameId } from '../../../shared/records/common';
-import type { Services } from '../../../shell/services';
 import { useServices } from '../../../shell/services';
-import { ContextSelector } from '../../context/buttons/ContextSelector';
-import { useReservationTimeslotContent } from '../../context/timeslots/timeslotContent';
-import { openMobileContextSelector } from './openMobileContextSelector';
-import './ShoppingSelectorNav.css';
+import { DesktopSelector } from './DesktopSelector';
+import { PhoneSelector } from './PhoneSelector';
 
-/** Shows how, where and when the shopper shops, and leads to the shopping selector. */
-export const ShoppingSelectorNav = observer(function ShoppingSelectorNav() {
-  const services = useServices();
-  const { auth, config, contextSelectorButtonService, mobileService, rootScope, utilService } = services;
-  const timeslot = useReservationTimeslotContent();
-  if (mobileService.isMobile) return <PhoneSelector timeslot={timeslot.bodyText} />;
-  const banner = config.multipleBanners.enabled ? auth.user?.store?.store_banner?.key : undefined;
-  return (
-    <ContextSelector
-      onContextButtonClick={(button) => contextSelectorButtonService.triageSelectorButtonClicks(button)}
-      reservationTimeslotButtonContent={timeslot}
-      bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
-      isDisabled={rootScope.modifyingTrelliscoOrder || rootScope.modifyingOrder}
-    />
-  );
-});
-
-const PhoneSelector = observer(function PhoneSelector({ timeslot }: { timeslot: string }) {
-  const services = useServices();
-  const { auth, config, lang, rootScope } = services;
-  const { delivery, pickup } = config.shoppingSelector;
-  if (!pickup.exists && !delivery.exists)
-    return (
-      <Image
-        eager
-        className="nav-light-logo"
-        src={retailerImage('images/header-logo-light')}
-        fallback={retailerImage('images/footer-logo')}
-        alt={lang.aria.headerLogoAlt}
-      />
-    );
-  return (
-    <button
-      type="button"
-      className="nav-phone-selector"
-      disabled={rootScope.modifyingTrelliscoOrder}
-      onClick={() => openMobileContextSelector(services)}
-    >
-      <VisuallyHidden>{lang.values.hereIsHowYoureCurrentlyShopping}</VisuallyHidden>
-      <b>
-        {shoppingModeTitle(services)}
-        <FontIcon className="icon-chevron-down" />
-      </b>
-      {config.multipleBanners.enableNonTabulatedView && (
-        <small>
-          {auth.getContext().intent} {auth.user?.store?.address.address1} {timeslot}
-        </small>
-      )}
-    </button>
-  );
-});
-
-function shoppingModeTitle({ auth, config, shoppingContextService }: Services) {
-  const { banners, enableNonTabulatedView } = config.multipleBanners;
-  const store = auth.user?.store;
-  // Who hasn't chosen yet is shown the shop's own way.
-  const mode = auth.getContext().intent ?? config.defaultShoppingContext;
-  if (!enableNonTabulatedView || !store) return shoppingContextService.getShoppingModeTitle(mode);
-  return banners.find(({ bannerExtId }) => sameId(bannerExtId, store.ext_id))?.name ?? store.banner;
-}
+/** The way to the shopping selector for headers of the retailer's web site. */
+export const ShoppingSelectorNav = () =>
+  useServices().mobileService.isMobile ? <PhoneSelector /> : <DesktopSelector />;

@@ -5,7 +5,7 @@ import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
 import { CartOverlay } from '../cartButtons/CartOverlay';
-import { ShoppingSelectorNav } from '../context/ShoppingSelectorNav';
+import { DesktopSelector } from '../context/DesktopSelector';
 import { CategoriesMenu } from '../menu/CategoriesMenu';
 import { NavCart } from '../menu/NavCart';
 import { KovraSearchNav } from '../searchBox/KovraSearchNav';
@@ -38,7 +38,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
         <ModifyOrderBanner />
         <div className="nav-middle-row" data-stuck={isStuck || undefined}>
           {isStuck && <StickyLogo />}
-          <ShoppingSelectorNav />
+          <DesktopSelector />
           <KovraSearchNav searchTerm={nav.searchTerm} />
           <CartOverlay>{!WITHOUT_CART.includes(state) && <NavCart />}</CartOverlay>
         </div>

@@ -1,15 +1,18 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useRef } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react';
+import { fetchOnAction, useOnDemand } from '../../../shared/display/onDemand';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { UNFILTERED } from '../frame/pages';
-import { AllDepartmentsMenu } from './AllDepartmentsMenu';
+import type { AllDepartmentsMenu } from './AllDepartmentsMenu';
 import { isActiveDepartment, type MenuLink, selectCategoriesMenu } from './categoriesMenu';
 import { NavDropdown } from './NavDropdown';
 import { useFittingItems } from './useFittingItems';
 import './CategoriesMenu.css';
+
+const loadAllDepartments = () => import('./AllDepartmentsMenu').then((code) => code.AllDepartmentsMenu);
 
 /** The departments in one row. Those that have no room in it are reached through its first entry. */
 export const CategoriesMenu = observer(function CategoriesMenu() {
@@ -20,6 +23,7 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
   const categories = menu.categories.filter(({ id }) => eComLightService.isNonEComLightCategory({ id }));
   const row = useRef<HTMLUListElement>(null);
   const fitting = useFittingItems(row, [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join());
+  useEffect(() => fetchOnAction(services, loadAllDepartments), [services]);
   const isPage = (href: string) =>
     getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT : LOOK;
 
@@ -63,7 +67,7 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
       <ul ref={row} className="nav-categories-row">
         <li hidden={!config.enableAllDepsInCategoryNavBar} data-out={fitting >= items.length || undefined}>
           <NavDropdown triggerLinkText={lang.values.allDepartmentsMenuLabel}>
-            <AllDepartmentsMenu menu={{ ...menu, categories }} />
+            <AllDepartments menu={{ ...menu, categories }} />
           </NavDropdown>
         </li>
         {items.map((item, index) => (
@@ -78,6 +82,11 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
 
 const LOOK = { className: 'nav-department' };
 const CURRENT = { className: 'nav-department active', 'aria-current': 'page' } as const;
+
+function AllDepartments(props: ComponentProps<typeof AllDepartmentsMenu>) {
+  const Menu = useOnDemand(loadAllDepartments);
+  return Menu && <Menu {...props} />;
+}
 
 /** The departments that the retailer has put together for the season. */
 function FeaturedDepartments({ links }: { links: MenuLink[] }) {

@@ -5,7 +5,7 @@ import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
 import { CartOverlay } from '../cartButtons/CartOverlay';
-import { ShoppingSelectorNav } from '../context/ShoppingSelectorNav';
+import { PhoneSelector } from '../context/PhoneSelector';
 import { HeaderBanners } from '../frame/HeaderBanners';
 import type { NavState } from '../frame/navState';
 import { openLoyalty } from '../frame/openLoyalty';
@@ -68,7 +68,7 @@ const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) 
     <>
       <MenuButton onClick={() => mobileNavService.showSlideOutMenu()} />
       {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
-      <ShoppingSelectorNav />
+      <PhoneSelector />
       {!config.disableLoyaltyLinks && !bar.hideSearch && <LoyaltyButton bar={bar} />}
       {bar.hideSearch && <SearchButton bar={bar} />}
       <CartOverlay>

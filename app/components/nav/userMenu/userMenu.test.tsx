@@ -29,7 +29,7 @@ test('the menu opens, gives the focus back, and leads out', async () => {
   const logout = vi.spyOn(services.auth, 'logout').mockResolvedValue();
   await userEvent.click(button);
   await userEvent.click(screen.getByRole('button', { name: 'Logout' }));
-  expect([logout.mock.calls.length, links()]).toEqual([1, []]);
+  await waitFor(() => expect([logout.mock.calls.length, links()]).toEqual([1, []]));
 });
 
 test('the membership is offered once, then stands among the links', async () => {

@@ -1,0 +1,18 @@
+import { observer } from 'mobx-react-lite';
+import { useServices } from '../../../shell/services';
+import { ContextSelector } from '../../context/buttons/ContextSelector';
+import { useReservationTimeslotContent } from '../../context/timeslots/timeslotContent';
+
+/** Shows how, where and when the shopper shops; each leads to its stage of the shopping selector. */
+export const DesktopSelector = observer(function DesktopSelector() {
+  const { auth, config, contextSelectorButtonService, rootScope, utilService } = useServices();
+  const banner = config.multipleBanners.enabled ? auth.user?.store?.store_banner?.key : undefined;
+  return (
+    <ContextSelector
+      onContextButtonClick={(button) => contextSelectorButtonService.triageSelectorButtonClicks(button)}
+      reservationTimeslotButtonContent={useReservationTimeslotContent()}
+      bannerImageUrl={(banner && utilService.getLogoFromBannerSlug(banner)) || undefined}
+      isDisabled={rootScope.modifyingTrelliscoOrder || rootScope.modifyingOrder}
+    />
+  );
+});
