@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openServices } from '../../testing';
-import { AppRatePlugin, getCodePushLabel, SharePlugin } from './shell';
+import { AppRatePlugin, getCodePushLabel, SharePlugin } from './plugins';
 
 const TABLET =
   'Mozilla/5.0 (iPad; CPU OS 18_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.0 Mobile/15E148 Safari/604.1';

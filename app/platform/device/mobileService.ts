@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { isMobileApp, isMobileWeb, readUserAgent } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
-import { deviceReady, getCodePushLabel, getPushChannelId, shell } from './shell';
+import { deviceReady, shell } from './shell';
 
 declare module '../../shell/services' {
   interface Services {
@@ -22,9 +22,6 @@ declare global {
 /** What the server calls the phone's system. */
 const MOBILE_OS = { IOS: 'ios', ANDROID: 'android', UNKNOWN: 'unknown' } as const;
 
-const ABOUT_APP = { appVersion: 'getVersionNumber', buildNumber: 'getVersionCode', appName: 'getAppName' } as const;
-type AppQuestion = (typeof ABOUT_APP)[keyof typeof ABOUT_APP];
-
 /** Where the storefront runs: on a desktop computer, in a phone's browser, or in the phone app. */
 export class MobileService {
   /** Pages are laid out for a phone. */
@@ -40,7 +37,7 @@ export class MobileService {
     makeAutoObservable(this, {}, { deep: false });
     this.evaluate();
     window.addEventListener('resize', () => this.evaluate());
-    deviceReady().then(() => this.askShell());
+    deviceReady().then(() => this.greetShell());
   }
 
   isMobileApp() {
@@ -89,22 +86,10 @@ export class MobileService {
       document.getElementById('viewport-meta')?.setAttribute('content', '');
   }
 
-  private askShell() {
+  private async greetShell() {
     navigator.splashscreen?.hide();
     if (!this.isMobileApp()) return;
-    for (const [name, ask] of Object.entries(ABOUT_APP) as [keyof typeof ABOUT_APP, AppQuestion][])
-      shell.cordova?.getAppVersion?.[ask]?.().then(
-        (answer) => {
-          this[name] = answer;
-        },
-        () => {},
-      );
-    if (this.services.config.urbanAirshipEnabled)
-      getPushChannelId((id) => {
-        this.UrbanAirshipChannelId = id;
-      });
-    getCodePushLabel((label) => {
-      this.codePushBundleLabel = label;
-    });
+    const { askShell } = await import('./askShell');
+    askShell(this.services);
   }
 }

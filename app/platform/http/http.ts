@@ -1,7 +1,7 @@
 import { encodeBase64Json, isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
+import { deviceReady } from '../device/shell';
 import { ApiFailure } from './apiFailure';
-import { openNativeHttp } from './nativeHttp';
 import { addParamsToUrl, encodePath, type PathPart, type Query } from './path';
 import { type HookPlace, type Road, type RoadName, roads } from './roads';
 
@@ -72,8 +72,14 @@ export class Http {
   };
 
   enableNativeHttp() {
-    this.opening = openNativeHttp(this);
+    if (isMobileApp()) this.opening = this.openNativeHttp();
     return this.opening;
+  }
+
+  private async openNativeHttp() {
+    const isReady = deviceReady();
+    const { openNativeHttp } = await import('./nativeHttp');
+    await openNativeHttp(this, isReady);
   }
 
   setFetchImplementation(fetch: Fetch) {

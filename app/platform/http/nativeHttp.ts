@@ -1,14 +1,13 @@
-import { isMobileApp } from '../../shell/platformChecks';
-import { deviceReady, type NativeHttp, type NativeReply, shell } from '../device/shell';
+import { type NativeHttp, type NativeReply, shell } from '../device/shell';
 import type { Fetch, Http } from './http';
 
 const WITHOUT_BODY = [204, 205, 304];
 const READY_LIMIT = 2500;
 
 /** Requests of the phone app go past the browser, where its rules for other origins don't hold. */
-export async function openNativeHttp(http: Http) {
-  if (!isMobileApp() || !shell.cordova?.plugin?.http?.sendRequest) return;
-  const swapped = deviceReady().then(() => {
+export async function openNativeHttp(http: Http, isReady: Promise<void>) {
+  if (!shell.cordova?.plugin?.http?.sendRequest) return;
+  const swapped = isReady.then(() => {
     const native = shell.cordova?.plugin?.http;
     if (native) http.setFetchImplementation(nativeFetch(native));
   });

@@ -1,9 +1,7 @@
-import { isMobileApp } from '../../shell/platformChecks';
-import { deviceReady, type NativeStoragePlugin, shell } from '../device/shell';
+import { type NativeStoragePlugin, shell } from '../device/shell';
 import type { KeyValueStore } from './browserStores';
 
 const NAME = 'nativeStorage';
-const READY_LIMIT = 2500;
 const NO_SUCH_KEY = 2;
 
 const codeOf = (failure: unknown) => (failure as { code?: number } | null)?.code;
@@ -17,15 +15,11 @@ const call = <Value>(operation: keyof NativeStoragePlugin, ...args: unknown[]) =
     plugin[operation](...args, resolve, fail);
   });
 
-/** The shell answers once it is ready; one without the plug-in never does. */
-export async function isNativeStorageSupported() {
-  if (!isMobileApp()) return false;
-  await deviceReady(READY_LIMIT);
-  return call('getItem', 'test-key').then(
+export const isNativeStorageSupported = () =>
+  call('getItem', 'test-key').then(
     () => true,
     () => false,
   );
-}
 
 /** Keeps values with the phone app, where the system doesn't clear them as it clears a browser's. */
 export const nativeStorage: KeyValueStore = {

@@ -1,5 +1,6 @@
+import { isMobileApp } from '../../shell/platformChecks';
+import { deviceReady } from '../device/shell';
 import { openBrowserStore } from './browserStores';
-import { isNativeStorageSupported, nativeStorage } from './nativeStorage';
 
 declare module '../../shell/services' {
   interface Services {
@@ -55,4 +56,13 @@ export class AppStorage {
   }
 }
 
-const openStore = async () => ((await isNativeStorageSupported()) ? nativeStorage : openBrowserStore());
+const READY_LIMIT = 2500;
+
+/** The phone app's shell answers once it is ready; one without the plug-in never does. */
+async function openStore() {
+  if (!isMobileApp()) return openBrowserStore();
+  const isReady = deviceReady(READY_LIMIT);
+  const { isNativeStorageSupported, nativeStorage } = await import('./nativeStorage');
+  await isReady;
+  return (await isNativeStorageSupported()) ? nativeStorage : openBrowserStore();
+}

@@ -1,4 +1,5 @@
-import { ApplePlugin, shell } from '../../../platform/device/shell';
+import { ApplePlugin } from '../../../platform/device/plugins';
+import { shell } from '../../../platform/device/shell';
 import { isMobileApp } from '../../../shell/platformChecks';
 
 /** How the plug-ins of the older runtime sign in. */

@@ -1,4 +1,4 @@
-import { NativeBridgePlugin } from '../../../platform/device/shell';
+import { NativeBridgePlugin } from '../../../platform/device/plugins';
 import { isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 

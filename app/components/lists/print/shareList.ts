@@ -1,4 +1,4 @@
-import { SharePlugin } from '../../../platform/device/shell';
+import { SharePlugin } from '../../../platform/device/plugins';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
