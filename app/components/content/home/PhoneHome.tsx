@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { useOnDemand } from '../../../shared/display/onDemand';
 import { useServices } from '../../../shell/services';
 import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
-import { AppVersion } from './AppVersion';
 import { HomeHero } from './HomeHero';
 import { HomePage, type HomeProps } from './HomePage';
 import { PageRest } from './PageRest';
@@ -14,16 +13,18 @@ import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
 
 const loadRest = () => import('./PhoneRest').then((code) => code.PhoneRest);
+const loadAppVersion = () => import('./AppVersion').then((code) => code.AppVersion);
 const loadBuyItAgain = () => import('./BuyItAgain').then((code) => code.BuyItAgain);
 
 /** What both of the phone's home pages begin and end with. */
 export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeProps & { children: ReactNode }) {
+  const AppVersion = useOnDemand(loadAppVersion, useServices().mobileService.isMobileApp());
   return (
     <HomePage>
       <StoreButtons />
       <HomeHero placements={home.heroContent} category="mobile homepage hero" />
       {children}
-      <AppVersion />
+      {AppVersion && <AppVersion />}
       <MobileAppPromotionBanner />
     </HomePage>
   );

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { BannerImage } from '../../../shared/display/banners';
 import { useOnDemand } from '../../../shared/display/onDemand';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
 import type { SelectorStage } from '../../context/selector/shoppingSelectorService';
 import { shownBanner } from './store';
+
+const loadBannerImage = () => import('../../../shared/display/banners').then((code) => code.BannerImage);
 
 // What works with dates is large, and many guests have neither a timeslot nor a store's hours to show.
 const loadTodaysHours = () => import('../../../shared/filters/dates').then((code) => code.todaysHours);
@@ -20,7 +21,8 @@ export const StoreButtons = observer(function StoreButtons() {
   const { store, status } = auth.user ?? {};
   const { defaultSelectorService: stages, shoppingSelector } = config;
   const banner = shownBanner(services);
-  const logo = banner && <BannerImage bannerSlug={banner} />;
+  const BannerImage = useOnDemand(loadBannerImage, Boolean(banner));
+  const logo = banner && BannerImage && <BannerImage bannerSlug={banner} />;
   const { displayReservation: timeslot, previewTimeslot, reservation } = reservationService;
   const todaysHours = useOnDemand(loadTodaysHours, intent === 'instore' && Boolean(store?.store_hours));
   const timeslotLabel = useOnDemand(loadTimeslotLabel, intent !== 'instore' && Boolean(timeslot));
