@@ -23,11 +23,17 @@ export type ConfirmationProps = ConfirmationModalOptions & WindowProps<boolean>;
 export class ConfirmationModal {
   constructor(private readonly services: Services) {}
 
+  start() {
+    this.services.rootScope.on('firstAction', () => {
+      import('./ConfirmationWindow').catch(() => {});
+    });
+  }
+
   /** False as well when the window is closed by something else than its buttons. */
   open(options: ConfirmationModalOptions = {}, template?: ComponentType<ConfirmationProps>): Promise<boolean> {
     const { lang, modals } = this.services;
     const { result } = modals.open(
-      template ?? (() => import('./windowCode').then((code) => code.ConfirmationWindow)),
+      template ?? (() => import('./ConfirmationWindow').then((code) => code.ConfirmationWindow)),
       options,
       { keyboard: false, backdrop: 'static', label: options.title || lang.values.warning, hasItsTexts: !template },
     );

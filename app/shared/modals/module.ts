@@ -26,6 +26,7 @@ export const modalsModule: FeatureModule = {
     {
       name: 'confirmationModalServiceModule',
       services: { confirmationModal: (services) => new ConfirmationModal(services) },
+      run: ({ confirmationModal }) => confirmationModal.start(),
     },
     {
       name: 'LegacyModalModule',
