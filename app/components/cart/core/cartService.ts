@@ -245,10 +245,11 @@ export class CartService extends CartSync {
 
   /** The page is covered until all are in the cart. */
   async loadListToCart(items: readonly LoadedItem[]) {
-    const { rootScope } = this.services;
+    const { clientConfigService, rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {
-      const { loadListToCart } = await import('./loadListToCart').catch((failure) => {
+      const needed = Promise.all([import('./loadListToCart'), clientConfigService.fetchLateConfig()]);
+      const [{ loadListToCart }] = await needed.catch((failure) => {
         this.showFailure(failure);
         throw failure;
       });

@@ -1,6 +1,7 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
+import { LostCode } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { areAllItemsRx } from '../core/cartItems';
@@ -40,7 +41,8 @@ export async function goToCheckout(services: Services) {
   await openHostedCheckout(services).catch((failure) => {
     const { errorModalService, lang, router } = services;
     const { loginToContinue, moduleLoadFailed, ok } = lang.values;
-    // The inspector tells what goes wrong with the server. The code may have gone with an older shop.
+    // The shopper has been told, as the inspector tells what goes wrong with the server.
+    if (failure instanceof LostCode) return;
     if (!(failure instanceof ApiFailure)) return void errorModalService.open(moduleLoadFailed, ok).catch(() => {});
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
     const { current, params } = router.globals;

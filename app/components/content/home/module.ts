@@ -18,9 +18,11 @@ export const homeModule: FeatureModule = {
       ...page(
         async () => {
           if (!services.mobileService.isMobile) return (await import('./DesktopHome')).DesktopHome;
-          if (!services.config.enableImprovedMobileHomeLayout) return (await import('./PhoneHome')).PhoneHome;
-          // Products may stand in its first window's height.
-          await services.clientConfigService.fetchLateConfig();
+          const { buyItAgain, enableImprovedMobileHomeLayout } = services.config;
+          // Products may stand in the first window's height.
+          if (enableImprovedMobileHomeLayout || buyItAgain.enabled)
+            await services.clientConfigService.fetchLateConfig();
+          if (!enableImprovedMobileHomeLayout) return (await import('./PhoneHome')).PhoneHome;
           return (await import('./NewerPhoneHome')).NewerPhoneHome;
         },
         { home: (transition: Transition) => new HomeContent(services, transition.params()) },

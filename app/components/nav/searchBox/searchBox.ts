@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { fetchNeeded } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
 import type { SearchSource } from './submitSearch';
@@ -99,9 +100,14 @@ export class SearchBox {
     if (!submitted.isRedirect) this.searchTerm = submitted.label;
     this.transitioningToSearchResult = true;
     this.setFocus(false);
-    await new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
-    const searching = import('./submitSearch').then((code) => code.submitSearch(this.services, submitted, source));
-    await searching.catch(() => {});
+    const waiting = new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
+    const code = fetchNeeded(this.services, () => import('./submitSearch'));
+    try {
+      const [{ submitSearch }] = await Promise.all([code, waiting]);
+      await submitSearch(this.services, submitted, source);
+    } catch {
+      // The shopper has been told.
+    }
     this.transitioningToSearchResult = false;
   }
 
