@@ -83,6 +83,20 @@ for (const lost of ['sessionChanges', 'askToSignIn', 'openIdpPage'])
     await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
   });
 
+for (const lost of ['answerCallback', 'socialSignOnService'])
+  journey(`who comes back from a sign-in and lacks the code of ${lost} can try again`, async ({ page, open }) => {
+    const code = `**/assets/${lost}-*.js`;
+    await open('/login', { intent: 'pickup' });
+    await page.route(code, (route) => route.abort());
+    await page.getByRole('link', { name: /Emma Carter/ }).click();
+    const retry = page.getByRole('button', { name: 'Retry' });
+    await retry.waitFor();
+    await page.unroute(code);
+    await retry.click();
+    await home(page);
+    assert.equal((await whoShops(page))?.firstName, 'Emma');
+  });
+
 journey('a refused sign-in says so and leads home', async ({ page, open, address }) => {
   await open('/login?norender', { intent: 'pickup' });
   await page.getByRole('link', { name: 'Cancel' }).click();

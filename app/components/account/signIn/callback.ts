@@ -1,5 +1,6 @@
 import type { RawParams, ReactStateDeclaration } from '@uirouter/react';
 import { showAddress } from '../../../shell/addresses';
+import { fetched, LostCode } from '../../../shell/page';
 import { isMobileApp } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 
@@ -22,10 +23,21 @@ const PARAMS = [
 /** Before the session starts, and with it whatever reads addresses. */
 const FIRST = { priority: 200 };
 
+/** With the code of the service that it calls: what a provider says serves once. */
+async function loadCtrl() {
+  try {
+    const [code] = await Promise.all([import('./answerCallback'), import('./socialSignOnService')]);
+    return code;
+  } catch (failure) {
+    throw new LostCode(failure);
+  }
+}
+
 /** Where outside identity providers send the shopper back to. It has no page of its own. */
 export const callbackState: ReactStateDeclaration = {
   name: NAME,
   url: `/social-redirect/:provider?${PARAMS.join('&')}`,
+  resolve: [{ token: 'loadCtrl', resolveFn: loadCtrl }],
 };
 
 /**
@@ -54,7 +66,7 @@ export function answerCallbacks(services: Services) {
     if (!received) return;
     transition.promise.then(async () => {
       rootScope.isAppLoading = true;
-      const { answerCallback } = await import('./answerCallback');
+      const { answerCallback } = await fetched<Awaited<ReturnType<typeof loadCtrl>>>(transition, 'loadCtrl');
       await answerCallback(services, received);
     });
   });
