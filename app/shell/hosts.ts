@@ -15,9 +15,9 @@ export function listenToHosts(services: Services) {
     rootScope,
   } = services;
   const { GETADDITIONALCONTEXTDETAILS, KOVRADEBUGMODE } = kovraCommService.EventType;
-  kovraCommService.listen(GETADDITIONALCONTEXTDETAILS, () =>
-    kovraCommInterceptorService.sendAdditionalContextDetails(),
-  );
+  kovraCommService.listen(GETADDITIONALCONTEXTDETAILS, () => {
+    kovraCommInterceptorService.sendAdditionalContextDetails().catch(console.error);
+  });
   kovraCommService.listen(KOVRADEBUGMODE, (event) => kovraCommInterceptorService.handleDebugEvents(event));
 
   appEventBus.removeAllListeners('reload-angular-state');

@@ -1,12 +1,18 @@
-import { late } from '../../shell/late';
-import type { FeatureModule } from '../../shell/services';
+import { addServices, type FeatureModule } from '../../shell/services';
 import { ErrorInspector } from './errorInspector';
 
 const qualitricsModule: FeatureModule = {
   name: 'QualitricsServiceModule',
-  services: { qualitricsService: late(() => import('./qualitricsService').then((code) => code.QualitricsService)) },
-  run({ config, qualitricsService }) {
-    if (config.qualitricsScript.enabled) qualitricsService.initQualitrics().catch(() => {});
+  run(services) {
+    if (!services.config.qualitricsScript.enabled) return;
+    // No shopper misses it.
+    import('./qualitricsService').then(
+      ({ QualitricsService }) => {
+        addServices(services, { qualitricsService: () => new QualitricsService(services) });
+        services.qualitricsService.initQualitrics();
+      },
+      () => {},
+    );
   },
 };
 

@@ -1,9 +1,8 @@
-import type { Late } from '../../shell/late';
 import type { Services } from '../../shell/services';
 
 declare module '../../shell/services' {
   interface Services {
-    qualitricsService: Late<QualitricsService>;
+    qualitricsService: QualitricsService;
   }
 }
 

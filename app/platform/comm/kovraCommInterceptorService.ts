@@ -1,5 +1,4 @@
 import type { TimeslotEntry } from '../../shared/records/store';
-import type { Late } from '../../shell/late';
 import type { Services } from '../../shell/services';
 import { pageStorage } from '../storage/legacyStorage';
 import { EventType } from './eventType';
@@ -7,7 +6,7 @@ import { DEBUG_KEY, type KovraCommEvent } from './kovraComm';
 
 declare module '../../shell/services' {
   interface Services {
-    kovraCommInterceptorService: Late<KovraCommInterceptorService>;
+    kovraCommInterceptorService: KovraCommInterceptorService;
   }
 }
 

@@ -1,16 +1,12 @@
-import { late } from '../../shell/late';
 import type { FeatureModule } from '../../shell/services';
 import { EventType } from './eventType';
 import { KovraComm } from './kovraComm';
+import { KovraCommInterceptorService } from './kovraCommInterceptorService';
 import { KovraCommService } from './kovraCommService';
 
 const interceptorModule: FeatureModule = {
   name: 'KovraCommInterceptorServicesModule',
-  services: {
-    kovraCommInterceptorService: late(() =>
-      import('./kovraCommInterceptorService').then((code) => code.KovraCommInterceptorService),
-    ),
-  },
+  services: { kovraCommInterceptorService: (services) => new KovraCommInterceptorService(services) },
 };
 
 export const kovraCommModule: FeatureModule = {
