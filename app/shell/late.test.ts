@@ -1,7 +1,9 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../testing';
+import { openServices, openShop } from '../testing';
 import { late } from './late';
+import { latePages } from './latePages';
+import type { FeatureModule } from './services';
 
 class Greeter {
   async greet(name: string) {
@@ -18,4 +20,17 @@ test('the shopper is told when a service’s code can’t be had, and the next c
   await screen.findByText('Connection lost...');
   expect(await Promise.all([greeter.greet('Emma'), greeter.greet('Jo')])).toEqual(['Hi Emma', 'Hi Jo']);
   expect(load).toHaveBeenCalledTimes(2);
+});
+
+test('pages that come on demand are made with all settings', async () => {
+  const { services } = openServices('/404');
+  const { globals, stateRegistry, stateService } = services.router;
+  const diary = { name: 'main.diary', url: '/diary' };
+  const load = async (): Promise<FeatureModule> => ({
+    name: 'diary',
+    states: ({ config }) => [{ name: diary.name, data: { sort: config.defaultSort } }],
+  });
+  for (const state of latePages(services, [diary], load)) stateRegistry.register(state);
+  await stateService.go(diary.name);
+  expect(globals.current.data.sort).toBe(services.config.defaultSort);
 });

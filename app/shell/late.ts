@@ -20,29 +20,28 @@ export type Late<Service> = {
 };
 
 /**
- * Fetches code that the shopper waits for. When it can't be had he is told, and the promise rejects; the next call tries
- * again.
+ * Fetches code that the shopper waits for, with all settings and texts. When it can't be had he is told, and the promise
+ * rejects; the next call tries again.
  */
-export async function fetchNeeded<Code>({ errorInspector }: Services, load: () => Promise<Code>): Promise<Code> {
+export async function fetchNeeded<Code>(services: Services, load: () => Promise<Code>): Promise<Code> {
+  const { clientConfigService, errorInspector } = services;
+  const loadAll = () => Promise.all([load(), clientConfigService.fetchLateConfig()]);
   try {
-    return await load();
+    const [code] = await loadAll();
+    return code;
   } catch (failure) {
-    void errorInspector.showLostConnection(() => load().catch(() => loadAnew(window.location.href)));
+    void errorInspector.showLostConnection(() => loadAll().catch(() => loadAnew(window.location.href)));
     throw new LostCode(failure);
   }
 }
 
-/**
- * Makes a service whose code comes with its first call, as do all settings: for what the first page can do without.
- */
+/** Makes a service whose code comes with its first call. */
 export const late =
   <Service extends object>(load: () => Promise<new (services: Services) => Service>) =>
   (services: Services) => {
     let made: Promise<Service> | undefined;
     async function call(name: string, values: unknown[]) {
-      made ??= fetchNeeded(services, () => Promise.all([load(), services.clientConfigService.fetchLateConfig()])).then(
-        ([Service]) => new Service(services),
-      );
+      made ??= fetchNeeded(services, load).then((Service) => new Service(services));
       const service = await made.catch((failure) => {
         made = undefined;
         throw failure;

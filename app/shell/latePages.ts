@@ -17,8 +17,8 @@ export function latePages(
   let fetching: Promise<ReactStateDeclaration[]> | undefined;
 
   async function fetchStates() {
-    services.clientConfigService.fetchLateConfig().catch(() => {});
-    const modules = inOrder(await load());
+    const [late] = await Promise.all([load(), services.clientConfigService.fetchLateConfig()]);
+    const modules = inOrder(late);
     for (const module of modules) addServices(services, module.services);
     for (const module of modules) module.run?.(services);
     const states = modules.flatMap((module) => module.states?.(services) ?? []);

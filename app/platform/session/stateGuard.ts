@@ -1,4 +1,5 @@
 import { RejectType } from '@uirouter/react';
+import { fetchOnAction } from '../../shell/parts';
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
 import { fetchSessionChanges } from './sessionCode';
@@ -7,7 +8,10 @@ const ORDER_STATUS = 'main.account.ordertl';
 
 /** Keeps guests out of pages for registered shoppers, and answers page changes that the server refused. */
 export function guardStates(services: Services) {
-  const { auth, legacyStorage, rootScope, router } = services;
+  const { auth, legacyStorage, router } = services;
+  const leaveNobodyWithoutPage = () => {
+    if (!router.globals.current.name) void router.stateService.go('main.home');
+  };
   router.transitionService.onStart({}, (transition) => {
     const { data, name } = transition.to();
     if (name === ORDER_STATUS) {
@@ -18,10 +22,7 @@ export function guardStates(services: Services) {
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
     fetchSessionChanges(services).then(
       ({ askToSignIn }) => askToSignIn(services, transition, name === ORDER_STATUS).catch(() => {}),
-      // Nobody is left without any page.
-      () => {
-        if (!router.globals.current.name) void router.stateService.go('main.home');
-      },
+      leaveNobodyWithoutPage,
     );
     return false;
   });
@@ -31,10 +32,8 @@ export function guardStates(services: Services) {
     if (type !== RejectType.ERROR || (error !== API_ERROR_CODES.PII_UNAUTHORIZED && status !== 500)) return;
     fetchSessionChanges(services).then(
       ({ answerRefusal }) => answerRefusal(services, transition),
-      () => {},
+      leaveNobodyWithoutPage,
     );
   });
-  rootScope.on('firstAction', () => {
-    import('./sessionChanges').catch(() => {});
-  });
+  fetchOnAction(services, () => import('./sessionChanges'));
 }

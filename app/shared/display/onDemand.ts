@@ -1,29 +1,16 @@
 import { useEffect, useReducer } from 'react';
-import type { Services } from '../../shell/services';
-
-/** Fetches a part of a page: a component, or what one works with. */
-type Load<Part> = () => Promise<Part>;
-
-const fetched = new Map<unknown, unknown>();
-
-/** Fetches a part, so that it is there when it is to be drawn. After a failure the next call tries again. */
-export async function fetchPart<Part>(load: Load<Part>) {
-  if (!fetched.has(load)) fetched.set(load, await load());
-}
-
-/** Fetches a part that the first page shows without as soon as the shopper does something. Returns what ends it. */
-export const fetchOnAction = <Part>({ rootScope }: Services, load: Load<Part>) =>
-  rootScope.on('firstAction', () => {
-    fetchPart(load).catch(() => {});
-  });
+import { fetchPart, type Load, partOf } from '../../shell/parts';
 
 /** Milliseconds until a part that could not be fetched is asked for again. They double each time. */
 const FIRST_PAUSE = 2000;
 
-/** A part whose code comes when it is wanted; nothing until then. */
+/**
+ * A part of a page that nobody has asked for: nothing until it is wanted and there, and never a word when it can't be
+ * had. The function that fetches it must be the same each time.
+ */
 export function useOnDemand<Part>(load: Load<Part>, isWanted = true) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
-  const part = fetched.get(load) as Part | undefined;
+  const part = partOf(load);
   const isMissing = isWanted && !part;
   useEffect(() => {
     let isOver = !isMissing;

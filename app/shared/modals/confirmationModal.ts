@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { fetchOnAction } from '../../shell/parts';
 import type { Services } from '../../shell/services';
 import type { WindowProps } from './modals';
 
@@ -24,9 +25,7 @@ export class ConfirmationModal {
   constructor(private readonly services: Services) {}
 
   start() {
-    this.services.rootScope.on('firstAction', () => {
-      import('./ConfirmationWindow').catch(() => {});
-    });
+    fetchOnAction(this.services, () => import('./ConfirmationWindow'));
   }
 
   /** False as well when the window is closed by something else than its buttons. */

@@ -65,7 +65,7 @@ export class ClientConfigService {
     runInAction(() => {
       for (const record of [configConstants, config]) addUnder(record, lateConfig);
     });
-    addUnder(lang.aria, { ...lateConfig.lang, ...lateConfig.langAria });
+    Object.assign(lang.aria, configConstants.lang, configConstants.langAria);
   }
 
   private getFrontendConfigs() {

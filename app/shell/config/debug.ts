@@ -1,6 +1,7 @@
 import { withoutSecretParams } from '../addresses';
 import type { Services } from '../services';
 import { builtInClientConfig } from './builtin/builtin';
+import { addUnder } from './layers';
 
 /** Says in the console which build runs and, outside production, puts it within reach of the console. */
 export function showBuild({ config, rootScope, router, utilService }: Services) {
@@ -26,7 +27,12 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
       utilService.log('State change failed:', ...details);
     });
   }
-  if (env.debug === 'true') window.__KOVRA_DEBUG__ = { ...window.__KOVRA_DEBUG__, config, CLIENT: builtInClientConfig };
+  if (env.debug !== 'true') return;
+  window.__KOVRA_DEBUG__ = { ...window.__KOVRA_DEBUG__, config, CLIENT: builtInClientConfig };
+  import('./lateConfig').then(
+    ({ lateConfig }) => addUnder(builtInClientConfig.config, lateConfig),
+    () => {},
+  );
 }
 
 /** Servers under development ask for a value that only they and the build know. */

@@ -1,4 +1,5 @@
 import { LostCode } from '../page';
+import { fetchOnAction } from '../parts';
 import type { FeatureModule, Services } from '../services';
 import { ClientConfigService } from './clientConfigService';
 import { createLiveConfig, createStartConfig } from './config';
@@ -25,7 +26,8 @@ export const configModule: FeatureModule = {
 const ERROR_PAGES = /^(maintenance|main\.(403|404|503))/;
 
 /** Pages show with all settings and texts, but for those that tell of failures, and the home page when it is the first. */
-function awaitLateConfig({ clientConfigService, rootScope, router }: Services) {
+function awaitLateConfig(services: Services) {
+  const { clientConfigService, router } = services;
   router.transitionService.onStart({ to: (state) => !ERROR_PAGES.test(state?.name ?? '') }, async (transition) => {
     const isFirst = !transition.from().name;
     if (isFirst && transition.to().name?.startsWith('main.home')) return;
@@ -33,7 +35,5 @@ function awaitLateConfig({ clientConfigService, rootScope, router }: Services) {
       throw new LostCode(failure);
     });
   });
-  rootScope.on('firstAction', () => {
-    clientConfigService.fetchLateConfig().catch(() => {});
-  });
+  fetchOnAction(services, () => clientConfigService.fetchLateConfig());
 }

@@ -3,6 +3,7 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { fetchNeeded } from '../../../shell/late';
+import { fetchOnAction } from '../../../shell/parts';
 import type { Services } from '../../../shell/services';
 import type { LoginContext } from './loginContexts';
 
@@ -26,7 +27,7 @@ export class RegistrationService {
 
   /** Host pages and other parts of the storefront may ask for it too. */
   start() {
-    const { appEventBus, kovraCommService, rootScope } = this.services;
+    const { appEventBus, kovraCommService } = this.services;
     kovraCommService.listen(EventType.OPENLOGINREGISTERMODAL, ({ data: { payload } }) => {
       const view = payload ? payload.targetScreen : 'login';
       if (view === 'login' || view === 'register') this.open(view).catch(() => {});
@@ -38,9 +39,7 @@ export class RegistrationService {
         () => {},
       );
     });
-    rootScope.on('firstAction', () => {
-      import('./askToSignIn').catch(() => {});
-    });
+    fetchOnAction(this.services, () => import('./askToSignIn'));
   }
 
   hasOptionalAuthService() {

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { fetchOnAction, useOnDemand } from '../../../shared/display/onDemand';
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { Skeleton } from '../../../shared/kit/Skeleton';
+import { fetchOnAction } from '../../../shell/parts';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import type { Collection } from './collectionsService';

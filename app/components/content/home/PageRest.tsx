@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { fetchPart, useOnDemand } from '../../../shared/display/onDemand';
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { useComingIntoView } from '../../../shared/hooks/useComingIntoView';
+import { fetchPart } from '../../../shell/parts';
 import { useServices } from '../../../shell/services';
 import type { HomeProps } from './HomePage';
 

@@ -80,9 +80,7 @@ export class ModeChoice {
     this.picked = mode;
     // What the shopper picks himself holds over a link's wish, too.
     this.services.userOverridesV2Service.deleteOverride('mode');
-    const { clientConfigService } = this.services;
-    const load = () => Promise.all([import('./pickedMode'), clientConfigService.fetchLateConfig()]);
-    const [code] = await fetchNeeded(this.services, load).catch(() => []);
+    const code = await fetchNeeded(this.services, () => import('./pickedMode')).catch(() => undefined);
     if (!code) this.picked = undefined;
     else if (!this.frame.hasEnded) await code.goOnWith(this.services, this, this.frame);
   }

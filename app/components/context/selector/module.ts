@@ -1,5 +1,5 @@
-import { fetchOnAction } from '../../../shared/display/onDemand';
 import { page } from '../../../shell/page';
+import { fetchOnAction } from '../../../shell/parts';
 import type { FeatureModule } from '../../../shell/services';
 import { ShoppingSelectorService } from './shoppingSelectorService';
 

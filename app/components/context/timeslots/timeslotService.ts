@@ -16,19 +16,21 @@ const RESERVING_PAGES = [
   'main.checkout.reservation.confirmation',
 ];
 
+const load = () => import('./timeslotRequests');
+
 /** The times at which orders can be had. */
 export class TimeslotService {
   constructor(private readonly services: Services) {}
 
   /** Nothing when they can't be had; never rejects. */
   async getTimeslots(type?: ShoppingMode | null, cartId?: Id, showError = true): Promise<TimeslotEntry[] | undefined> {
-    const code = await this.fetchCode();
+    const code = await fetchNeeded(this.services, load).catch(() => undefined);
     return code?.getTimeslots(this.services, type, cartId, showError);
   }
 
   /** The timeslot to show before one is chosen: the soonest that can be had. Never rejects. */
   async getPreviewTimeslot(cartId?: Id, showError?: boolean): Promise<TimeslotEntry | undefined> {
-    const code = await this.fetchCode();
+    const code = await load().catch(() => undefined);
     return code?.getPreviewTimeslot(this.services, cartId, showError);
   }
 
@@ -44,9 +46,5 @@ export class TimeslotService {
       !this.areTimeslotsSelectableAtCheckoutOnly() ||
       RESERVING_PAGES.includes(this.services.router.globals.current.name ?? '')
     );
-  }
-
-  private fetchCode() {
-    return fetchNeeded(this.services, () => import('./timeslotRequests')).catch(() => undefined);
   }
 }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { fetchOnAction, fetchPart, useOnDemand } from '../../../shared/display/onDemand';
+import { useOnDemand } from '../../../shared/display/onDemand';
+import { fetchOnAction, fetchPart } from '../../../shell/parts';
 import { type Services, useServices } from '../../../shell/services';
 import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';

@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react';
-import { fetchOnAction, useOnDemand } from '../../../shared/display/onDemand';
+import { useOnDemand } from '../../../shared/display/onDemand';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { LoadingDots } from '../../../shared/kit/Loading';
 import { AddressLink } from '../../../shared/markup/AddressLink';
+import { fetchOnAction } from '../../../shell/parts';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { UNFILTERED } from '../frame/pages';
@@ -85,7 +87,7 @@ const CURRENT = { className: 'nav-department active', 'aria-current': 'page' } a
 
 function AllDepartments(props: ComponentProps<typeof AllDepartmentsMenu>) {
   const Menu = useOnDemand(loadAllDepartments);
-  return Menu && <Menu {...props} />;
+  return Menu ? <Menu {...props} /> : <LoadingDots />;
 }
 
 /** The departments that the retailer has put together for the season. */

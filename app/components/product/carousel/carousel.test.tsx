@@ -4,10 +4,13 @@ import { ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { ProductCarousel } from './ProductCarousel';
 
+const services = createServices();
+await services.clientConfigService.fetchLateConfig();
+
 const show = (count: number) => {
   const images = Array.from({ length: count }, (_, at) => ({ tile: { small: `/s${at}.png`, medium: `/m${at}.png` } }));
   return (
-    <ServicesContext value={createServices()}>
+    <ServicesContext value={services}>
       <ProductCarousel product={{ name: 'Milk' }} images={images} />
     </ServicesContext>
   );

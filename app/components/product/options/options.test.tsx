@@ -105,7 +105,7 @@ test('each picture belongs to its own option', () => {
 /** Shows something of a product of the sandbox's shop. */
 async function showProduct(id: number, draw: (product: StoreProduct) => ReactNode) {
   const { services } = openShop('/nowhere', { shopper: { intent: 'pickup', storeId: 312 } });
-  await services.auth.ready();
+  await Promise.all([services.auth.ready(), services.clientConfigService.fetchLateConfig()]);
   const product = await services.httpRequest<StoreProduct>('GET', ['store_products', id]);
   const page = render(<ServicesContext value={services}>{draw(product)}</ServicesContext>);
   onTestFinished(page.unmount);

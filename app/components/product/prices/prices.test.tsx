@@ -50,9 +50,10 @@ const rows: [
   ['a line of the cart without', { ...sale, sale_price: null }, { unitPrice: '7.5', showUom: true }, ['$3.00 / ea']],
 ];
 
-test.each(rows)('%s', (_, product, props, expected, { card, noLoyalty } = {}) => {
+test.each(rows)('%s', async (_, product, props, expected, { card, noLoyalty } = {}) => {
   const user = { loyalty_cards: card ? [{ card_number: '1', primary_card: true }] : [] };
   const services = createServices({ auth: () => ({ user }) as unknown as Auth });
+  await services.clientConfigService.fetchLateConfig();
   services.config.enableLoyaltyPricing = !noLoyalty;
   const { container } = render(
     <ServicesContext value={services}>

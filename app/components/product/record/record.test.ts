@@ -14,7 +14,8 @@ import {
 } from './cellHelpers';
 import { isProductAvailable, isPseudoProduct } from './products';
 
-const { config, lang } = createServices();
+const { clientConfigService, config, lang } = createServices();
+await clientConfigService.fetchLateConfig();
 const offer = (fields: Partial<ProductOffer>) => ({ id: 1, offer_type: 'coupon', ...fields });
 const bananas = { name: 'Bananas', display_uom: 'ea' } as StoreProduct;
 const stock = (stock_level?: 2 | 3, enableOutOfStockUIBehaviour = true) =>
