@@ -180,7 +180,6 @@ export const accountTexts = {
   pointsAdded: '${points} ${pluralizedPoint} added to your card ${total} ${pluralizedPointTotal}.',
   prev: 'Prev',
   previousOrders: 'Prev',
-  priceAlerts: 'Price Alerts',
   priceAlertsMessage:
     'Keep up to date with all the latest product deals and information with price alerts. You can always check, manage, change or remove products from your Price Alerts list.',
   pricePaid: 'Price Paid',

@@ -3,6 +3,9 @@ export const firstContentTexts = {
   metaTagDescription: '',
   quickLink: 'Quick Link',
   quickLinks: 'Quick Links',
+  savedRecipes: {
+    savedRecipes: 'Saved Recipes',
+  },
   shopBy: 'Shop By',
   tag: 'Tag',
   yourTimeslot: 'Your Time Slot',

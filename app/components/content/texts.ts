@@ -24,7 +24,6 @@ export const contentTexts = {
     promptSecondary: 'Want to make this? Save this for later!',
     savedBy: 'Saved by',
     savedRecipe: 'Saved',
-    savedRecipes: 'Saved Recipes',
     saveRecipe: 'Save Recipe',
   },
   shopByAisle: 'Shop By Aisle',

@@ -18,6 +18,7 @@ export const firstNavTexts = {
   myRewards: 'My Rewards',
   pleaseSelect: 'Please Select',
   point: 'point',
+  priceAlerts: 'Price Alerts',
   privateModeMessage: 'You are currently viewing this page as: {{customerName}}',
   registrationDropdownFirstNameText: '${firstName}',
   skipToContent: 'Skip to content',

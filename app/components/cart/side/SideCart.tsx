@@ -13,14 +13,18 @@ export const SideCart = observer(function SideCart() {
   const isShown = exists && shouldShowSidecart(services);
   const isOpen = isShown && rootScope.isSideCartOpen;
   const [loadPanel] = useState(() => async () => {
-    await clientConfigService.fetchLateConfig();
-    return (await import('./SideCartPanel')).SideCartPanel;
+    const [code] = await Promise.all([import('./SideCartPanel'), clientConfigService.fetchLateConfig()]);
+    return code.SideCartPanel;
   });
   const Expected = useOnDemand(loadPanel, exists && isExpected);
   // Each opening tries again what could not be fetched before.
   const Panel = useOnDemand(loadPanel, isOpen) ?? Expected;
 
   useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);
+  useEffect(() => {
+    // Beside the panel, not after it.
+    if (isOpen) import('./SideCartContent').catch(() => {});
+  }, [isOpen]);
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
   useEffect(() => {
     if (isOpenElsewhere) sideCartService.closeSideCart();

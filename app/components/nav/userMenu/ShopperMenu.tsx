@@ -4,7 +4,6 @@ import { useCloseOnEscape, useCloseOnOutsideClick } from '../../../shared/hooks/
 import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
-import { FontIcon } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
 import { useCloseWhenLeft } from '../menu/useCloseWhenLeft';
 import { TlExpressPopover } from './TlExpressPopover';
@@ -14,9 +13,9 @@ import { UserMenuPopover } from './UserMenuPopover';
 
 /** The shopper's name, and the menu behind it. */
 export const ShopperMenu = observer(function ShopperMenu(
-  props: UserMenuProps & { look: Parameters<typeof Button>[0] },
+  props: UserMenuProps & { name: string; look: Parameters<typeof Button>[0] },
 ) {
-  const { look, loadImage = String, menuAlign, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
+  const { look, loadImage = String, menuAlign, name, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
   const { tlExpressService } = props;
   const { analytics, lang } = useServices();
   const { user } = useUserState();
@@ -43,9 +42,6 @@ export const ShopperMenu = observer(function ShopperMenu(
     analytics.logEvent('nav user button', 'click');
   }
 
-  const name = user?.first_name
-    ? lang.templateAsString(lang.values.registrationDropdownFirstNameText, { firstName: user.first_name })
-    : lang.values.yourAccount;
   return (
     <div ref={menu} className="user-menu">
       <Button
@@ -56,11 +52,7 @@ export const ShopperMenu = observer(function ShopperMenu(
         aria-haspopup
         aria-expanded={isOpen}
         onClick={open}
-      >
-        {look.children}
-        <span className="user-menu-name">{name}</span>
-        <FontIcon className="icon-caret-down" />
-      </Button>
+      />
       {hasOffer && tlExpressService ? (
         <UserMenuPopover align={menuAlign} style={{ zIndex }}>
           <TlExpressPopover {...{ loadImage, tlExpressService, user }} onButtonClick={() => setOffer(false)} />

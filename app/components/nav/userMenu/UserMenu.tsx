@@ -35,7 +35,7 @@ const loadShopperMenu = () => import('./ShopperMenu').then((code) => code.Shoppe
 export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
   const { contentAlign = 'row', iconBefore = 'icon-user', imageBefore, onLoginClick, styles } = props;
   const { analytics, lang } = useServices();
-  const { isLoggedIn } = useUserState();
+  const { isLoggedIn, user } = useUserState();
   const ShopperMenu = useOnDemand(loadShopperMenu, isLoggedIn);
   const look = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign, styles } as const;
   const adornment = imageBefore ? <img src={imageBefore} alt="" /> : <FontIcon className={iconBefore} />;
@@ -45,7 +45,24 @@ export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
     onLoginClick?.(event);
   }
 
-  if (isLoggedIn) return ShopperMenu && <ShopperMenu {...props} look={{ ...look, children: adornment }} />;
+  if (isLoggedIn) {
+    const name = user?.first_name
+      ? lang.templateAsString(lang.values.registrationDropdownFirstNameText, { firstName: user.first_name })
+      : lang.values.yourAccount;
+    const children = (
+      <>
+        {adornment}
+        <span className="user-menu-name">{name}</span>
+        <FontIcon className="icon-caret-down" />
+      </>
+    );
+    // The name keeps the place of the menu whose code is on its way.
+    return ShopperMenu ? (
+      <ShopperMenu {...props} name={name} look={{ ...look, children }} />
+    ) : (
+      <Button {...look}>{children}</Button>
+    );
+  }
   return (
     <Button {...look} id="nav-register" onClick={logIn}>
       {adornment}
