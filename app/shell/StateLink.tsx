@@ -1,6 +1,6 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
 import type { ComponentProps, MouseEvent } from 'react';
-import { fetchCode, hasPage } from './page';
+import { hasPage, prefetchPage } from './page';
 import { useServices } from './services';
 
 export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
@@ -28,7 +28,7 @@ export function StateLink({ to, params, options, onClick, ...anchor }: StateLink
   if (!hasPage(services, to)) return null;
   return (
     <a
-      onPointerEnter={() => fetchCode(router.stateRegistry.get(to)?.$$state?.())}
+      onPointerEnter={() => prefetchPage(router.stateRegistry.get(to)?.$$state?.())}
       {...anchor}
       href={router.stateService.href(to, params, options) ?? undefined}
       onClick={follow}

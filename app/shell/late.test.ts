@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openServices, openShop } from '../testing';
-import { late } from './late';
+import { lateService } from './late';
 import { latePages } from './latePages';
 import type { FeatureModule } from './services';
 
@@ -15,7 +15,7 @@ test('the shopper is told when a service’s code can’t be had, and the next c
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   await expect.poll(() => services.router.globals.current.name).toBeTruthy();
   const load = vi.fn(async () => Greeter).mockRejectedValueOnce(new TypeError('Failed to fetch'));
-  const greeter = late(load)(services);
+  const greeter = lateService(load)(services);
   await expect(greeter.greet('Emma')).rejects.toThrow('Failed to fetch');
   await screen.findByText('Connection lost...');
   expect(await Promise.all([greeter.greet('Emma'), greeter.greet('Jo')])).toEqual(['Hi Emma', 'Hi Jo']);

@@ -36,7 +36,7 @@ export async function fetchNeeded<Code>(services: Services, load: () => Promise<
 }
 
 /** Makes a service whose code comes with its first call. */
-export const late =
+export const lateService =
   <Service extends object>(load: () => Promise<new (services: Services) => Service>) =>
   (services: Services) => {
     let made: Promise<Service> | undefined;

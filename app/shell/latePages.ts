@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration, ResolvableLiteral } from '@uirouter/react';
-import { fetchControllers, LostCode } from './page';
+import { LostCode, prefetch } from './page';
 import { addServices, type FeatureModule, inOrder, type Services } from './services';
 
 /** Where a page stands: all that links to it need. */
@@ -51,7 +51,7 @@ export function latePages(
         token: 'loadCtrl',
         async resolveFn() {
           const state = (await fetchOnce()).find(({ name }) => name === address.name);
-          fetchControllers((state?.resolve ?? []) as ResolvableLiteral[]);
+          prefetch((state?.resolve ?? []) as ResolvableLiteral[]);
         },
       },
     ],

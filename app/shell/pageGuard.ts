@@ -1,6 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { showAddress, withoutParams } from './addresses';
-import { fetchCode } from './page';
+import { prefetchPage } from './page';
 import type { Services } from './services';
 
 const TOKEN = 'session-token';
@@ -44,7 +44,7 @@ export function guardPages(services: Services) {
       }
 
       // It comes along meanwhile.
-      fetchCode(transition.$to());
+      prefetchPage(transition.$to());
       starting ??= startSession(services).finally(() => {
         starting = undefined;
       });

@@ -2,7 +2,7 @@ import type { Credit, EbtCard } from '../../shared/records/account';
 import type { Id, ListReply } from '../../shared/records/common';
 import type { PriceAlert } from '../../shared/records/product';
 import type { User, UserContext } from '../../shared/records/user';
-import { late } from '../../shell/late';
+import { lateService } from '../../shell/late';
 import type { Services } from '../../shell/services';
 import type { Query } from '../http/path';
 import { AnonymousId } from './anonymousId';
@@ -13,9 +13,9 @@ declare module '../../shell/services' {
   }
 }
 
-const userAddresses = late(() => import('./accountApi').then((code) => code.UserAddresses));
-const addressAutocomplete = late(() => import('./accountApi').then((code) => code.AddressAutocomplete));
-const userPayments = late(() => import('./accountApi').then((code) => code.UserPayments));
+const userAddresses = lateService(() => import('./accountApi').then((code) => code.UserAddresses));
+const addressAutocomplete = lateService(() => import('./accountApi').then((code) => code.AddressAutocomplete));
+const userPayments = lateService(() => import('./accountApi').then((code) => code.UserPayments));
 
 /** The requests about the shopper, by what they are about. */
 export const userApi = (services: Services) => {

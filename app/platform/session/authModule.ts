@@ -2,7 +2,7 @@ import { makeAutoObservable, observableStruct } from 'mobx';
 import type { PaymentInstrument } from '../../shared/records/account';
 import type { Id } from '../../shared/records/common';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
-import { type Late, late } from '../../shell/late';
+import { type Late, lateService } from '../../shell/late';
 import type { Services } from '../../shell/services';
 import type { AccountRequests } from './accountRequests';
 import type { AuthApi, BotCheck } from './authApi';
@@ -21,8 +21,8 @@ export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[F
   store_id?: Id | null;
 };
 
-const lateAuthApi = late(() => import('./authApi').then((code) => code.AuthApi));
-const lateAccount = late(() => import('./accountRequests').then((code) => code.AccountRequests));
+const lateAuthApi = lateService(() => import('./authApi').then((code) => code.AuthApi));
+const lateAccount = lateService(() => import('./accountRequests').then((code) => code.AccountRequests));
 
 /** Who shops, with which context, addresses and cards: the one place where the session's state is kept. */
 export class AuthModule {

@@ -4,7 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
 import { openShop } from '../../testing';
 import { LightBox } from './LightBox';
-import { lazyForm } from './lazyForm';
+import { lateComponent } from './lateComponent';
 
 test('a light box shows the uploaded image in a window', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
@@ -26,7 +26,7 @@ test('a form whose code is lost says so; the next one tries again', async () => 
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { services } = openShop('/no-such-page');
   const load = vi.fn().mockRejectedValueOnce(new Error('Lost'));
-  const Form = lazyForm<{ name: string }>(load);
+  const Form = lateComponent<{ name: string }>(load);
   load.mockResolvedValue(({ name }: { name: string }) => <p>Hello {name}</p>);
   const show = () => render(<Form name="Ann" />, { wrapper: (page) => <ServicesContext value={services} {...page} /> });
   show();

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ExternalLogin } from '../../../platform/session/authApi';
-import { lazyForm } from '../../../shared/display/lazyForm';
+import { lateComponent } from '../../../shared/display/lateComponent';
 import { Button } from '../../../shared/kit/Button';
 import { Tabs } from '../../../shared/kit/Tabs';
 import { Heading, Text } from '../../../shared/kit/Text';
@@ -12,10 +12,12 @@ import type { LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
 import './signIn.css';
 
-const LoginForm = lazyForm(() => import('../forms/LoginForm').then((code) => code.LoginForm));
-const ForgotPasswordForm = lazyForm(() => import('../forms/PasswordForms').then((code) => code.ForgotPasswordForm));
-const RegisterForm = lazyForm(() => import('../forms/RegistrationForms').then((code) => code.RegisterForm));
-const RegisterFormImproved = lazyForm(() =>
+const LoginForm = lateComponent(() => import('../forms/LoginForm').then((code) => code.LoginForm));
+const ForgotPasswordForm = lateComponent(() =>
+  import('../forms/PasswordForms').then((code) => code.ForgotPasswordForm),
+);
+const RegisterForm = lateComponent(() => import('../forms/RegistrationForms').then((code) => code.RegisterForm));
+const RegisterFormImproved = lateComponent(() =>
   import('../forms/RegistrationForms').then((code) => code.RegisterFormImproved),
 );
 

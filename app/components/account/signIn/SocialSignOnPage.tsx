@@ -1,4 +1,4 @@
-import { lazyForm } from '../../../shared/display/lazyForm';
+import { lateComponent } from '../../../shared/display/lateComponent';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { Heading, Text } from '../../../shared/kit/Text';
@@ -6,7 +6,7 @@ import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import './signIn.css';
 
-const LoginForm = lazyForm(() => import('../forms/LoginForm').then((code) => code.LoginForm));
+const LoginForm = lateComponent(() => import('../forms/LoginForm').then((code) => code.LoginForm));
 
 /** The sign-in form as a page, to which the retailer's site may lead. */
 export function SocialSignOnPage({ redirect }: { redirect?: string }) {

@@ -1,4 +1,4 @@
-import { late } from '../../../shell/late';
+import { lateService } from '../../../shell/late';
 import { latePages } from '../../../shell/latePages';
 import type { FeatureModule } from '../../../shell/services';
 import { entryAddresses } from './addresses';
@@ -9,14 +9,14 @@ import { RegistrationService } from './registrationService';
 
 const recaptchaServiceModule: FeatureModule = {
   name: 'recaptchaServiceModule',
-  services: { recaptchaService: late(() => import('./recaptchaService').then((code) => code.RecaptchaService)) },
+  services: { recaptchaService: lateService(() => import('./recaptchaService').then((code) => code.RecaptchaService)) },
 };
 
 const socialSignOnModule: FeatureModule = {
   name: 'app.component.socialSignOnModule',
   services: {
     externalOAuth2IdpService: (services) => new ExternalOAuth2IdpService(services),
-    socialSignOnService: late(() => import('./socialSignOnService').then((code) => code.SocialSignOnService)),
+    socialSignOnService: lateService(() => import('./socialSignOnService').then((code) => code.SocialSignOnService)),
   },
   states: () => [callbackState],
   run: answerCallbacks,

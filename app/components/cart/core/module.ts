@@ -1,4 +1,4 @@
-import { type Late, late } from '../../../shell/late';
+import { type Late, lateService } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import { cartFlowsModule } from '../flows/module';
 import { CartOverlayService } from './cartOverlayService';
@@ -38,7 +38,7 @@ export const sideCartServiceModule: FeatureModule = {
 export const sideCartSortModalModule: FeatureModule = {
   name: 'sideCartSortModalModule',
   services: {
-    sideCartSortModalService: late(() =>
+    sideCartSortModalService: lateService(() =>
       import('./sideCartSortModalService').then((code) => code.SideCartSortModalService),
     ),
   },

@@ -1,4 +1,4 @@
-import { type Late, late } from '../../../shell/late';
+import { type Late, lateService } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import type { CartValidationService } from './cartValidationService';
 import type { OrderModificationService } from './orderModificationService';
@@ -13,8 +13,10 @@ declare module '../../../shell/services' {
 export const cartFlowsModule: FeatureModule = {
   name: 'cartFlowsModule',
   services: {
-    cartValidationService: late(() => import('./cartValidationService').then((code) => code.CartValidationService)),
-    orderModificationService: late(() =>
+    cartValidationService: lateService(() =>
+      import('./cartValidationService').then((code) => code.CartValidationService),
+    ),
+    orderModificationService: lateService(() =>
       import('./orderModificationService').then((code) => code.OrderModificationService),
     ),
   },

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
-import { lazyForm } from '../../../shared/display/lazyForm';
+import { lateComponent } from '../../../shared/display/lateComponent';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
@@ -9,7 +9,7 @@ import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
 import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
 
-const Content = lazyForm(() => import('./SideCartContent').then((code) => code.SideCartContent));
+const Content = lateComponent(() => import('./SideCartContent').then((code) => code.SideCartContent));
 
 /** Milliseconds that a closed panel takes to go. */
 const CLOSING = 750;

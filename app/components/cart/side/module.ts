@@ -1,5 +1,5 @@
 import { when } from 'mobx';
-import { type Late, late } from '../../../shell/late';
+import { type Late, lateService } from '../../../shell/late';
 import { page } from '../../../shell/page';
 import type { FeatureModule } from '../../../shell/services';
 import { listPrintModule } from '../../lists/print/module';
@@ -18,7 +18,7 @@ const PRELOAD_DELAY = 2000;
 
 const oneCartModule: FeatureModule = {
   name: 'oneCartModule',
-  services: { oneCartService: late(() => import('./oneCartService').then((code) => code.OneCartService)) },
+  services: { oneCartService: lateService(() => import('./oneCartService').then((code) => code.OneCartService)) },
   run(services) {
     const { auth, config, oneCartService } = services;
     // The browser's Back shows the page as it was left for the checkout.

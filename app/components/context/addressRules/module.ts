@@ -1,4 +1,4 @@
-import { type Late, late } from '../../../shell/late';
+import { type Late, lateService } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import type { AddressValidationService } from './addressValidationService';
 
@@ -11,7 +11,7 @@ declare module '../../../shell/services' {
 export const addressValidationModule: FeatureModule = {
   name: 'app.component.addressValidationModule',
   services: {
-    addressValidationService: late(() =>
+    addressValidationService: lateService(() =>
       import('./addressValidationService').then((code) => code.AddressValidationService),
     ),
   },

@@ -1,4 +1,4 @@
-import { type Late, late } from '../../../shell/late';
+import { type Late, lateService } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import { EComLightService } from './eComLightService';
 import type { ToggleEComLightService } from './toggleEComLightService';
@@ -12,7 +12,9 @@ declare module '../../../shell/services' {
 const toggleEComLightModule: FeatureModule = {
   name: 'toggleEComLightServicesModule',
   services: {
-    toggleEComLightService: late(() => import('./toggleEComLightService').then((code) => code.ToggleEComLightService)),
+    toggleEComLightService: lateService(() =>
+      import('./toggleEComLightService').then((code) => code.ToggleEComLightService),
+    ),
   },
   run({ appEventBus, toggleEComLightService }) {
     appEventBus.on('toggle-catering-mode', () => {

@@ -1,4 +1,4 @@
-import { type Late, late } from '../../../shell/late';
+import { type Late, lateService } from '../../../shell/late';
 import type { FeatureModule } from '../../../shell/services';
 import type { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
 
@@ -11,7 +11,7 @@ declare module '../../../shell/services' {
 export const contextPromptsModule: FeatureModule = {
   name: 'fulfillmentNotAvailableModalModule',
   services: {
-    fulfillmentNotAvailableModalService: late(() =>
+    fulfillmentNotAvailableModalService: lateService(() =>
       import('./fulfillmentNotAvailableModalService').then((code) => code.FulfillmentNotAvailableModalService),
     ),
   },

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { lazyForm } from '../../../shared/display/lazyForm';
+import { lateComponent } from '../../../shared/display/lateComponent';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
@@ -9,7 +9,7 @@ import { SelectorFrame, type SelectorWindowProps, type StageProps } from './sele
 import type { SelectorStage } from './stages';
 import './ParentShoppingSelector.css';
 
-const StoreStage = lazyForm(() => import('./StoreStage').then((code) => code.StoreStage));
+const StoreStage = lateComponent(() => import('./StoreStage').then((code) => code.StoreStage));
 
 /** New shoppers are asked in the first one, which comes with the window. */
 const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
@@ -17,9 +17,9 @@ const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
   // They share what the shopper has searched for.
   storeSelector: StoreStage,
   bannerSelector: StoreStage,
-  timeslot: lazyForm(() => import('./TimeslotStage').then((code) => code.TimeslotStage)),
-  confirmation: lazyForm(() => import('./ConfirmationStage').then((code) => code.ConfirmationStage)),
-  cartToListMigration: lazyForm(() =>
+  timeslot: lateComponent(() => import('./TimeslotStage').then((code) => code.TimeslotStage)),
+  confirmation: lateComponent(() => import('./ConfirmationStage').then((code) => code.ConfirmationStage)),
+  cartToListMigration: lateComponent(() =>
     import('../../lists/saved/CartListTransfer').then((code) => code.CartListTransfer),
   ),
 };

@@ -3,23 +3,26 @@ import { type Services, useServices } from '../../shell/services';
 import { Alert } from '../kit/Alert';
 import { LoadingDots } from '../kit/Loading';
 
-/** A heavy form whose code comes with the first one that shows. A failed one says so; the next one tries again. */
-export function lazyForm<Props extends object>(
+/**
+ * A component that the shopper waits for, such as a heavy form: its code comes with the first one that shows. A failed one
+ * says so in its place; the next one tries again.
+ */
+export function lateComponent<Props extends object>(
   load: (services: Services) => Promise<ComponentType<Props>>,
 ): ComponentType<Props> {
-  let Form: ComponentType<Props> | undefined;
-  return function LazyForm(props: Props) {
+  let Component: ComponentType<Props> | undefined;
+  return function LateComponent(props: Props) {
     const services = useServices();
     const { errorReporting, lang } = services;
-    const [, setLoaded] = useState(Boolean(Form));
+    const [, setLoaded] = useState(Boolean(Component));
     const [hasFailed, setFailed] = useState(false);
 
     useEffect(() => {
       // Another one may have fetched it since this one was drawn.
-      if (Form) return setLoaded(true);
+      if (Component) return setLoaded(true);
       load(services)
-        .then((form) => {
-          Form = form;
+        .then((component) => {
+          Component = component;
           setLoaded(true);
         })
         .catch((error) => {
@@ -29,7 +32,7 @@ export function lazyForm<Props extends object>(
         });
     }, [errorReporting, services]);
 
-    if (Form) return <Form {...props} />;
+    if (Component) return <Component {...props} />;
     if (!hasFailed) return <LoadingDots />;
     return (
       <Alert type="warn-light" disableBorder smallText>
