@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openShop } from '../../testing';
 import type { OpenWindow, WindowProps } from './modals';
 
@@ -58,6 +58,14 @@ test('a page change closes the windows that were open; one asked for meanwhile o
   await expect(before.result).rejects.toBeUndefined();
   expect(await screen.findByText('during')).toBeTruthy();
   expect(screen.queryByText('before')).toBeNull();
+});
+
+test('a window whose texts are lost says so instead of showing without them', async () => {
+  const { services } = await openPage('/404');
+  const lost = new TypeError('Failed to fetch');
+  vi.spyOn(services.clientConfigService, 'fetchLateConfig').mockRejectedValue(lost);
+  await expect(services.modals.open(Question, { name: 'first' }).result).rejects.toBe(lost);
+  expect(await screen.findByText('Something went wrong...')).toBeTruthy();
 });
 
 test('a confirmation answers yes with its first button and no when something else closes it', async () => {

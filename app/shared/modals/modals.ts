@@ -165,12 +165,13 @@ export class Modals {
 
   private async load(window: ModalWindow, content: WindowContent<object>) {
     const { clientConfigService, lang } = this.services;
-    const texts = window.options.hasItsTexts ? undefined : clientConfigService.fetchLateConfig().catch(() => {});
+    const { hasItsTexts } = window.options;
     try {
-      this.View = (await import('./ModalWindows')).ModalWindows;
-      const loaded = await fetchContent(content);
-      await texts;
-      window.Content = loaded;
+      const drawing = import('./ModalWindows').then((code) => {
+        this.View = code.ModalWindows;
+      });
+      const texts = hasItsTexts || clientConfigService.fetchLateConfig();
+      [window.Content] = await Promise.all([fetchContent(content), drawing, texts]);
     } catch (reason) {
       window.dismiss(reason);
       // Without it there is no telling either.
