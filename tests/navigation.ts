@@ -14,6 +14,7 @@ journey(
       await button.tap();
       await menu.waitFor();
       assert.equal(await button.getAttribute('aria-expanded'), 'true');
+      await page.waitForFunction(() => document.activeElement?.closest('.side-nav'));
     };
     const closed = async () => {
       await menu.waitFor({ state: 'hidden' });
