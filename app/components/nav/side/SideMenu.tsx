@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type PointerEvent, useEffect, useRef, useState } from 'react';
+import { type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -24,7 +24,8 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
   const menu = useRef<HTMLDivElement>(null);
   const wipe = useRef({ x: 0, y: 0 });
 
-  useEffect(() => {
+  // With the first picture of the menu, whose code may come after the press: Escape closes what is seen.
+  useLayoutEffect(() => {
     if (!isOpen || !menu.current) return;
     const release = utilService.trapFocusOn(menu.current, true);
     mobileNavService.focusOn?.focus();
@@ -50,14 +51,13 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
       aria-modal="true"
       aria-label={lang.values.mainMenu}
       inert={!isOpen}
+      // Also beside the panel, which may still be on its way in.
+      onPointerDown={({ clientX, clientY }) => {
+        wipe.current = { x: clientX, y: clientY };
+      }}
+      onPointerUp={endWipe}
     >
-      <div
-        className="side-nav-panel"
-        onPointerDown={({ clientX, clientY }) => {
-          wipe.current = { x: clientX, y: clientY };
-        }}
-        onPointerUp={endWipe}
-      >
+      <div className="side-nav-panel">
         <VisuallyHidden>
           <h2>{lang.values.mainMenu}</h2>
         </VisuallyHidden>
