@@ -1,6 +1,6 @@
 import type { MouseEvent } from 'react';
 
-/** Props of a button that does nothing for now. Unlike a disabled one it keeps the focus of whoever has pressed it. */
+/** Props of a button while it does nothing. Unlike a disabled one it keeps the focus of whoever has pressed it. */
 export const idle = (isIdle: boolean | undefined) =>
   isIdle ? ({ 'aria-disabled': true, onClickCapture: ignore } as const) : {};
 
