@@ -56,7 +56,7 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
 });
 
 journey('a choice whose next step is lost on the way is told, and made by the next press', async ({ page, open }) => {
-  const lost = '**/assets/pickedMode-*.js';
+  const lost = '**/assets/actions-*.js';
   await page.route(lost, (route) => route.abort());
   await open('/');
   const pickup = page.locator('.mode-chooser').getByRole('button', { name: 'Pickup' });

@@ -68,18 +68,16 @@ journey('a page for registered shoppers opens after the sign-in', async ({ page,
   assert.equal(address(), '/shop/purchases');
 });
 
-for (const lost of ['sessionChanges', 'askToSignIn', 'openIdpPage'])
+for (const lost of ['actions'])
   journey(`a sign-in that lacks the code of ${lost} is told, and comes with the next try`, async ({ page, open }) => {
     const code = `**/assets/${lost}-*.js`;
     await page.route(code, (route) => route.abort());
     await open('/shop/purchases', { intent: 'pickup' });
     const retry = page.getByRole('button', { name: 'Retry' });
     await retry.waitFor();
-    await home(page);
     await page.unroute(code);
     await retry.click();
     await retry.waitFor({ state: 'hidden' });
-    await tell(page, 'kovra-open-login-register-modal');
     await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
   });
 

@@ -113,7 +113,7 @@ journey('one press of Back for each page', async ({ page, open, address }) => {
 const TO_TEST_PAGE: { profile: Profile } = {
   profile: { config: { errorPages: { buttonSref: ['__react-test', { below: '' }] } } },
 };
-const ITS_CODE = '**/assets/DemoTestPage-*.js';
+const ITS_CODE = '**/assets/demoPages-*.js';
 
 async function askForTestPage(page: Page, open: Visit['open']) {
   await open('/no-such-page', KNOWN);

@@ -28,7 +28,7 @@ export function StateLink({ to, params, options, onClick, ...anchor }: StateLink
   if (!hasPage(services, to)) return null;
   return (
     <a
-      onPointerEnter={() => prefetchPage(router.stateRegistry.get(to)?.$$state?.())}
+      onPointerEnter={() => prefetchPage(services, to)}
       {...anchor}
       href={router.stateService.href(to, params, options) ?? undefined}
       onClick={follow}

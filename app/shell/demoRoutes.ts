@@ -6,6 +6,11 @@ export const viewLibraryRoutes = [
   { path: '/__react-test', pageTitleKey: 'cart' },
 ] as const;
 
+export const demoAddresses = viewLibraryRoutes.map(({ path }) => ({
+  name: path.slice(1),
+  url: `${path}{below:(?:/.*)?}`,
+}));
+
 /** Whether the address belongs to one of these pages, or to what lies below it. */
 export const isViewLibraryRoute = (address: string) =>
   viewLibraryRoutes.some(({ path }) => address === path || address.startsWith(`${path}/`));

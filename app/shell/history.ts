@@ -1,12 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { withoutSecrets } from './addresses';
-import type { FeatureModule, Services } from './services';
-
-declare module './services' {
-  interface Services {
-    getHistory: () => ShopHistory;
-  }
-}
+import type { Services } from './services';
 
 /** Pages of the shop by the names of their states, for links that only know addresses. */
 export const STATE_PATHS = {
@@ -76,13 +70,7 @@ export class ShopHistory {
   }
 }
 
-export const historyModule: FeatureModule = {
-  name: 'reactRouterHistoryModule',
-  services: {
-    getHistory: (services) => {
-      const history = new ShopHistory(services);
-      return () => history;
-    },
-  },
-  run: ({ getHistory }) => getHistory().start(),
-};
+export function getHistory(services: Services): () => ShopHistory {
+  const history = new ShopHistory(services);
+  return () => history;
+}

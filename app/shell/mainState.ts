@@ -1,6 +1,8 @@
 import { type ReactStateDeclaration, Transition } from '@uirouter/react';
-import type { Order } from '../shared/records/order';
+import { fetchOne } from '../components/account/orders/ordersApi';
+import { ErrorModal } from '../shared/modals/ErrorModal';
 import type { Services } from './services';
+import { texts } from './texts';
 
 /** What links into the shop may add to the address of any page. */
 const PARAMS = [
@@ -49,16 +51,15 @@ export const mainState = (services: Services): ReactStateDeclaration => ({
 /** Puts the goods of a placed order into the cart; answers whether it did. */
 async function loadOrder(services: Services, id?: string): Promise<boolean> {
   if (!id) return false;
-  const { cartService, config, httpRequest, lang, list, modals } = services;
-  const { loadingOrder, loadingOrderMessage } = lang.values;
+  const { cartService, list, modals } = services;
+  const { loadingOrder, loadingOrderMessage } = texts;
   const waiting = modals.open(
-    () => import('../shared/modals/ErrorModal').then((code) => code.ErrorModal),
+    ErrorModal,
     { title: loadingOrder, message: loadingOrderMessage, meta: {} },
     { backdrop: 'static', label: loadingOrder, duringPageChange: true },
   );
   try {
-    const query = { one_cart_enabled: config.oneCart.enabled };
-    const [order] = await Promise.all([httpRequest<Order>('GET', ['orders', id], { query }), cartService.fetch()]);
+    const [order] = await Promise.all([fetchOne(services, id), cartService.fetch()]);
     await list.loadListToCart(order.order_items);
     return true;
   } finally {

@@ -44,7 +44,7 @@ export function guardPages(services: Services) {
       }
 
       // It comes along meanwhile.
-      prefetchPage(transition.$to());
+      prefetchPage(services, transition.to().name);
       starting ??= startSession(services).finally(() => {
         starting = undefined;
       });

@@ -9,15 +9,13 @@ import { KitPage } from './KitPage';
 const services = startStorefront();
 
 /** Every control of the kit in every state, for looking at and for the journeys. */
-services.clientConfigService.fetchLateConfig().then(() =>
-  createRoot(document.getElementById('react') as HTMLElement).render(
-    <StrictMode>
-      <ServicesContext value={services}>
-        <TesselThemeProvider>
-          <KitPage />
-          <ModalHost />
-        </TesselThemeProvider>
-      </ServicesContext>
-    </StrictMode>,
-  ),
+createRoot(document.getElementById('react') as HTMLElement).render(
+  <StrictMode>
+    <ServicesContext value={services}>
+      <TesselThemeProvider>
+        <KitPage />
+        <ModalHost />
+      </TesselThemeProvider>
+    </ServicesContext>
+  </StrictMode>,
 );

@@ -1,12 +1,7 @@
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { endsSession } from '../../platform/session/sessionEnd';
 import type { Services } from '../../shell/services';
-
-declare module '../../shell/services' {
-  interface Services {
-    errorInspector: ErrorInspector;
-  }
-}
+import { texts } from './texts';
 
 /** Requests that the shopper doesn't wait for: their failures are counted, never shown. */
 const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/external', '/autocomplete'];
@@ -21,10 +16,6 @@ export class ErrorInspector {
 
   constructor(private readonly services: Services) {}
 
-  start() {
-    this.services.http.hook('errorInspector', { failure: (failure) => this.inspect(failure) });
-  }
-
   /** Whether the shopper has seen this failure, so that nobody shows it again. */
   hasShown(failure: unknown) {
     return typeof failure === 'object' && failure !== null && this.shown.has(failure);
@@ -32,18 +23,18 @@ export class ErrorInspector {
 
   /** Tells the shopper why something that he asked for didn't happen, unless he has been told. */
   tell(failure: unknown) {
-    const { errorModalService, lang, maintenance } = this.services;
+    const { errorModalService, maintenance } = this.services;
     const { error, message, status } = readApiError(failure);
     // A closed shop and the end of a session show by themselves.
     if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
-    if (status) errorModalService.open(message || lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
-    else if (failure instanceof ApiFailure) void this.showLostConnection();
+    if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure);
+    else if (status) errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
   }
 
   /** Tells it once. When more is lost meanwhile, a retry goes on with the latest. */
   async showLostConnection(goOn = this.goOn ?? (() => this.services.rootScope.reloadState())) {
-    const { errorModalService, lang } = this.services;
-    const { connectionLost, connectionLostMessage, retry } = lang.values;
+    const { errorModalService } = this.services;
+    const { connectionLost, connectionLostMessage, retry } = texts;
     const isShown = Boolean(this.goOn);
     this.goOn = goOn;
     if (isShown) return;
@@ -56,7 +47,8 @@ export class ErrorInspector {
     if (isRetried) await latest().catch(() => {});
   }
 
-  private inspect(failure: ApiFailure) {
+  /** Shows that the server failed or that the connection is lost. */
+  inspect(failure: ApiFailure) {
     const { analytics, auth } = this.services;
     const body = failure.data as { status?: number } | undefined;
     const status = body?.status ?? failure.status;
@@ -72,8 +64,8 @@ export class ErrorInspector {
   }
 
   private showServerError(failure: ApiFailure, message: string) {
-    const { config, errorModalService, lang, router } = this.services;
-    const { backToHome, defaultErrorMessage, reload } = lang.values;
+    const { config, errorModalService, router } = this.services;
+    const { backToHome, defaultErrorMessage, reload } = texts;
     const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
     this.shown.add(failure);
     errorModalService.open(message || defaultErrorMessage, reload, backToHome, undefined, false, { requestId }).then(

@@ -1,11 +1,5 @@
 import type { Services } from '../../shell/services';
 
-declare module '../../shell/services' {
-  interface Services {
-    qualitricsService: QualitricsService;
-  }
-}
-
 const SEVEN_DAYS = 604_800_000;
 
 /** Puts the outside survey service's script on the page. */

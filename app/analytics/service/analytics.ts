@@ -1,12 +1,6 @@
 import type { Placement } from '../../shared/records/placement';
 import type { StoreProduct } from '../../shared/records/product';
 
-declare module '../../shell/services' {
-  interface Services {
-    analytics: Analytics;
-  }
-}
-
 export type EventFields = Record<string, unknown>;
 
 /** What the shopper does, for the retailer's analytics. No back end is connected: nothing leaves the page. */

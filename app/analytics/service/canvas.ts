@@ -2,12 +2,6 @@ import { hrefPath } from '../../platform/http/path';
 import type { ActionLink } from '../../shared/records/common';
 import type { Services } from '../../shell/services';
 
-declare module '../../shell/services' {
-  interface Services {
-    canvas: Canvas;
-  }
-}
-
 interface Logged {
   _links?: { impression?: ActionLink; interaction?: ActionLink };
 }

@@ -1,12 +1,6 @@
 import type { StoreProduct } from '../../shared/records/product';
 import type { EventFields } from './analytics';
 
-declare module '../../shell/services' {
-  interface Services {
-    cartAnalytics: CartAnalytics;
-  }
-}
-
 type CartChange = [
   product: StoreProduct,
   quantity: number,

@@ -1,11 +1,5 @@
 import type { ClientConfig } from '../../shell/config/config';
 
-declare module '../../shell/services' {
-  interface Services {
-    errorReporting: ErrorReporting;
-  }
-}
-
 /** Reports programming errors to the retailer's error service. None is connected: errors stay in the console. */
 export class ErrorReporting {
   captureMessage(_message: string) {}

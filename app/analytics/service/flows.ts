@@ -2,15 +2,6 @@ import type { CartItem } from '../../shared/records/cart';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { EventFields } from './analytics';
 
-declare module '../../shell/services' {
-  interface Services {
-    checkoutAnalytics: CheckoutAnalytics;
-    offerAnalytics: OfferAnalytics;
-    userAnalytics: UserAnalytics;
-    analyticsHelper: AnalyticsHelper;
-  }
-}
-
 /** The flows of checkout, offers and account, for the retailer's analytics. No back end is connected. */
 export class CheckoutAnalytics {
   cartEditQuantity(_fields: EventFields) {}

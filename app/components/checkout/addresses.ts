@@ -1,4 +1,4 @@
-import type { PageAddress } from '../../shell/latePages';
+import type { PageAddress } from '../../shell/later';
 import type { Services } from '../../shell/services';
 
 /** The steps of the checkout. Where the maker hosts it, every address leads there. */

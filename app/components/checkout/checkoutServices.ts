@@ -2,14 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import type { CartItem } from '../../shared/records/cart';
 import type { StoreProduct } from '../../shared/records/product';
 
-declare module '../../shell/services' {
-  interface Services {
-    manualUpsellService: ManualUpsellService;
-    promoCodeService: PromoCodeService;
-    rxUpSellService: RxUpSellService;
-  }
-}
-
 export class ManualUpsellService {
   async getUpsellProducts(_force?: boolean): Promise<StoreProduct[]> {
     return [];

@@ -3,9 +3,10 @@ import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../shared/kit/Button';
 import { Radio } from '../../shared/kit/Checkbox';
 import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
-import type { SortOption } from '../../shell/config/builtin/first/catalogue';
+import type { SortOption } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import './FilterWindowFrame.css';
+import { texts } from './texts';
 
 interface FilterWindowFrameProps {
   onClose: () => void;
@@ -17,9 +18,8 @@ interface FilterWindowFrameProps {
 
 /** What both windows with filters have around their choices. */
 export function FilterWindowFrame({ onClose, closeLabel, onReset, onApply, children }: FilterWindowFrameProps) {
-  const { analytics, lang } = useServices();
+  const { analytics } = useServices();
   const { click } = useAnalyticsProps();
-  const texts = lang.values;
 
   function close() {
     analytics.logEvent('filter modal close button', 'click');
@@ -60,10 +60,9 @@ interface SortChoiceProps {
 }
 
 export function SortChoice({ options, sort, onChange }: SortChoiceProps) {
-  const { lang } = useServices();
   if (!options.length) return null;
   return (
-    <FilterSection title={lang.values.sortBy}>
+    <FilterSection title={texts.sortBy}>
       {options.map(({ name, value }) => (
         <Radio
           key={value}

@@ -3,11 +3,12 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { useSticky } from '../../shared/hooks/useSticky';
 import { Button } from '../../shared/kit/Button';
 import { Popover } from '../../shared/kit/Popover';
-import type { PlacedTag } from '../../shell/config/builtin/first/catalogue';
+import type { PlacedTag } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import { listOf, toggled } from './filterOptions';
 import { TagCheckbox } from './TagCheckbox';
 import './FiltersBarFrame.css';
+import { texts } from './texts';
 
 interface FiltersBarFrameProps {
   tags: readonly PlacedTag[];
@@ -26,7 +27,7 @@ const FILTERS_ID = 'filters-bar';
 /** The bar over a list. It shows as many tags as fit beside each other; the others stand in a popover. */
 export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersBarFrameProps) {
   const { tags, idPrefix = 'tag-', clickName = 'id', enter, children } = props;
-  const { eComLightService, lang, router, tagsService } = useServices();
+  const { eComLightService, router, tagsService } = useServices();
   const [chosen, setChosen] = useState(listOf(router.globals.params.tags));
   const sticky = useSticky({ offset: eComLightService.inEComLightMode ? 72 : 113, minWidth: 1250 });
   const row = useRef<HTMLDivElement>(null);
@@ -62,14 +63,14 @@ export const FiltersBarFrame = observer(function FiltersBarFrame(props: FiltersB
   return (
     <div {...sticky} className={`filters-bar ${sticky.className}`}>
       <fieldset id={FILTERS_ID} className="faceted-filters-wrapper">
-        <legend className="visually-hidden">{lang.aria.toggleFilters}</legend>
+        <legend className="visually-hidden">{texts.aria.toggleFilters}</legend>
         {extraFilters.length > 0 && (
           <Popover
-            label={lang.values.moreFilters}
+            label={texts.moreFilters}
             align="start"
             trigger={(trigger) => (
               <Button {...trigger} variant="outline" size="small" iconBefore="icon-filter">
-                {lang.values.moreFilters}
+                {texts.moreFilters}
                 {extraChosen > 0 && ` (${extraChosen})`}
               </Button>
             )}

@@ -1,7 +1,8 @@
 import { Select } from '../../shared/kit/Select';
-import type { Listing } from '../../shell/config/builtin/first/catalogue';
+import type { Listing } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import { defaultSort, sortOptionsFor } from './filterOptions';
+import { texts } from './texts';
 
 export const SORT_ID = 'sort-dropdown';
 
@@ -22,9 +23,9 @@ export function SortSelect({ subset, onChange }: SortSelectProps) {
       <Select
         id={SORT_ID}
         size="small"
-        label={lang.templateAsString(lang.aria.sortAndReload, { sort: lang.aria.sort, name })}
+        label={lang.templateAsString(texts.aria.sortAndReload, { sort: texts.sort, name })}
         hideLabel
-        placeholder={lang.values.sort}
+        placeholder={texts.sort}
         options={options.map(({ name, value }) => ({ label: name, value }))}
         defaultValue={name ? sort : ''}
         onClick={() => analytics.logEvent('sort dropdown', 'click')}

@@ -1,5 +1,5 @@
 import { Checkbox, type CheckboxProps } from '../../shared/kit/Checkbox';
-import type { PlacedTag, TagLocation } from '../../shell/config/builtin/first/catalogue';
+import type { PlacedTag, TagLocation } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
 import { TagStyle } from './tags/TagStyle';
 import './TagCheckbox.css';

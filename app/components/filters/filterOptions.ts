@@ -1,5 +1,5 @@
 import type { RawParams } from '@uirouter/react';
-import type { Listing, PlacedTag, SortOption } from '../../shell/config/builtin/first/catalogue';
+import type { Listing, PlacedTag, SortOption } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
 
 /** Text, as an address has it: one value, or several. */

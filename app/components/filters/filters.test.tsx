@@ -2,7 +2,9 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../testing';
+import { FilterModalService } from './classic/filterModalService';
 import type { FacetGroup } from './faceted/facetedSearchService';
+import { FacetedSearchService } from './faceted/facetedSearchService';
 
 const shopper = { intent: 'pickup' } as const;
 const SHELF = '/shop/categories/101';
@@ -15,7 +17,7 @@ const crumbs = () =>
 test('facets stand in the order of their priority; an answer for a list that was left changes nothing', async () => {
   const { services } = openShop(SHELF, { shopper });
   await screen.findByRole('heading', { name: 'Fresh Fruit' });
-  const { facetedSearchService } = services;
+  const facetedSearchService = services.get(FacetedSearchService);
   const group = (title: string, group_priority?: number): FacetGroup => ({
     group_display_name: title,
     group_priority,
@@ -92,7 +94,8 @@ test('a long group of facets opens and closes', async () => {
 test('the window without facets gives what was chosen; a reset goes back to the page’s defaults', async () => {
   const { services } = openShop('/shop/flyer', { shopper, phone: true });
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.shop.flyer'));
-  const { filterModalService, tagsService } = services;
+  const { tagsService } = services;
+  const filterModalService = services.get(FilterModalService);
   const options = {
     content: 'Products',
     subset: 'search',

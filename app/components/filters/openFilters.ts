@@ -1,5 +1,7 @@
-import type { Listing } from '../../shell/config/builtin/first/catalogue';
+import type { Listing } from '../../shell/config/builtin/catalogue';
 import type { Services } from '../../shell/services';
+import { FilterModalService } from './classic/filterModalService';
+import { FacetedFilterModalService } from './faceted/facetedFilterModalService';
 import { defaultSort, type FilterModalOptions, listOf, sortOptionsFor } from './filterOptions';
 
 interface OfferedFilters {
@@ -12,7 +14,9 @@ interface OfferedFilters {
 
 /** Opens the phone's window with filters for the current list. The one with facets enters the filtered list by itself. */
 export async function openFilters(services: Services, offered: OfferedFilters) {
-  const { facetedFilterModalService, filterModalService, router } = services;
+  const { router } = services;
+  const facetedFilterModalService = services.get(FacetedFilterModalService);
+  const filterModalService = services.get(FilterModalService);
   const { subset, isFaceted, showSort, tags: tagOptions, brands = [] } = offered;
   const { tags, sort, brand_name } = router.globals.params;
   const options: FilterModalOptions = {

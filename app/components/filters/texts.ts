@@ -1,19 +1,16 @@
-export const filtersTexts = {
-  allBrands: 'All Brands',
-  applyFilters: 'Apply Filters',
-  exploreMore: 'Explore More',
-  /** Before the choice of sorting; for assistive technology only. */
-  facetedFilterScreenReaderText: '',
-  minimize: 'Minimize',
-  moreFilters: 'More Filters',
-  seeAll: 'See All',
-  seeMore: 'See More',
-  shopNow: 'Shop Now',
-};
+import { texts as above } from '../../shell/texts';
+import { wording } from '../../shell/wording';
 
-/** What screen readers say. */
-export const filtersAria = {
-  chooseBrand: 'Choose brand',
-  sortAndReload: '${sort} ${name} and reload page',
-  toggleFilters: 'Toggle Product Filters. Choosing a filter will refresh the search results and show updated products',
-};
+export const texts = wording(
+  {
+    applyFilters: 'Apply Filters',
+    moreFilters: 'More Filters',
+    sort: 'Sort',
+    aria: {
+      sortAndReload: '${sort} ${name} and reload page',
+      toggleFilters:
+        'Toggle Product Filters. Choosing a filter will refresh the search results and show updated products',
+    },
+  },
+  above,
+);

@@ -4,6 +4,7 @@ import { EventType } from '../../platform/comm/eventType';
 import { useSideCartVisibility, useUserState } from '../../shared/hooks/shopState';
 import { hasPage } from '../../shell/page';
 import { useServices } from '../../shell/services';
+import { texts } from '../../shell/texts';
 import { SiteMarkup } from '../content/site/SiteMarkup';
 import { buildFooterPrimaryLinks, buildFooterSecondaryLinks, fetchCmsFooter, isFooterSyncEnabled } from './footerLinks';
 import { PlatformFooter } from './PlatformFooter';
@@ -11,7 +12,7 @@ import { PlatformFooter } from './PlatformFooter';
 /** The newer footer. */
 export const AppFooter = observer(function AppFooter() {
   const services = useServices();
-  const { config, eComLightService, lang } = services;
+  const { config, eComLightService } = services;
   const { isLoggedIn } = useUserState();
   const { isSideCartVisible } = useSideCartVisibility();
   const marks = ['footer', config.oneCart.enabled && 'one-cart', isSideCartVisible && 'sidecart-padding'];
@@ -25,7 +26,7 @@ export const AppFooter = observer(function AppFooter() {
             inEComLightMode: eComLightService.inEComLightMode,
             isLoggedIn,
             customPrimaryLinks: config.customFooterPrimaryLinks,
-            lang: lang.values,
+            lang: texts,
             disableFooterLinksConfig: config.disableFooterLinks,
           }).filter(({ href }) => href && hasPage(services, href))}
           secondary={buildFooterSecondaryLinks(config.footerSecondaryLinks)}

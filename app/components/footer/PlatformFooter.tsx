@@ -5,6 +5,7 @@ import { useServices } from '../../shell/services';
 import { buildFooterSocialLinks, type FooterLinkRecord } from './footerLinks';
 import './PlatformFooter.css';
 import './socialIcons.css';
+import { texts } from '../../shell/texts';
 
 interface PlatformFooterProps {
   primary: FooterLinkRecord[];
@@ -23,7 +24,7 @@ export function PlatformFooter({ primary, secondary }: PlatformFooterProps) {
       <div className="footer-row">
         <img
           src={utilService.loadAssetImage('images/header-logo.svg')}
-          alt={lang.values.clientName}
+          alt={texts.clientName}
           width="150"
           height="36"
         />

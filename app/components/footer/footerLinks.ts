@@ -1,7 +1,7 @@
 import type { ClientConfig } from '../../shell/config/config';
-import type { Texts } from '../../shell/config/firstTexts';
 import { STATE_PATHS } from '../../shell/history';
 import type { Services } from '../../shell/services';
+import { texts } from '../../shell/texts';
 
 export interface FooterLinkRecord {
   id?: string;
@@ -34,9 +34,9 @@ function withAddress({ router }: Services, links: readonly StateLinkRecord[], pr
 }
 
 export function primaryLinks(services: Services) {
-  const { auth, config, eComLightService, lang } = services;
+  const { auth, config, eComLightService } = services;
   const { disableFooterLinks: disabled, disableSaveForLaterLists } = config;
-  const { orderHistory, saveForLaterLists, waysToShop, weeklyAd } = lang.values;
+  const { orderHistory, saveForLaterLists, waysToShop, weeklyAd } = texts;
   const { inEComLightMode } = eComLightService;
   const links: StateLinkRecord[] = [];
   if (!disabled.waysToShop && !inEComLightMode) links.push({ text: waysToShop, sref: 'main.shop' });
@@ -71,7 +71,7 @@ interface PrimaryLinksInput {
   inEComLightMode: boolean;
   isLoggedIn: boolean;
   customPrimaryLinks: readonly CustomLink[];
-  lang: Pick<Texts, 'orderHistory' | 'saveForLaterLists' | 'waysToShop' | 'weeklyAd'>;
+  lang: Pick<typeof texts, 'orderHistory' | 'saveForLaterLists' | 'waysToShop' | 'weeklyAd'>;
   disableFooterLinksConfig: ClientConfig['disableFooterLinks'];
 }
 

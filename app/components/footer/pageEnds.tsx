@@ -1,20 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useRef } from 'react';
-import { useOnDemand } from '../../shared/display/onDemand';
 import { useComingIntoView } from '../../shared/hooks/useComingIntoView';
+import { fetchActions, later } from '../../shell/later';
 import { useServices } from '../../shell/services';
 
 /** What comes when the end of the page is about to come into view. */
-const atPageEnd = (load: () => Promise<ComponentType>) =>
+const atPageEnd = (End: ComponentType) =>
   function PageEnd() {
     const element = useRef<HTMLDivElement>(null);
-    const End = useOnDemand(load, useComingIntoView(element));
-    return End ? <End /> : <div ref={element} />;
+    return useComingIntoView(element) ? <End /> : <div ref={element} />;
   };
 
-export const Footer = atPageEnd(() => import('./Footer').then((code) => code.Footer));
+export const Footer = atPageEnd(later(() => fetchActions().then((code) => code.Footer)));
 
-const NewerFooter = atPageEnd(() => import('./AppFooter').then((code) => code.AppFooter));
+const NewerFooter = atPageEnd(later(() => fetchActions().then((code) => code.AppFooter)));
 
 /** The newer footer, in builds that show it. */
 export const AppFooter = observer(function AppFooter() {

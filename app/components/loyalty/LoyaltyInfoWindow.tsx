@@ -3,14 +3,15 @@ import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window
 import { Markup } from '../../shared/markup/Markup';
 import type { WindowProps } from '../../shared/modals/modals';
 import { useServices } from '../../shell/services';
+import { texts } from './texts';
 
 /** What the loyalty programme gives, and the way to take part. */
 export function LoyaltyInfoWindow({ dismiss }: WindowProps) {
-  const { auth, lang } = useServices();
-  const { getStarted, loginOrRegister, loyaltyCard, loyaltyInfo } = lang.values;
+  const { auth } = useServices();
+  const { getStarted, loginOrRegister, loyaltyCard, loyaltyInfo } = texts;
   return (
     <>
-      <WindowHeader closeLabel={lang.aria.modalClose} onClose={() => dismiss()}>
+      <WindowHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
         {loyaltyCard}
       </WindowHeader>
       <WindowBody>

@@ -1,15 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { LoyaltyCard } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-
-declare module '../../shell/services' {
-  interface Services {
-    userService: UserService;
-    loyaltyService: LoyaltyService;
-    loyaltyOnboardingService: LoyaltyOnboardingService;
-    loyaltyInfoService: LoyaltyInfoService;
-  }
-}
+import { texts } from './texts';
 
 /** The shopper's loyalty cards. */
 export class UserService {
@@ -68,9 +60,8 @@ export class LoyaltyInfoService {
   constructor(private readonly services: Services) {}
 
   async open(): Promise<void> {
-    const { clientConfigService, lang, modals } = this.services;
-    await clientConfigService.fetchLateConfig();
+    const { modals } = this.services;
     const load = () => import('./LoyaltyInfoWindow').then((code) => code.LoyaltyInfoWindow);
-    await modals.open(load, {}, { label: lang.values.loyaltyCard }).result;
+    await modals.open(load, {}, { label: texts.loyaltyCard }).result;
   }
 }

@@ -1,13 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 
-declare module '../../shell/services' {
-  interface Services {
-    express: Express;
-    importTlAccountService: ImportTlAccountService;
-    trelliscoCustomerLinkModalService: TrelliscoCustomerLinkModalService;
-  }
-}
-
 type MembershipStatus = 'TRIAL_ELIGIBLE' | 'TRIAL' | 'MEMBERSHIP_ELIGIBLE' | 'MEMBERSHIP' | 'COUPON';
 
 /** The paid membership of the shop's maker. This build offers none. */

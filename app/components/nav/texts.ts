@@ -1,20 +1,16 @@
-export const navTexts = {
-  addItemsToOrder: 'Add Items To Order',
-  discardChanges: 'Discard Changes',
-  km: 'km',
-  m: 'm',
-  modifyingOrderInstructions: 'Complete checkout to update your order',
-  modifyingOrderNumber: 'Modifying Order #${orderId}',
-  orderCantBeModified: 'Your order can no longer be modified.',
-  selectModeOfShopping: 'Select mode of shopping',
-};
+import { texts as above } from '../../shell/texts';
+import { wording } from '../../shell/wording';
 
-/** What screen readers say. */
-export const navAria = {
-  breadcrumbTrail: 'breadcrumbs',
-  carouselInstructionsHeroBanner:
-    'This is a carousel with ${count} slides. Activate them by selecting the slide dots below.',
-  goToAppStore: 'Go to App Store',
-  searchCategories: 'search categories',
-  slideNumberOfCount: 'Slide ${number} of ${count}',
-};
+export const texts = wording(
+  {
+    externalHeaderLink: 'Back home',
+    mainMenu: 'Main Menu',
+    registrationDropdownFirstNameText: '${firstName}',
+    subscriptions: { headerButtonLabel: 'Subscriptions' },
+    aria: {
+      goToHomepage: 'Go to homepage',
+      loggedInAs: 'Logged in as ${firstName}',
+    },
+  },
+  above,
+);

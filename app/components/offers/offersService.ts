@@ -1,11 +1,5 @@
 import type { Offer, OfferProgress } from '../../shared/records/offer';
 
-declare module '../../shell/services' {
-  interface Services {
-    offersService: OffersService;
-  }
-}
-
 type OfferData = Pick<OfferProgress, 'id' | 'offer' | 'clipped' | 'completion_count'> &
   Partial<Pick<OfferProgress, 'condition' | 'reward'>>;
 

@@ -6,7 +6,6 @@ import { ServicesContext } from '../../shell/services';
 import { createServices } from '../../shell/start';
 import { openShop } from '../../testing';
 import { hasStrategy, type SearchReply, searchHeading } from './results/searchTexts';
-import { searchServiceModule } from './service/module';
 import { SearchService } from './service/searchService';
 import { TypeaheadPopup } from './typeahead/TypeaheadPopup';
 
@@ -32,8 +31,7 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
   ['12 results for "milk"', { term: 'mlik', reply: corrected('mlik', 'milk') }, true],
   ['12 results for "Berry"', { term: 'Berry', reply: corrected('Berry', 'berries') }, false],
 ])('the heading of a search: %s', async (text, given, isCorrected = false) => {
-  const { clientConfigService, lang } = createServices();
-  await clientConfigService.fetchLateConfig();
+  const { lang } = createServices();
   const heading = { term: 'milk', reply: reply(), pictures: 0, hasPrimaryResults: true, hasSecondaryResults: false };
   expect(searchHeading({ lang }, { ...heading, hasTail: false, ...given })).toBe(text);
   expect(hasStrategy(given.reply, 'SPELL_CORRECTION')).toBe(isCorrected);
@@ -42,7 +40,8 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
 test('a search has one id, also one that the web site has begun', () => {
   // biome-ignore lint/suspicious/noDocumentCookie: as the web site leaves it
   document.cookie = 'dotcomSearchId=site-7; path=/';
-  const { searchService, searchSession } = createServices(searchServiceModule.services);
+  const { get, searchSession } = createServices();
+  const searchService = get(SearchService);
   expect([searchService.getSnrid(), searchSession.session, document.cookie]).toEqual(['site-7', 'site-7', '']);
   const id = searchSession.startNewSession();
   expect(id).toMatch(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/);
@@ -53,7 +52,8 @@ test('searches that are off are not there; those that are on have their tabs', a
   const { services } = openShop('/search/recipes?search_term=soup', { shopper });
   await screen.findByRole('heading', { name: 'Page not found' });
   expect(window.location.pathname).toBe('/search/recipes');
-  const { config, searchService } = services;
+  const { config } = services;
+  const searchService = services.get(SearchService);
   const labels = () => searchService.getTypes().map(({ label }) => label);
   expect(labels()).toEqual(['Products']);
   config.enableRecipeSearch = true;

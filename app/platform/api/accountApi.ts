@@ -1,65 +1,7 @@
-import type { AddressValidation, PaymentInstrument } from '../../shared/records/account';
-import type { Id, ListReply } from '../../shared/records/common';
+import type { PaymentInstrument } from '../../shared/records/account';
+import type { Id } from '../../shared/records/common';
 import type { LocationSuggestions } from '../../shared/records/suggestions';
-import type { UserAddress } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-
-/** Just what the server keeps of an address. Members that aren't set are left out, null empties one. */
-const addressBody = (address: UserAddress) => {
-  const { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions } =
-    address;
-  return { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions };
-};
-
-/** The shopper's address book. Some requests go by two names. */
-export class UserAddresses {
-  constructor(private readonly services: Services) {}
-
-  getAll() {
-    return this.services.httpRequest<ListReply<UserAddress>>('GET', ['user_addresses']);
-  }
-
-  getUserAddresses() {
-    return this.getAll();
-  }
-
-  create(address: UserAddress) {
-    return this.services.httpRequest<UserAddress>('POST', ['user_addresses'], { body: addressBody(address) });
-  }
-
-  createUserAddress(address: UserAddress) {
-    return this.create(address);
-  }
-
-  update(id: Id, address: UserAddress) {
-    return this.services.httpRequest<UserAddress>('PUT', ['user_addresses', id], { body: addressBody(address) });
-  }
-
-  remove(id: Id) {
-    return this.services.httpRequest<unknown>('DELETE', ['user_addresses', id], { body: { id } });
-  }
-
-  deleteUserAddress(id: Id) {
-    return this.remove(id);
-  }
-
-  validate(address: UserAddress) {
-    return this.services.httpRequest<AddressValidation>('POST', ['user_addresses', 'validate'], {
-      body: addressBody(address),
-    });
-  }
-
-  createUserAddresses(addresses: readonly UserAddress[] = []) {
-    return this.services.httpRequest<ListReply<UserAddress>>('POST', ['user_addresses', 'batch'], {
-      body: { addresses: addresses.map(addressBody) },
-    });
-  }
-
-  /** Those that the shopper has with the maker. */
-  getUserTrelliscoAddresses() {
-    return this.services.httpRequest<ListReply<UserAddress>>('GET', ['user_addresses', 'trellisco']);
-  }
-}
 
 export interface AddressQuery {
   query: string;

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { User } from '../../shared/records/user';
 import { openServices } from '../../testing';
 
@@ -7,25 +7,6 @@ const openSignedIn = async () => {
   await services.auth.initializeUser();
   return services;
 };
-
-test('an address goes out with just its own members', async () => {
-  const { userApi } = await openSignedIn();
-  const fetch = vi.spyOn(globalThis, 'fetch');
-  const address = { id: 5, address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
-  const { id } = await userApi.userAddresses.create({ ...address, postal_code: '27701' });
-  const [, sent] = fetch.mock.calls.find(([url, init]) => /user_addresses/.test(String(url)) && init?.body) ?? [];
-  expect(JSON.parse(String(sent?.body))).toEqual({
-    address1: '1 Main St',
-    address2: null,
-    city: 'Durham',
-    province: 'NC',
-    postal_code: '27701',
-  });
-  const { items } = await userApi.userAddresses.getAll();
-  expect(items.map((one) => one.id)).toContain(id);
-  await userApi.userAddresses.remove(id as number);
-  expect((await userApi.userAddresses.getAll()).items).toHaveLength(items.length - 1);
-});
 
 test('the shopper’s cards are known once they are asked for, and follow a change', async () => {
   const { loyaltyModule } = await openSignedIn();

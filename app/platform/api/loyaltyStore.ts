@@ -5,12 +5,6 @@ import type { LoyaltyCard } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import type { Query } from '../http/path';
 
-declare module '../../shell/services' {
-  interface Services {
-    loyaltyModule: LoyaltyModule;
-  }
-}
-
 interface CardsReply {
   loyalty_cards?: LoyaltyCard[];
 }

@@ -2,23 +2,12 @@ import type { Credit, EbtCard } from '../../shared/records/account';
 import type { Id, ListReply } from '../../shared/records/common';
 import type { PriceAlert } from '../../shared/records/product';
 import type { User, UserContext } from '../../shared/records/user';
-import { lateService } from '../../shell/late';
 import type { Services } from '../../shell/services';
 import type { Query } from '../http/path';
 import { AnonymousId } from './anonymousId';
 
-declare module '../../shell/services' {
-  interface Services {
-    userApi: ReturnType<typeof userApi>;
-  }
-}
-
-const userAddresses = lateService(() => import('./accountApi').then((code) => code.UserAddresses));
-const addressAutocomplete = lateService(() => import('./accountApi').then((code) => code.AddressAutocomplete));
-const userPayments = lateService(() => import('./accountApi').then((code) => code.UserPayments));
-
 /** The requests about the shopper, by what they are about. */
-export const userApi = (services: Services) => {
+export function userApi(services: Services) {
   const { httpRequest } = services;
   return {
     credits: {
@@ -56,9 +45,6 @@ export const userApi = (services: Services) => {
         httpRequest<EbtCard>('POST', ['payment', 'ebt', 'card'], { body }),
     },
 
-    userAddresses: userAddresses(services),
-    addressAutocomplete: addressAutocomplete(services),
-    userPayments: userPayments(services),
     id: new AnonymousId(services),
   };
-};
+}

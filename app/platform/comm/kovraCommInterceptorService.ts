@@ -1,14 +1,10 @@
+import { date, time } from '../../shared/filters/dates';
 import type { TimeslotEntry } from '../../shared/records/store';
 import type { Services } from '../../shell/services';
+import { texts } from '../../shell/texts';
 import { pageStorage } from '../storage/legacyStorage';
 import { EventType } from './eventType';
 import { DEBUG_KEY, type KovraCommEvent } from './kovraComm';
-
-declare module '../../shell/services' {
-  interface Services {
-    kovraCommInterceptorService: KovraCommInterceptorService;
-  }
-}
 
 const NO_RESERVATION = {
   message: 'Error encountered while retrieving the reservation',
@@ -38,13 +34,12 @@ export class KovraCommInterceptorService {
   }
 
   private storeDetails() {
-    const { auth, lang } = this.services;
+    const { auth } = this.services;
     const store = auth.user?.store?.name;
-    return { store, detail_string: store ? `${lang.values.atStore} ${store}` : '' };
+    return { store, detail_string: store ? `${texts.atStore} ${store}` : '' };
   }
 
   private async reservationDetails(context: string, { fulfillment_date, timeslot }: TimeslotEntry) {
-    const { date, time } = await import('../../shared/filters/dates');
     const { from_time, to_time } = timeslot;
     const write = (format: string) => date(fulfillment_date, format, this.services.config.apiDateFormat);
     const times = `${time(from_time)}-${time(to_time)}`;

@@ -2,12 +2,6 @@ import type { Services } from '../../shell/services';
 import { EventType } from './eventType';
 import { KovraComm, type KovraCommListener, type KovraCommMessage } from './kovraComm';
 
-declare module '../../shell/services' {
-  interface Services {
-    kovraCommService: KovraCommService;
-  }
-}
-
 /** The storefront's own place on the page's message bus. */
 export class KovraCommService {
   readonly comm = new KovraComm();

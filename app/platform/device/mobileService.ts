@@ -3,12 +3,6 @@ import { isMobileApp, isMobileWeb, readUserAgent } from '../../shell/platformChe
 import type { Services } from '../../shell/services';
 import { deviceReady, shell } from './shell';
 
-declare module '../../shell/services' {
-  interface Services {
-    mobileService: MobileService;
-  }
-}
-
 declare global {
   interface Window {
     isMobile: boolean;

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import type { UserContext } from '../../shared/records/user';
 import { openServices } from '../../testing';
 import { readApiError } from './apiFailure';
+import type { HookPlace } from './http';
 import { addParamsToUrl, hrefPath } from './path';
-import type { HookPlace, RoadName } from './roads';
 
 /** A shop whose session has started, and what it sends from then on. */
 async function openStarted(options?: Parameters<typeof openServices>[1]) {
@@ -19,25 +19,16 @@ async function openStarted(options?: Parameters<typeof openServices>[1]) {
 
 const DELIVERY: UserContext = { intent: 'delivery', deliveryPostalCode: '27514' };
 
-test.each<[road: RoadName, context: UserContext, store: boolean, userContext: object | null]>([
-  ['rest', DELIVERY, true, { StoreId: 312, FulfillmentType: 'delivery', DeliveryPostalCode: '27514' }],
-  [
-    'rest',
-    { intent: 'pickup', deliveryPostalCode: '27514' },
-    true,
-    { StoreId: 312, FulfillmentType: 'pickup', DeliveryPostalCode: '27514' },
-  ],
-  ['rest', DELIVERY, false, null],
-  ['httpRequest', DELIVERY, true, { StoreId: 312, FulfillmentType: 'delivery', DeliveryPostalCode: '27514' }],
-  ['httpRequest', { intent: 'pickup', deliveryPostalCode: '27514' }, true, { StoreId: 312, FulfillmentType: 'pickup' }],
-  ['httpRequest', {}, false, { StoreId: null }],
-])('%s with %o says where the shopper shops', async (road, context, hasStore, expected) => {
+test.each<[context: UserContext, store: boolean, userContext: object]>([
+  [DELIVERY, true, { StoreId: 312, FulfillmentType: 'delivery', DeliveryPostalCode: '27514' }],
+  [{ intent: 'pickup', deliveryPostalCode: '27514' }, true, { StoreId: 312, FulfillmentType: 'pickup' }],
+  [{}, false, { StoreId: null }],
+])('a request with %o says where the shopper shops', async (context, hasStore, expected) => {
   const { sentTo, services } = await openStarted({ shopper: { storeId: 312 } });
   services.authModule.updateUserLocal({ context, ...(!hasStore && { store: undefined }) });
-  await services[road]('GET', ['charities']);
+  await services.http.request('GET', ['charities']);
   const { headers, credentials } = sentTo('/charities');
-  const told = headers.get('User-Context');
-  expect(told && JSON.parse(atob(told))).toEqual(expected);
+  expect(JSON.parse(atob(headers.get('User-Context') ?? ''))).toEqual(expected);
   expect(headers.get('X-Kovra-Mode')).toBe('grocery');
   expect(headers.get('Authorization')).toBe(`Bearer ${await services.sessionToken.getToken()}`);
   expect(credentials).toBe('omit');
@@ -46,7 +37,7 @@ test.each<[road: RoadName, context: UserContext, store: boolean, userContext: ob
 test('cookies stand in for the token, and neither goes to another server', async () => {
   const { sentTo, services } = await openStarted();
   const lookalike = new URL('http://localhost:3001/ads/api/v2/seen');
-  for (const road of ['rest', 'httpRequest'] as const) await services[road]('POST', lookalike, { body: {} });
+  await services.http.request('POST', lookalike, { body: {} });
   expect(sentTo('/ads/').headers.has('Authorization')).toBe(false);
   expect(sentTo('/ads/').credentials).toBeUndefined();
 
@@ -65,14 +56,11 @@ test('a new session token is used from the next request on', async () => {
   expect(await services.sessionToken.getToken()).toBe(session_token);
 });
 
-test.each<[road: RoadName, told: HookPlace[]]>([
-  ['rest', ['sessionEnd', 'errorInspector', 'maintenance']],
-  ['httpRequest', ['errorInspector', 'maintenance']],
-])('a failure on %s is told in order, whoever registered first', async (road, expected) => {
+test('a failure is told in order, whoever registered first', async () => {
   const { sandbox, services } = await openStarted();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const told: HookPlace[] = [];
-  for (const place of ['maintenance', 'errorInspector', 'sessionEnd'] as const)
+  for (const place of ['maintenance', 'sessionEnd'] as const)
     services.http.hook(place, {
       failure() {
         told.push(place);
@@ -80,38 +68,49 @@ test.each<[road: RoadName, told: HookPlace[]]>([
       },
     });
   sandbox.fail('GET /charities', 405);
-  const failure = await services[road]('GET', ['charities']).catch((reason) => reason);
+  const failure = await services.http.request('GET', ['charities']).catch((reason) => reason);
   expect(failure).toMatchObject({ status: 405, error: 40500, message: 'Something went wrong.' });
-  expect(told).toEqual(expected);
+  expect(told).toEqual(['sessionEnd', 'maintenance']);
+});
+
+test.each([
+  [500, undefined, 1],
+  [429, undefined, 1],
+  [429, [404], 1],
+  [404, [404], 0],
+  [500, true, 0],
+] as const)('of a %s with quiet %s the shopper is told %s times', async (status, quiet, times) => {
+  const { sandbox, services } = await openStarted({ shopper: { intent: 'pickup' } });
+  sandbox.fail('GET /charities', status);
+  await services.http.request('GET', ['charities'], { quiet }).catch(() => {});
+  expect(services.modals.windows).toHaveLength(times);
 });
 
 test('a request that failed is sent again when the hook for lost connections says so', async () => {
   const { sandbox, services } = await openStarted();
   services.http.hook('offlineRetry', { retry: ({ status }) => status === 502 });
   sandbox.fail('GET /charities', 502, 2);
-  expect(await services.rest('GET', ['charities'])).toHaveProperty('items');
-  sandbox.fail('GET /charities', 502);
-  await expect(services.httpRequest('GET', ['charities'])).rejects.toMatchObject({ status: 502 });
+  expect(await services.http.request('GET', ['charities'])).toHaveProperty('items');
 });
 
-test('httpRequest gives up after its time, rest waits', async () => {
+test('a request gives up after its time', async () => {
   const { sandbox, services } = await openStarted();
   vi.useFakeTimers();
   try {
     sandbox.delay('GET /charities', 60_000, 3);
     const outcomes: string[] = [];
-    const follow = (name: string, request: Promise<unknown>) =>
-      request.then(
+    const follow = (name: string, timeout?: number) =>
+      services.http.request('GET', ['charities'], { quiet: true, timeout }).then(
         () => outcomes.push(`${name} answered`),
         ({ message, status }) => outcomes.push(`${name} ${status} ${message}`),
       );
-    follow('long', services.httpRequest('GET', ['charities'], { timeout: 20_000 }));
-    follow('plain', services.httpRequest('GET', ['charities']));
-    follow('rest', services.rest('GET', ['charities']));
+    follow('long', 20_000);
+    follow('plain');
+    follow('patient', 0);
     await vi.advanceTimersByTimeAsync(15_000);
     expect(outcomes).toEqual(['plain 0 Request timed out.']);
     await vi.advanceTimersByTimeAsync(45_000);
-    expect(outcomes.slice(1)).toEqual(['long 0 Request timed out.', 'rest answered']);
+    expect(outcomes.slice(1)).toEqual(['long 0 Request timed out.', 'patient answered']);
   } finally {
     vi.useRealTimers();
   }

@@ -3,27 +3,19 @@ import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
 import { ApiFailure } from './apiFailure';
 import { addParamsToUrl, encodePath, type PathPart, type Query } from './path';
-import { type HookPlace, type Road, type RoadName, roads } from './roads';
-
-declare module '../../shell/services' {
-  interface Services {
-    http: Http;
-    /** Requests of stores and service modules. */
-    httpRequest: Request;
-    /** Requests of screens. */
-    rest: Request;
-  }
-}
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 interface RequestOptions {
+  /** Members without a value are left out. */
   query?: Query;
   /** Sent as JSON; a form is sent as it is. */
   body?: unknown;
   headers?: Record<string, string>;
-  /** Milliseconds. */
+  /** Milliseconds; 0 waits as long as the browser does. */
   timeout?: number;
+  /** The shopper isn't told of a failure, or not of one with these statuses: the caller answers for it. */
+  quiet?: boolean | readonly number[];
   /** Sent in place of the stored session token. */
   token?: string;
   /** Gives the result in place of the reply's JSON. */
@@ -45,6 +37,10 @@ interface OutgoingRequest {
   readonly isOwn: boolean;
 }
 
+/** Where others take part in requests, in the order in which they do, whoever registers first. */
+const PLACES = ['developmentAccess', 'offlineRetry', 'sessionEnd', 'maintenance'] as const;
+export type HookPlace = (typeof PLACES)[number];
+
 /** How another module takes part in requests. */
 interface RequestHook {
   /** May add headers. */
@@ -52,12 +48,14 @@ interface RequestHook {
   /** Answers whether a failed request is sent again. */
   retry?(failure: ApiFailure): boolean | Promise<boolean>;
   /** Is told of a failure before the caller is. */
-  failure?(failure: ApiFailure, road: RoadName): void;
+  failure?(failure: ApiFailure): void;
 }
 
 export type Fetch = (url: string, init?: RequestInit) => Promise<Response>;
 
-/** What both roads to the server stand on. */
+const TIMEOUT = 15_000;
+
+/** The way to the server. */
 export class Http {
   private readonly hooks = new Map<HookPlace, RequestHook>();
   private fetch: Fetch = (url, init) => globalThis.fetch(url, init);
@@ -102,48 +100,44 @@ export class Http {
     return isMobileApp() ? env.mobileApiPath : env.apiPath;
   }
 
-  requestOn(name: RoadName): Request {
-    const road: Road = roads[name];
-    return async (method, path, { query = {}, ...options } = {}) => {
-      const own = path instanceof URL ? undefined : encodePath(path);
-      const address = own === undefined ? String(path) : this.ownAddress(own);
-      const sent = Object.entries(query).filter(([, value]) => value !== null || road.sendsNull);
-      const url = addParamsToUrl(address, Object.fromEntries(sent));
-      const timeout = options.timeout ?? this.timeoutOf(road, own);
-      for (;;) {
-        try {
-          return await this.exchange(road, method, url, { ...options, timeout });
-        } catch (reason) {
-          if (!(reason instanceof ApiFailure)) throw reason;
-          if (await this.isRetried(road, reason)) continue;
-          if (reason.status || road.tellsUnanswered) this.tell(road, (hook) => hook.failure?.(reason, name));
-          throw reason;
-        }
+  /** Rejects with an `ApiFailure`. The shopper is told of it unless the request is `quiet`. */
+  readonly request: Request = async (method, path, { query = {}, quiet, ...options } = {}) => {
+    const { configConstants, errorInspector } = this.services;
+    const own = path instanceof URL ? undefined : encodePath(path);
+    const given = Object.entries(query).filter(([, value]) => value !== null);
+    const url = addParamsToUrl(own === undefined ? String(path) : this.ownAddress(own), Object.fromEntries(given));
+    const { serviceTimeouts: timeouts = {} } = configConstants;
+    const timeout = options.timeout ?? timeouts[own ?? ''] ?? timeouts.default ?? TIMEOUT;
+    for (;;) {
+      try {
+        return await this.exchange(method, url, { ...options, timeout });
+      } catch (reason) {
+        if (!(reason instanceof ApiFailure)) throw reason;
+        if (await this.isRetried(reason)) continue;
+        this.tell((hook) => hook.failure?.(reason));
+        const isQuiet = typeof quiet === 'object' ? quiet.includes(reason.status) : quiet;
+        if (!isQuiet) errorInspector.tell(reason);
+        throw reason;
       }
-    };
-  }
+    }
+  };
 
   private ownAddress(path: string) {
     return new URL(this.getApiPath() + path, window.location.href).href;
   }
 
-  private timeoutOf(road: Road, path = '') {
-    const timeouts = this.services.configConstants.serviceTimeouts ?? {};
-    return road.timeout && (timeouts[path] ?? timeouts.default ?? road.timeout);
-  }
-
-  private async exchange<Reply>(road: Road, method: Method, url: string, options: RequestOptions): Promise<Reply> {
+  private async exchange<Reply>(method: Method, url: string, options: RequestOptions): Promise<Reply> {
     const { sessionToken } = this.services;
     const isOwn = url.startsWith(this.ownAddress('/'));
     const usesToken = isOwn && sessionToken.shouldUseToken();
-    const headers = this.headersFor(road, url, isOwn, options.body);
+    const headers = this.headersFor(url, isOwn, options.body);
     if (usesToken) {
       const token = options.token ?? (await sessionToken.getToken());
       if (token) headers.set('Authorization', `Bearer ${token}`);
       if (isNativeAppHost()) headers.set('Cookie', '');
     }
     for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);
-    this.tell(road, (hook) => hook.request?.({ method, url, headers, isOwn }));
+    this.tell((hook) => hook.request?.({ method, url, headers, isOwn }));
 
     const sent = this.appFetch(url, {
       method,
@@ -157,26 +151,31 @@ export class Http {
     if (reply.ok && options.responseParser) return options.responseParser(reply) as Reply;
     const data = await readJson(reply);
     if (!reply.ok) throw new ApiFailure({ method, url, reply, data });
-    if (road.renewsToken && usesToken && data?.session_token) await sessionToken.setToken(data.session_token);
+    if (usesToken && data?.session_token) await sessionToken.setToken(data.session_token);
     return data;
   }
 
-  private headersFor(road: Road, url: string, isOwn: boolean, body: unknown) {
-    const { auth, configConstants } = this.services;
+  /** The store and way of shopping that a request is made for go to the storefront's own server alone. */
+  private headersFor(url: string, isOwn: boolean, body: unknown) {
+    const { auth, configConstants, shoppingListUtils } = this.services;
     const headers = new Headers();
-    if (!(body instanceof FormData) && (body !== undefined || road.typeWithoutBody))
-      headers.set('Content-Type', 'application/json');
-    if (!isOwn && !road.contextForOutside) return headers;
-    const userContext = road.userContext(auth.user?.store?.id, auth.user?.context ?? {});
-    if (userContext) headers.set('User-Context', encodeBase64Json(userContext));
-    if (!url.includes('wp-json')) headers.set('X-Kovra-Mode', road.isCatering(this.services) ? 'catering' : 'grocery');
-    if (road.namesItsSource && configConstants.includeRequestSource) headers.set('X-Kovra-Request-Source', 'platform');
+    if (body !== undefined && !(body instanceof FormData)) headers.set('Content-Type', 'application/json');
+    if (!isOwn) return headers;
+    const { intent, deliveryPostalCode } = auth.user?.context ?? {};
+    const userContext = {
+      StoreId: auth.user?.store?.id ?? null,
+      FulfillmentType: intent ?? undefined,
+      DeliveryPostalCode: (intent === 'delivery' && deliveryPostalCode) || undefined,
+    };
+    headers.set('User-Context', encodeBase64Json(userContext));
+    if (!url.includes('wp-json')) headers.set('X-Kovra-Mode', shoppingListUtils.getCurrentCartType());
+    if (configConstants.includeRequestSource) headers.set('X-Kovra-Request-Source', 'platform');
     return headers;
   }
 
-  private async isRetried(road: Road, failure: ApiFailure) {
+  private async isRetried(failure: ApiFailure) {
     try {
-      for (const place of road.hooks) if (await this.hooks.get(place)?.retry?.(failure)) return true;
+      for (const place of PLACES) if (await this.hooks.get(place)?.retry?.(failure)) return true;
     } catch (reason) {
       console.error(reason);
     }
@@ -184,8 +183,8 @@ export class Http {
   }
 
   /** One that fails keeps none of the others from its turn. */
-  private tell(road: Road, turn: (hook: RequestHook) => void) {
-    for (const place of road.hooks) {
+  private tell(turn: (hook: RequestHook) => void) {
+    for (const place of PLACES) {
       const hook = this.hooks.get(place);
       try {
         if (hook) turn(hook);
@@ -217,4 +216,12 @@ function within<Value>(milliseconds: number | undefined, waiting: Promise<Value>
     timer = setTimeout(() => reject(new TimeOut()), milliseconds);
   });
   return Promise.race([waiting, tooLate]).finally(() => clearTimeout(timer));
+}
+
+/** What the server refuses: 4xx but for a method that it doesn't know, and a server that is closed. */
+const REFUSALS = [...Array(100).keys()].map((code) => code + 400).filter((status) => status !== 405);
+
+/** The same for callers that tell themselves what the server refuses. */
+export function httpRequest({ http }: Services): Request {
+  return (method, path, options) => http.request(method, path, { quiet: [...REFUSALS, 503], ...options });
 }

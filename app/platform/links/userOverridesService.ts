@@ -1,13 +1,7 @@
 import type { Id } from '../../shared/records/common';
 import type { Intent, ShoppingMode, UserContext } from '../../shared/records/user';
-import { fetchNeeded } from '../../shell/late';
+import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
-
-declare module '../../shell/services' {
-  interface Services {
-    userOverridesService: UserOverridesService;
-  }
-}
 
 /** What a link into the shop asks for. */
 export interface OverrideRequest {
@@ -94,6 +88,6 @@ export class UserOverridesService {
   }
 
   private fetchCode() {
-    return fetchNeeded(this.services, () => import('./followLink'));
+    return actions(this.services);
   }
 }

@@ -2,12 +2,6 @@ import { when } from 'mobx';
 import type { Services } from '../../shell/services';
 import { type ContextOverrides, isShoppingMode, parseKeyValueParam } from './contextParams';
 
-declare module '../../shell/services' {
-  interface Services {
-    userOverridesV2Service: UserOverridesV2Service;
-  }
-}
-
 /** Links can choose the shopping mode for guests and for registered shoppers apart, in "key:value" lists. */
 export class UserOverridesV2Service {
   readonly PARAM_NAMES = ['context', 'context_trial', 'context_authed'];

@@ -1,11 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
 
-declare module '../../shell/services' {
-  interface Services {
-    loadingModule: LoadingModule;
-  }
-}
-
 interface LoadingEntry {
   loadingState: 'loading' | 'done';
   /** The latest request of the type. */

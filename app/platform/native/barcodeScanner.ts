@@ -1,9 +1,3 @@
-declare module '../../shell/services' {
-  interface Services {
-    barcodeScanner: BarcodeScanner;
-  }
-}
-
 /** Finds a product by the code on its packet. A browser has no scanner. */
 export class BarcodeScanner {
   isSupported() {

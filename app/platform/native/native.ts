@@ -1,12 +1,5 @@
 import type { ClientConfig } from '../../shell/config/config';
 
-declare module '../../shell/services' {
-  interface Services {
-    mobileNativeHrefService: MobileNativeHrefService;
-    rateApp: RateApp;
-  }
-}
-
 export interface InAppBrowserOptions {
   closeOnHome?: boolean;
   shouldResolve?: boolean;

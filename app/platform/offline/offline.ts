@@ -1,11 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 
-declare module '../../shell/services' {
-  interface Services {
-    offline: Offline;
-  }
-}
-
 /** Whether the shop has gone over to its pages for a lost connection. This build has none. */
 export class Offline {
   isOffline = false;

@@ -1,6 +1,6 @@
 import { type Id, sameId } from '../../shared/records/common';
-import type { UserAddress } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
+import { UserPayments } from '../api/accountApi';
 import { type Registration, registrationBody } from './registration';
 
 /** The requests of the session's state that only a sign-up and the pages of the account make. */
@@ -15,64 +15,10 @@ export class AccountRequests {
     );
   }
 
-  getUserAddresses() {
-    return this.request(
-      'GET_USER_ADDRESSES',
-      () => this.services.userApi.userAddresses.getAll(),
-      ({ items }) => {
-        this.state.addresses = items;
-      },
-    );
-  }
-
-  createUserAddress(address: UserAddress) {
-    return this.request(
-      'CREATE_USER_ADDRESS',
-      () => this.services.userApi.userAddresses.create(address),
-      (created) => this.keepAddresses([created]),
-    );
-  }
-
-  createUserAddresses(addresses?: readonly UserAddress[]) {
-    return this.request(
-      'CREATE_USER_ADDRESSES',
-      () => this.services.userApi.userAddresses.createUserAddresses(addresses),
-      ({ items }) => this.keepAddresses(items),
-    );
-  }
-
-  updateUserAddress(id: Id, address: UserAddress) {
-    return this.request(
-      'UPDATE_USER_ADDRESS',
-      () => this.services.userApi.userAddresses.update(id, address),
-      (updated) => this.keepAddresses([updated]),
-    );
-  }
-
-  deleteUserAddress(id: Id) {
-    return this.request(
-      'DELETE_USER_ADDRESS',
-      () => this.services.userApi.userAddresses.remove(id),
-      () => {
-        this.state.addresses = this.state.addresses.filter((address) => !sameId(address.id, id));
-      },
-    );
-  }
-
-  getUserTrelliscoAddresses() {
-    return this.request(
-      'GET_USER_TRELLISCO_ADDRESSES',
-      () => this.services.userApi.userAddresses.getUserTrelliscoAddresses(),
-      ({ items }) => {
-        this.state.trelliscoAddresses = items;
-      },
-    );
-  }
-
   getUserPayments() {
     return this.request(
       'GET_USER_PAYMENTS',
-      () => this.services.userApi.userPayments.getUserPayments(),
+      () => this.services.get(UserPayments).getUserPayments(),
       ({ auth_capture }) => {
         this.state.payments = auth_capture?.payment_instruments ?? [];
       },
@@ -82,7 +28,7 @@ export class AccountRequests {
   createUserPayment(body: { ext_id: string; service_type?: string }) {
     return this.request(
       'CREATE_USER_PAYMENT',
-      () => this.services.userApi.userPayments.createUserPayment(body),
+      () => this.services.get(UserPayments).createUserPayment(body),
       (created) => {
         this.state.payments = [...this.state.payments, created];
       },
@@ -92,7 +38,7 @@ export class AccountRequests {
   deleteUserPayment(id: Id) {
     return this.request(
       'DELETE_USER_PAYMENT',
-      () => this.services.userApi.userPayments.deleteUserPayment(id),
+      () => this.services.get(UserPayments).deleteUserPayment(id),
       () => {
         this.state.payments = this.state.payments.filter((payment) => !sameId(payment.id, id));
       },
@@ -109,11 +55,5 @@ export class AccountRequests {
       keep(reply);
       return reply;
     });
-  }
-
-  /** Each in the place of the one that it changes, new ones behind. */
-  private keepAddresses(changed: readonly UserAddress[]) {
-    const replaced = this.state.addresses.map((address) => changed.find(({ id }) => sameId(id, address.id)) ?? address);
-    this.state.addresses = [...replaced, ...changed.filter((address) => !replaced.includes(address))];
   }
 }

@@ -3,12 +3,6 @@ import type { Services } from '../../shell/services';
 import { anonymousIdOf, buildAnonymousId, isAnonymousId } from '../api/anonymousId';
 import { pageStorage } from '../storage/legacyStorage';
 
-declare module '../../shell/services' {
-  interface Services {
-    anonymousIdService: AnonymousIdService;
-  }
-}
-
 const KEY = 'kov_anonymous_id';
 
 /** The visitor's name in the analytics, kept on this device and copied to the server. */

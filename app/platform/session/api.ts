@@ -5,12 +5,6 @@ import { ApiFailure } from '../http/apiFailure';
 import { addParamsToUrl, type Query } from '../http/path';
 import type { BotCheck } from './authApi';
 
-declare module '../../shell/services' {
-  interface Services {
-    api: Api;
-  }
-}
-
 interface CartPayment {
   payment_type: 'cash' | 'credit' | 'debit' | 'house_account' | 'paypal' | 'auth_capture' | 'external_auth';
   cart_id: number;

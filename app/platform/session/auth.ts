@@ -1,20 +1,15 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { sameId } from '../../shared/records/common';
 import type { Intent, ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
+import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 import type { BotCheck } from './authApi';
 import type { UserChanges } from './authModule';
 import { phoneNumber } from './authSelectors';
 import { HostMessages } from './hostMessages';
 import { addressParams, canReach } from './orderAddress';
-import { fetchSessionChanges } from './sessionCode';
 import { type OverridePayload, startSession } from './sessionStart';
-
-declare module '../../shell/services' {
-  interface Services {
-    auth: Auth;
-  }
-}
+import { texts } from './texts';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
@@ -137,8 +132,8 @@ export class Auth {
     reload?: unknown,
     recaptcha?: BotCheck,
   ): Promise<void> {
-    const { logIn } = await import('./sessionChanges').catch(() => {
-      throw this.services.lang.values.defaultErrorMessage;
+    const { logIn } = await actions(this.services).catch(() => {
+      throw texts.defaultErrorMessage;
     });
     await logIn(this.services, identifier, password, socialAccount, reload, recaptcha);
   }
@@ -150,13 +145,13 @@ export class Auth {
     previousStore?: User['store'],
     previousIntent?: Intent | null,
   ): Promise<void> {
-    const { goOnSignedIn } = await fetchSessionChanges(this.services);
+    const { goOnSignedIn } = await actions(this.services);
     await goOnSignedIn(this.services, isSocialLogin, reload, previousStore, previousIntent);
   }
 
   /** Leaves the page when it is done. */
   logout(): Promise<void> {
-    this.ending ??= fetchSessionChanges(this.services)
+    this.ending ??= actions(this.services)
       .then(({ logOut }) => logOut(this.services))
       .finally(() => {
         this.ending = undefined;
@@ -166,7 +161,7 @@ export class Auth {
 
   /** Finds out about a log-in or log-out that was made outside this page. */
   async reloadIfUserChanged() {
-    const { findSignedIn } = await fetchSessionChanges(this.services);
+    const { findSignedIn } = await actions(this.services);
     await findSignedIn(this.services);
   }
 

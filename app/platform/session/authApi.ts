@@ -39,7 +39,7 @@ export class AuthApi {
   }
 
   loginExternal(body: object) {
-    return this.services.httpRequest<ExternalLogin>('POST', ['auth', 'external'], { body });
+    return this.services.httpRequest<ExternalLogin>('POST', ['auth', 'external'], { body, quiet: true });
   }
 
   linkAccount(body: object) {

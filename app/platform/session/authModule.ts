@@ -2,49 +2,46 @@ import { makeAutoObservable, observableStruct } from 'mobx';
 import type { PaymentInstrument } from '../../shared/records/account';
 import type { Id } from '../../shared/records/common';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
-import { type Late, lateService } from '../../shell/late';
 import type { Services } from '../../shell/services';
-import type { AccountRequests } from './accountRequests';
-import type { AuthApi, BotCheck } from './authApi';
+import { AccountRequests } from './accountRequests';
+import { AuthApi, type BotCheck } from './authApi';
 import { AuthSelectors } from './authSelectors';
 import type { Registration } from './registration';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
-
-declare module '../../shell/services' {
-  interface Services {
-    authModule: AuthModule;
-  }
-}
 
 /** What may be changed of the user: null clears a member. */
 export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[Field] | null } & {
   store_id?: Id | null;
 };
 
-const lateAuthApi = lateService(() => import('./authApi').then((code) => code.AuthApi));
-const lateAccount = lateService(() => import('./accountRequests').then((code) => code.AccountRequests));
-
 /** Who shops, with which context, addresses and cards: the one place where the session's state is kept. */
 export class AuthModule {
   readonly name = 'auth';
   sessionId: Id | undefined = undefined;
   user: User | undefined = undefined;
-  addresses: readonly UserAddress[] = [];
-  trelliscoAddresses: readonly UserAddress[] = [];
   payments: readonly PaymentInstrument[] = [];
 
-  readonly api: { auth: Late<AuthApi>; userSession: ReturnType<typeof userSessionApi> };
-  private readonly account: Late<AccountRequests>;
+  readonly api: { auth: AuthApi; userSession: ReturnType<typeof userSessionApi> };
+  private readonly account: AccountRequests;
   readonly selectors = new AuthSelectors(this);
 
   constructor(private readonly services: Services) {
-    this.api = { auth: lateAuthApi(services), userSession: userSessionApi(services) };
-    this.account = lateAccount(services);
+    this.api = { auth: new AuthApi(services), userSession: userSessionApi(services) };
+    this.account = new AccountRequests(services);
     makeAutoObservable<this, 'account'>(
       this,
       { user: observableStruct, account: false, api: false, selectors: false },
       { deep: false },
     );
+  }
+
+  /** The address book is kept by `addressList`. */
+  get addresses() {
+    return this.services.addressList.addressItems;
+  }
+
+  get trelliscoAddresses() {
+    return this.services.addressList.tlAddressItems;
   }
 
   /** Turns the guest into a registered shopper. */
@@ -112,27 +109,28 @@ export class AuthModule {
   }
 
   getUserAddresses() {
-    return this.account.getUserAddresses();
+    return this.request('GET_USER_ADDRESSES', () => this.services.addressList.fetchAddresses());
   }
 
   createUserAddress(address: UserAddress) {
-    return this.account.createUserAddress(address);
+    return this.request('CREATE_USER_ADDRESS', () => this.services.addressList.saveAddress(address));
   }
 
   createUserAddresses(addresses?: readonly UserAddress[]) {
-    return this.account.createUserAddresses(addresses);
+    const { addressList } = this.services;
+    return this.request('CREATE_USER_ADDRESSES', () => addressList.batchImportTrelliscoAddresses(addresses ?? []));
   }
 
   updateUserAddress(id: Id, address: UserAddress) {
-    return this.account.updateUserAddress(id, address);
+    return this.request('UPDATE_USER_ADDRESS', () => this.services.addressList.saveAddress({ ...address, id }));
   }
 
   deleteUserAddress(id: Id) {
-    return this.account.deleteUserAddress(id);
+    return this.request('DELETE_USER_ADDRESS', () => this.services.addressList.deleteAddress(id));
   }
 
   getUserTrelliscoAddresses() {
-    return this.account.getUserTrelliscoAddresses();
+    return this.request('GET_USER_TRELLISCO_ADDRESSES', () => this.services.addressList.fetchTrelliscoAddresses());
   }
 
   getUserPayments() {

@@ -1,6 +1,7 @@
 import type { Transition } from '@uirouter/react';
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
+import { texts } from './texts';
 
 const targetOf = (transition: Transition) => ({
   state: transition.to().name ?? '',
@@ -8,7 +9,7 @@ const targetOf = (transition: Transition) => ({
 });
 
 /** Leads a guest to a page for registered shoppers by way of a sign-in. */
-export async function askToSignIn(services: Services, transition: Transition, isOrderStatus: boolean) {
+export async function askForPage(services: Services, transition: Transition, isOrderStatus: boolean) {
   const { auth, redirectService, registrationService, rootScope, router } = services;
   const target = targetOf(transition);
   const loginContext = isOrderStatus ? 'redirectOneCartOrderStatus' : 'unregisteredRouteChange';
@@ -44,10 +45,10 @@ async function enterAfterSignIn(services: Services, transition: Transition) {
 
 /** Goes on after a change of page that the server refused. */
 export function answerRefusal(services: Services, transition: Transition) {
-  const { errorInspector, errorModalService, lang, registrationService, router } = services;
+  const { errorInspector, errorModalService, registrationService, router } = services;
   const reason = transition.error().detail;
   const { error, message } = readApiError(reason);
-  const { backHome, defaultErrorMessage, loginToContinue, reload } = lang.values;
+  const { backHome, defaultErrorMessage, loginToContinue, reload } = texts;
   if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
     const { state, params } = targetOf(transition);
     registrationService

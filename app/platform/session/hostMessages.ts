@@ -1,4 +1,5 @@
 import type { User } from '../../shared/records/user';
+import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import type { HostAnswers } from './hostAnswers';
@@ -50,7 +51,7 @@ export class HostMessages {
   /** Nobody but the host page waits for it. */
   async answer(send: (answers: HostAnswers) => unknown) {
     try {
-      const { HostAnswers } = await import('./hostAnswers');
+      const { HostAnswers } = await actions(this.services);
       await send(new HostAnswers(this.services, this));
     } catch (failure) {
       console.error('Error answering the host page:', failure);

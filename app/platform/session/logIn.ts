@@ -3,6 +3,7 @@ import type { Intent, User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
 import type { BotCheck } from './authApi';
+import { texts } from './texts';
 
 const isInCheckout = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);
 
@@ -22,7 +23,7 @@ export async function logIn(
     await auth.handlePostLogin(Boolean(socialAccount), reload, store, context?.intent);
   } catch (failure) {
     const { error, message } = readApiError(failure);
-    throw (error && lang.getErrorMessage(error)) || message || lang.values.defaultErrorMessage;
+    throw (error && lang.getErrorMessage(error)) || message || texts.defaultErrorMessage;
   } finally {
     auth.isLoggingInDuringCheckout = false;
   }

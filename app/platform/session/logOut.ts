@@ -1,3 +1,4 @@
+import { OneCartService } from '../../components/cart/side/oneCartService';
 import { isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
@@ -18,12 +19,12 @@ export async function logOut(services: Services) {
 }
 
 async function logOutOfOneCart(services: Services) {
-  const { authModule, config, mobileService, oneCartService } = services;
+  const { authModule, config, get, mobileService } = services;
   // Whoever wants to leave does so, whether or not the maker's sign-out page can be had.
   const link = await authModule.api.auth.getOneCartSignoutLink().catch(() => undefined);
   await endSession(services);
   if (!link?.location) return leaveAfterLogOut(services);
-  await oneCartService.redirectToPBT(link.location, '', 'logout', 'GET');
+  await get(OneCartService).redirectToPBT(link.location, '', 'logout', 'GET');
   const isNative =
     config.oneCart.nativeOneCartEnabled && isNativeShellRuntime() && mobileService.isNativeBridgeAvailable();
   const skipsReload = isNative && (await logOutOfIdentityProvider(services));

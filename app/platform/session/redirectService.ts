@@ -1,12 +1,6 @@
 import type { RawParams } from '@uirouter/react';
 import type { Services } from '../../shell/services';
 
-declare module '../../shell/services' {
-  interface Services {
-    redirectService: RedirectService;
-  }
-}
-
 export interface RedirectTarget {
   /** An address of the retailer's own web site. */
   href?: string;

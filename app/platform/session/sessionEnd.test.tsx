@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
+import { OneCartService } from '../../components/cart/side/oneCartService';
 import { openShop } from '../../testing';
 
 /** The page can't be loaded again here: it is only noted. */
@@ -51,7 +52,7 @@ test.each([
   await services.auth.ready();
   const reload = watchReload();
   const handOver = vi.fn().mockResolvedValue(undefined);
-  services.oneCartService.redirectToPBT = handOver;
+  services.get(OneCartService).redirectToPBT = handOver;
   if (failing) sandbox.fail(failing, 503);
   await services.auth.logout();
   expect(await services.sessionToken.getToken()).toBeNull();

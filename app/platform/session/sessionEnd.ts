@@ -1,6 +1,6 @@
-import { reaction } from 'mobx';
 import type { Services } from '../../shell/services';
-import { API_ERROR_CODES, type ApiError, readApiError } from '../http/apiFailure';
+import { API_ERROR_CODES, type ApiError } from '../http/apiFailure';
+import { texts } from './texts';
 
 const { REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_CODES;
 
@@ -9,14 +9,14 @@ export const endsSession = (code?: number) => code === SESSION_EXPIRED_ERROR || 
 
 /** Tells the shopper, once, that the server has ended the session, and then logs out. */
 export function watchSessionEnd(services: Services) {
-  const { auth, http, loadingModule } = services;
+  const { auth, http } = services;
   let isTold = false;
 
   async function tell({ error, message }: ApiError) {
-    const { errorModalService, lang } = services;
+    const { errorModalService } = services;
     if (isTold || auth.isLoggingOut) return;
     isTold = true;
-    const { acknowledge, defaultErrorMessage, expiredTokenErrorMessage } = lang.values;
+    const { acknowledge, defaultErrorMessage, expiredTokenErrorMessage } = texts;
     const text = error === REFRESH_TOKEN_ERROR ? expiredTokenErrorMessage : message || defaultErrorMessage;
     try {
       await errorModalService.open(text, acknowledge);
@@ -30,16 +30,8 @@ export function watchSessionEnd(services: Services) {
 
   http.hook('sessionEnd', {
     failure(failure) {
-      if (failure.status === UNAUTHORIZED && endsSession(failure.error)) void tell(failure);
+      // While a session starts, a refusal only means that a new one is needed.
+      if (auth.user && failure.status === UNAUTHORIZED && endsSession(failure.error)) void tell(failure);
     },
   });
-  reaction(
-    () =>
-      [SESSION_EXPIRED_ERROR, REFRESH_TOKEN_ERROR].flatMap((code) => loadingModule.getErrorsByProperty('error', code)),
-    (failures, known) => {
-      const failure = failures.find((one) => !known.includes(one));
-      // While a session starts, a refusal only means that a new one is needed.
-      if (failure && auth.user) void tell(readApiError(failure));
-    },
-  );
 }

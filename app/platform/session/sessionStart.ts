@@ -1,6 +1,7 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
+import { texts } from './texts';
 import type { UserSessionRequest } from './userSessionApi';
 
 /** Gives what a new guest starts with: the store or context that the address asks for. */
@@ -66,10 +67,10 @@ function describeDevice({ config, mobileService }: Services): UserSessionRequest
 }
 
 function reportFailedStart(services: Services, failure: unknown) {
-  const { errorModalService, errorReporting, lang, maintenance, rootScope } = services;
+  const { errorModalService, errorReporting, maintenance, rootScope } = services;
   errorReporting.captureMessage(`Unable to create user session: ${readApiError(failure).message || failure}`);
   if (maintenance.active) return;
-  const { invalidSession, invalidSessionMessage, reload } = lang.values;
+  const { invalidSession, invalidSessionMessage, reload } = texts;
   errorModalService.open(invalidSessionMessage, reload, undefined, invalidSession).then(
     () => window.location.reload(),
     // The window was closed, or its code could not be fetched either.

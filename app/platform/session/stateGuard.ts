@@ -1,8 +1,7 @@
 import { RejectType } from '@uirouter/react';
-import { fetchOnAction } from '../../shell/parts';
+import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
-import { fetchSessionChanges } from './sessionCode';
 
 const ORDER_STATUS = 'main.account.ordertl';
 
@@ -20,8 +19,8 @@ export function guardStates(services: Services) {
       legacyStorage.setItem('tlOrderQuery', add_to_order == null ? {} : { add_to_order: '' });
     }
     if (!data?.requireRegistered || auth.user?.status !== 'trial') return true;
-    fetchSessionChanges(services).then(
-      ({ askToSignIn }) => askToSignIn(services, transition, name === ORDER_STATUS).catch(() => {}),
+    actions(services).then(
+      ({ askForPage }) => askForPage(services, transition, name === ORDER_STATUS).catch(() => {}),
       leaveNobodyWithoutPage,
     );
     return false;
@@ -30,10 +29,6 @@ export function guardStates(services: Services) {
     const { detail, type } = transition.error();
     const { error, status } = readApiError(detail);
     if (type !== RejectType.ERROR || (error !== API_ERROR_CODES.PII_UNAUTHORIZED && status !== 500)) return;
-    fetchSessionChanges(services).then(
-      ({ answerRefusal }) => answerRefusal(services, transition),
-      leaveNobodyWithoutPage,
-    );
+    actions(services).then(({ answerRefusal }) => answerRefusal(services, transition), leaveNobodyWithoutPage);
   });
-  fetchOnAction(services, () => import('./sessionChanges'));
 }

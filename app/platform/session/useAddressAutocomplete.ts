@@ -1,7 +1,7 @@
 import type { UseQueryOptions } from '@tanstack/react-query';
 import type { LocationSuggestions } from '../../shared/records/suggestions';
 import { useServices } from '../../shell/services';
-import type { AddressQuery } from '../api/accountApi';
+import { AddressAutocomplete, type AddressQuery } from '../api/accountApi';
 import { useCachedQuery } from '../api/useCachedQuery';
 
 /** Addresses that begin with the typed text, each text asked once. */
@@ -9,10 +9,10 @@ export function useAddressAutocomplete(
   query: AddressQuery,
   options?: Omit<UseQueryOptions<LocationSuggestions>, 'queryKey' | 'queryFn'>,
 ) {
-  const { userApi } = useServices();
+  const { get } = useServices();
   return useCachedQuery<LocationSuggestions>({
     ...options,
     queryKey: ['ADDRESS_AUTO_COMPLETE', query],
-    queryFn: () => userApi.addressAutocomplete.getTLAddressAutocomplete(query),
+    queryFn: () => get(AddressAutocomplete).getTLAddressAutocomplete(query),
   });
 }

@@ -19,5 +19,5 @@ export interface UserSessionRequest {
 }
 
 export const userSessionApi = ({ httpRequest }: Services) => ({
-  create: (body: UserSessionRequest) => httpRequest<UserSession>('POST', ['user_sessions'], { body }),
+  create: (body: UserSessionRequest) => httpRequest<UserSession>('POST', ['user_sessions'], { body, quiet: true }),
 });

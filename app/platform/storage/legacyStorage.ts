@@ -1,9 +1,3 @@
-declare module '../../shell/services' {
-  interface Services {
-    legacyStorage: LegacyStorage;
-  }
-}
-
 const PREFIX = 'ls.';
 const COOKIE_DAYS = 30;
 

@@ -2,12 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import { isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 
-declare module '../../shell/services' {
-  interface Services {
-    sessionToken: SessionToken;
-  }
-}
-
 const KEY = 'session-token';
 const page = globalThis as { [KEY]?: string };
 

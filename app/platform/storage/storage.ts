@@ -2,12 +2,6 @@ import { isMobileApp } from '../../shell/platformChecks';
 import { deviceReady } from '../device/shell';
 import { openBrowserStore } from './browserStores';
 
-declare module '../../shell/services' {
-  interface Services {
-    storage: AppStorage;
-  }
-}
-
 /**
  * Values that outlive the page, each as it was given. When the browser refuses to keep one, or has no room for it, it is
  * kept for as long as the page is open.

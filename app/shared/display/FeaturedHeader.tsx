@@ -4,6 +4,7 @@ import { FontIcon } from '../kit/Icon';
 import { Markup } from '../markup/Markup';
 import type { ProductListPage } from '../records/product';
 import './FeaturedHeader.css';
+import { texts } from './texts';
 
 interface FeaturedHeaderProps {
   collection: Pick<ProductListPage, 'name' | 'show_name_with_details' | 'description' | 'images'>;
@@ -12,7 +13,7 @@ interface FeaturedHeaderProps {
 
 /** The top of a featured collection. */
 export function FeaturedHeader({ collection, hideBack }: FeaturedHeaderProps) {
-  const { lang, mobileService } = useServices();
+  const { mobileService } = useServices();
   const { description, images } = collection;
   const name = collection.show_name_with_details && collection.name;
   const image = (mobileService.isMobile && images?.mobile) || images?.desktop;
@@ -25,7 +26,7 @@ export function FeaturedHeader({ collection, hideBack }: FeaturedHeaderProps) {
         {src && <img src={src} alt={alt_text ?? ''} />}
       </div>
       {mobileService.isMobile && !hideBack && (
-        <StateLink to="main.home" className="mobile-back-button" aria-label={lang.aria.goBack}>
+        <StateLink to="main.home" className="mobile-back-button" aria-label={texts.aria.goBack}>
           <FontIcon className="icon-back" />
         </StateLink>
       )}

@@ -9,6 +9,7 @@ import { LoadingDots } from '../kit/Loading';
 import { Markup } from '../markup/Markup';
 import { type Upload, uploadFile } from './upload';
 import './FileUploader.css';
+import { texts } from './texts';
 
 interface FileUploaderProps {
   value: Upload;
@@ -20,8 +21,8 @@ interface FileUploaderProps {
 /** Takes one picture or plan for a product made to order: chosen, dropped, or from a phone's camera. */
 export function FileUploader({ value, onChange, price }: FileUploaderProps) {
   const services = useServices();
-  const { lang, mobileService } = services;
-  const { changeImage, imageUpload } = lang.values;
+  const { mobileService } = services;
+  const { changeImage, imageUpload } = texts;
   const { browse, dragAndDrop, dragAndDropAfterSuccess, uploadADifferentImage, uploadPhoto } = imageUpload.uploadCTA;
   const [isDragging, setDragging] = useState(false);
   const [isBusy, setBusy] = useState(false);
@@ -121,7 +122,7 @@ function FilePicker({ label, onChoose }: { label: string; onChoose: (file?: File
 }
 
 function RemovalQuestion({ onCancel, onRemove }: { onCancel: () => void; onRemove: () => void }) {
-  const { cancel, imageUpload, remove } = useServices().lang.values;
+  const { cancel, imageUpload, remove } = texts;
   const analytics = useAnalyticsProps();
   return (
     <div className="file-uploader-question">
@@ -144,14 +145,14 @@ function RemovalQuestion({ onCancel, onRemove }: { onCancel: () => void; onRemov
 }
 
 function UploadedFile({ file, onRemove }: { file: Extract<Upload, { success: true }>; onRemove: () => void }) {
-  const { lang, mobileService } = useServices();
-  const { remove } = lang.values;
+  const { mobileService } = useServices();
+  const { remove } = texts;
   return (
     <div className="file-uploader-preview">
       {file.type === 'application/pdf' ? (
-        <FontIcon className="icon-note" label={lang.aria.uploaded} />
+        <FontIcon className="icon-note" label={texts.aria.uploaded} />
       ) : (
-        <img src={file.src} alt={lang.aria.uploaded} />
+        <img src={file.src} alt={texts.aria.uploaded} />
       )}
       <span>{file.name}</span>
       {mobileService.isMobile ? (

@@ -2,6 +2,7 @@ import { useServices } from '../../shell/services';
 import { Button } from '../kit/Button';
 import { WindowBody, WindowHeader } from '../kit/Window';
 import type { WindowProps } from '../modals/modals';
+import { texts } from './texts';
 
 interface LightBoxProps {
   imageUrl: string;
@@ -10,8 +11,8 @@ interface LightBoxProps {
 
 /** The name of an uploaded image; a press shows the image itself. */
 export function LightBox({ imageUrl, imageName }: LightBoxProps) {
-  const { lang, modals } = useServices();
-  const name = imageName || lang.values.uploadedImage;
+  const { modals } = useServices();
+  const name = imageName || texts.uploadedImage;
   return (
     <Button
       variant="link"
@@ -24,7 +25,7 @@ export function LightBox({ imageUrl, imageName }: LightBoxProps) {
 }
 
 function LightBoxWindow({ imageUrl, name, close }: { imageUrl: string; name: string } & WindowProps) {
-  const { analytics, lang } = useServices();
+  const { analytics } = useServices();
 
   function closeBox() {
     analytics.logEvent('light box close button', 'click');
@@ -33,11 +34,11 @@ function LightBoxWindow({ imageUrl, name, close }: { imageUrl: string; name: str
 
   return (
     <>
-      <WindowHeader onClose={closeBox} closeLabel={lang.aria.modalClose}>
+      <WindowHeader onClose={closeBox} closeLabel={texts.aria.modalClose}>
         {name}
       </WindowHeader>
       <WindowBody className="light-box-content modal-content">
-        <img src={imageUrl} alt={lang.aria.contentImageAlt} style={{ maxWidth: '100%' }} />
+        <img src={imageUrl} alt={texts.aria.contentImageAlt} style={{ maxWidth: '100%' }} />
       </WindowBody>
     </>
   );

@@ -2,12 +2,13 @@ import { type ReactNode, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { Button } from '../kit/Button';
 import '../kit/Alert.css';
+import { texts } from './texts';
 
 const BROWSER_WARNING_KEY = 'ieBrowserWarningSeen';
 
 /** A notice over the page until the shopper dismisses it. That of an old browser is shown to each shopper once. */
 export function NoticeModal({ children, browserWarning }: { children: ReactNode; browserWarning?: boolean }) {
-  const { lang, legacyStorage } = useServices();
+  const { legacyStorage } = useServices();
   const [isOpen, setOpen] = useState(true);
   if (!isOpen) return null;
 
@@ -21,14 +22,14 @@ export function NoticeModal({ children, browserWarning }: { children: ReactNode;
       <div>{children}</div>
       {browserWarning ? (
         <Button size="small" onClick={dismissWarning}>
-          {lang.values.dismiss}
+          {texts.dismiss}
         </Button>
       ) : (
         <Button
           variant="plain"
           round
           iconBefore="icon-close"
-          aria-label={lang.aria.modalClose}
+          aria-label={texts.aria.modalClose}
           onClick={() => setOpen(false)}
         />
       )}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useServices } from '../../shell/services';
 import type { PlaceholderType } from './placeholderImageService';
 import './PlaceholderImage.css';
+import { texts } from './texts';
 
 interface PlaceholderImageProps {
   type: PlaceholderType;
@@ -13,7 +14,7 @@ interface PlaceholderImageProps {
 
 /** Keeps the place of cells or a page that are on their way. */
 export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderImageProps) {
-  const { lang, placeholderImageService } = useServices();
+  const { placeholderImageService } = useServices();
   const [cells, setCells] = useState(1);
   const isGrowing = !removeOn && cells < showMax;
 
@@ -29,9 +30,9 @@ export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderIma
     <div className="loading-shimmer" data-type={type} role="status">
       {image
         ? Array.from({ length: cells }, (_, index) => (
-            <img key={index} src={image} alt={index ? '' : lang.aria.loadingImage} />
+            <img key={index} src={image} alt={index ? '' : texts.aria.loadingImage} />
           ))
-        : lang.values.loading}
+        : texts.loading}
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useServices } from '../../shell/services';
 import { BarcodeScannerButton } from './BarcodeScannerButton';
+import { texts } from './texts';
 
 /** The scanner lies over the page and leads on from there. */
 export function ScanBarcode() {
@@ -10,11 +11,10 @@ export function ScanBarcode() {
 }
 
 export function BarcodeNotFound() {
-  const { lang } = useServices();
   return (
     <div className="scan-not-found" style={{ padding: 'var(--space-xxl)', textAlign: 'center' }}>
-      <h1>{lang.values.noProductFound}</h1>
-      <BarcodeScannerButton color="highlight">{lang.values.tryAgain}</BarcodeScannerButton>
+      <h1>{texts.noProductFound}</h1>
+      <BarcodeScannerButton color="highlight">{texts.tryAgain}</BarcodeScannerButton>
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import { useServices } from '../../shell/services';
 import { FontIcon } from '../kit/Icon';
+import { texts } from './texts';
 
 /** The logo of one of the retailer's brands of stores. */
 export function BannerImage({ bannerSlug }: { bannerSlug: string }) {
@@ -17,10 +18,10 @@ interface BannerTagsProps {
 
 /** The mark of a store's brand, with what the store does if it isn't everything. */
 export function BannerTags({ bannerKey, hasPickup, hasDelivery }: BannerTagsProps) {
-  const { config, lang, mobileService } = useServices();
+  const { config, mobileService } = useServices();
   const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === bannerKey);
   if (!banner) return null;
-  const only = hasPickup ? lang.values.pickupOnly : lang.values.deliveryOnly;
+  const only = hasPickup ? texts.pickupOnly : texts.deliveryOnly;
   return (
     <span className={banner.icon ? 'banner-tags' : 'banner-tags hide-empty'} style={{ backgroundColor: banner.color }}>
       {banner.icon && <FontIcon className={banner.icon} />}

@@ -30,7 +30,6 @@ test.each([
   ['what the server refuses', 'image/png', 1, undefined, { success: false, invalidLang: 'generic' }],
 ])('upload of %s', async (_, type, size, reply, expected) => {
   const { services } = openShop();
-  await services.clientConfigService.fetchLateConfig();
   services.config.imageUploadRestrictions = { size: 10, types: ['image/png'] };
   // Forms with files can't be sent in this environment.
   const sent = vi.spyOn(services, 'rest').mockImplementation(() => (reply as never) ?? Promise.reject('refused'));

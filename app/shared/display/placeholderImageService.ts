@@ -1,11 +1,5 @@
 import { platformImage } from '../images/assets';
 
-declare module '../../shell/services' {
-  interface Services {
-    placeholderImageService: PlaceholderImageService;
-  }
-}
-
 const IMAGES = { nonImage: null, productCell: 'emt-product-cell-img.svg', productDetails: 'emt-blocks-img.svg' };
 
 export type PlaceholderType = keyof typeof IMAGES;

@@ -1,18 +1,13 @@
 import { deferred } from '../../shell/rootScope';
 import type { Services } from '../../shell/services';
-
-declare module '../../shell/services' {
-  interface Services {
-    titleService: TitleService;
-  }
-}
+import { texts } from './texts';
 
 /** The title of the page: "Produce | Dunmore". */
 export class TitleService {
   private readonly suffix: string;
 
   constructor(private readonly services: Services) {
-    this.suffix = services.lang.values.titleTagDescription || services.lang.values.clientName;
+    this.suffix = texts.titleTagDescription || texts.clientName;
   }
 
   /** With every change of page the wait for its title begins anew. */

@@ -27,7 +27,7 @@ export async function uploadFile(file: File, { config, rest }: Services): Promis
   try {
     const [src, reply] = await Promise.all([
       readAsDataUrl(file),
-      rest<{ url: string; name: string; id: number }>('POST', ['upload'], { body }),
+      rest<{ url: string; name: string; id: number }>('POST', ['upload'], { body, timeout: 0 }),
     ]);
     return { success: true, invalid: false, src, type: file.type, url: reply.url, name: reply.name, id: reply.id };
   } catch {

@@ -1,5 +1,6 @@
 import { useServices } from '../../shell/services';
 import { Select, type SelectProps } from '../kit/Select';
+import { texts } from './texts';
 
 interface PreferredPhoneNumberSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
   /** Name of the user's field that holds the number. */
@@ -9,13 +10,13 @@ interface PreferredPhoneNumberSelectProps extends Omit<SelectProps, 'value' | 'o
 
 /** Which of the shopper's telephone numbers is called first. */
 export function PreferredPhoneNumberSelect({ value, onChange, ...select }: PreferredPhoneNumberSelectProps) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   return (
     <Select
       name="preferredPhoneNumber"
-      label={lang.aria.preferredPhoneNumber}
+      label={texts.preferredPhoneNumber}
       hideLabel
-      placeholder={lang.values.preferredPhoneNumber}
+      placeholder={texts.preferredPhoneNumber}
       {...select}
       options={config.deliveryAddressPhoneNumberFields.map(({ key, label }) => ({ label, value: key }))}
       value={value ?? ''}

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useServices } from '../../shell/services';
 import { Select, type SelectProps } from '../kit/Select';
 import { values } from '../records/addressLists';
+import { texts } from './texts';
 
 interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | 'options'> {
   /** Its code. */
@@ -11,7 +12,7 @@ interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | '
 
 /** The states or provinces that the configuration names. Without a choice it starts with the configured one. */
 export function ProvinceSelect({ value, onChange, ...select }: ProvinceSelectProps) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   const start = useEffectEvent(() => {
     if (!value && config.defaultProvince) onChange(config.defaultProvince);
   });
@@ -20,9 +21,9 @@ export function ProvinceSelect({ value, onChange, ...select }: ProvinceSelectPro
     <Select
       name="province"
       autoComplete="address-level1"
-      label={lang.aria.selectAProvince}
+      label={texts.selectAProvince}
       hideLabel
-      placeholder={lang.values.selectAProvince}
+      placeholder={texts.selectAProvince}
       {...select}
       options={values[config.provinceOptions].map(({ name, value: code }) => ({ label: name, value: code }))}
       value={value ?? ''}

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { RecaptchaService } from '../../components/account/signIn/recaptchaService';
 import { useServices } from '../../shell/services';
 
 /** What the outside widget calls, by name, on the page. */
@@ -22,7 +23,8 @@ const LIFETIME = 110_000;
 
 /** Asks the shopper to tick that they are a person. The form keeps the token that it is given. */
 export function RecaptchaCheckbox({ action, ...handlers }: RecaptchaCheckboxProps) {
-  const { config, recaptchaService } = useServices();
+  const { config, get } = useServices();
+  const recaptchaService = get(RecaptchaService);
   const container = useRef<HTMLDivElement>(null);
   const renders = useRef(0);
   const call = useEffectEvent(<Name extends keyof typeof handlers>(name: Name, ...values: string[]) =>

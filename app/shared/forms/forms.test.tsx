@@ -51,7 +51,6 @@ test('a telephone number takes its form while it is typed, also in its middle', 
 
 test('the states start with the configured one', async () => {
   const services = startStorefront();
-  await services.clientConfigService.fetchLateConfig();
   services.config.defaultProvince = 'NC';
   const choose = vi.fn();
   show(<ProvinceSelect value="" onChange={choose} />, services);

@@ -3,12 +3,6 @@ import type { StoreProduct, TileImages } from '../records/product';
 import { escapeImageUrl } from '../util/text';
 import { platformImage } from './assets';
 
-declare module '../../shell/services' {
-  interface Services {
-    imageURLService: ImageURLService;
-  }
-}
-
 type ImageSize = keyof TileImages['tile'];
 
 type WithTile = Partial<TileImages> | null | undefined;

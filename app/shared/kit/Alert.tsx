@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { type Services, useServices } from '../../shell/services';
 import { FontIcon, type IconClass } from './Icon';
 import './Alert.css';
+import { texts } from './texts';
 
 const ICONS = {
   info: 'icon-info',
@@ -57,7 +58,6 @@ export function Alert({ rememberCloseStatusById: id, onClose, ...box }: AlertPro
 
 function AlertBox(props: Omit<AlertProps, 'rememberCloseStatusById'>) {
   const { type = 'info', children, icon, closeable, onClose, disableBorder, smallText, noticeClass, live } = props;
-  const { lang } = useServices();
   const classes = [
     'message',
     type,
@@ -74,7 +74,7 @@ function AlertBox(props: Omit<AlertProps, 'rememberCloseStatusById'>) {
       <FontIcon className={`message-icon ${icon ?? ICONS[type]}`} />
       <div>{children}</div>
       {closeable && (
-        <button type="button" className="close message-close" aria-label={lang.aria.closeNotice} onClick={onClose}>
+        <button type="button" className="close message-close" aria-label={texts.aria.closeNotice} onClick={onClose}>
           <FontIcon className="icon-close" />
         </button>
       )}

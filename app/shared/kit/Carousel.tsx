@@ -4,6 +4,7 @@ import { useServices } from '../../shell/services';
 import { getFocusableElements } from '../util/focusTrap';
 import { FontIcon } from './Icon';
 import './Carousel.css';
+import { texts } from './texts';
 
 interface CarouselProps {
   /** What it shows, for assistive technology. */
@@ -15,7 +16,7 @@ interface CarouselProps {
 
 /** A row of cells that slides with buttons. On a phone it is swiped. */
 export const Carousel = observer(function Carousel({ name, children, className = '' }: CarouselProps) {
-  const { lang, mobileService } = useServices();
+  const { mobileService } = useServices();
   const track = useRef<HTMLUListElement>(null);
   const [ends, setEnds] = useState({ previous: false, next: false });
   const { isMobile } = mobileService;
@@ -74,12 +75,12 @@ export const Carousel = observer(function Carousel({ name, children, className =
   );
 
   return (
-    <section className={`kit-carousel ${className}`} aria-label={`${name} ${lang.aria.carousel}`}>
-      <p className="visually-hidden">{lang.aria.carouselInstructions}</p>
-      {button('previous', lang.aria.previous)}
+    <section className={`kit-carousel ${className}`} aria-label={`${name} ${texts.aria.carousel}`}>
+      <p className="visually-hidden">{texts.aria.carouselInstructions}</p>
+      {button('previous', texts.aria.previous)}
       <ul ref={track}>{children}</ul>
       <div className={`carousel-overlay ${ends.next ? '' : 'carousel-hidden'}`} />
-      {button('next', lang.values.next)}
+      {button('next', texts.next)}
     </section>
   );
 });

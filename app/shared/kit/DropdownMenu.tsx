@@ -1,8 +1,9 @@
-import { lazy, type ReactNode, Suspense } from 'react';
+import type { ReactNode } from 'react';
+import { later } from '../../shell/later';
 import type { IconClass } from './Icon';
 import { type TriggerProps, useTrigger } from './useTrigger';
 
-const MenuLayer = lazy(() => import('./MenuLayer'));
+const MenuLayer = later(() => import('./MenuLayer').then((code) => code.MenuLayer));
 
 export interface MenuItem {
   /** Needed where two labels are the same or a label isn't a text. */
@@ -30,11 +31,7 @@ export function DropdownMenu({ trigger, items, align = 'start', onOpenChange, cl
   return (
     <>
       {trigger(control)}
-      {layer && (
-        <Suspense>
-          <MenuLayer {...layer} {...{ items, align, className }} />
-        </Suspense>
-      )}
+      {layer && <MenuLayer {...layer} {...{ items, align, className }} />}
     </>
   );
 }

@@ -13,7 +13,7 @@ interface MenuLayerProps {
 }
 
 /** An open menu. */
-export default function MenuLayer({ id, anchor, items, align, className = '', onClose }: MenuLayerProps) {
+export function MenuLayer({ id, anchor, items, align, className = '', onClose }: MenuLayerProps) {
   return (
     <Menu.Root
       open

@@ -4,6 +4,7 @@ import { useServices } from '../../shell/services';
 import { FontIcon } from './Icon';
 import { idle } from './idle';
 import './Pager.css';
+import { texts } from './texts';
 
 interface PagerProps {
   /** Counted from 1. */
@@ -17,7 +18,7 @@ interface PagerProps {
 
 /** Leads through the pages of a list. A single page needs none. */
 export const Pager = observer(function Pager({ page, totalPages, onChange, disabled, compact }: PagerProps) {
-  const { config, lang, mobileService } = useServices();
+  const { config, mobileService } = useServices();
   if (totalPages <= 1) return null;
 
   const button = (target: number, content: ReactNode, label?: string) => (
@@ -34,18 +35,18 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
   const numbers = pageNumbers(page, totalPages, config.maxPaginationLinks);
 
   return (
-    <nav aria-label={lang.values.page}>
+    <nav aria-label={texts.page}>
       <ul className="pagination">
         <li className="prev-next">
-          {button(page - 1, <FontIcon className="icon-chevron-left" />, lang.aria.previous)}
+          {button(page - 1, <FontIcon className="icon-chevron-left" />, texts.aria.previous)}
         </li>
         {compact || mobileService.isMobile ? (
           <>
-            <li>{button(1, lang.values.firstPage)}</li>
+            <li>{button(1, texts.firstPage)}</li>
             <li className="active">
-              {lang.values.page} {page} / {totalPages}
+              {texts.page} {page} / {totalPages}
             </li>
-            <li>{button(totalPages, lang.values.lastPage)}</li>
+            <li>{button(totalPages, texts.lastPage)}</li>
           </>
         ) : (
           numbers.map((number, index) =>
@@ -58,7 +59,7 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
             ),
           )
         )}
-        <li className="prev-next">{button(page + 1, <FontIcon className="icon-chevron-right" />, lang.values.next)}</li>
+        <li className="prev-next">{button(page + 1, <FontIcon className="icon-chevron-right" />, texts.next)}</li>
       </ul>
     </nav>
   );

@@ -1,7 +1,8 @@
-import { lazy, type ReactNode, Suspense } from 'react';
+import type { ReactNode } from 'react';
+import { later } from '../../shell/later';
 import { type TriggerProps, useTrigger } from './useTrigger';
 
-const PopoverLayer = lazy(() => import('./PopoverLayer'));
+const PopoverLayer = later(() => import('./PopoverLayer').then((code) => code.PopoverLayer));
 
 export type Placement = 'top' | 'bottom' | 'left' | 'right';
 
@@ -28,11 +29,9 @@ export function Popover({ trigger, children, open, onOpenChange, ...look }: Popo
     <>
       {trigger(control)}
       {layer && (
-        <Suspense>
-          <PopoverLayer {...look} {...layer}>
-            {typeof children === 'function' ? children(layer.onClose) : children}
-          </PopoverLayer>
-        </Suspense>
+        <PopoverLayer {...look} {...layer}>
+          {typeof children === 'function' ? children(layer.onClose) : children}
+        </PopoverLayer>
       )}
     </>
   );

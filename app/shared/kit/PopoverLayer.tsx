@@ -16,7 +16,7 @@ interface PopoverLayerProps {
 }
 
 /** An open popover. */
-export default function PopoverLayer(props: PopoverLayerProps) {
+export function PopoverLayer(props: PopoverLayerProps) {
   const { id, anchor, label, children, placement = 'bottom', align = 'center', arrow, className = '', onClose } = props;
   return (
     <Popover.Root

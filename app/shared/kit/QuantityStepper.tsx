@@ -4,6 +4,7 @@ import { FontIcon, type IconClass } from './Icon';
 import { idle } from './idle';
 import { NumberField } from './NumberField';
 import './QuantityStepper.css';
+import { texts } from './texts';
 
 interface QuantityStepperProps {
   value: number;
@@ -48,7 +49,7 @@ export function QuantityStepper({
       <button
         type="button"
         disabled={disabled}
-        aria-label={lang.templateAsString(lower <= 0 ? lang.values.removeItem : lang.values.decrementItem, { label })}
+        aria-label={lang.templateAsString(lower <= 0 ? texts.removeItem : texts.decrementItem, { label })}
         onClick={() => onChange(lower, value)}
         {...idle(lower < min)}
       >
@@ -69,7 +70,7 @@ export function QuantityStepper({
       <button
         type="button"
         disabled={disabled}
-        aria-label={lang.templateAsString(lang.values.incrementItem, { label })}
+        aria-label={lang.templateAsString(texts.incrementItem, { label })}
         onClick={() => onChange(higher, value)}
         {...idle(higher > max)}
       >

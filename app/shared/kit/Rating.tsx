@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { useServices } from '../../shell/services';
 import './Rating.css';
+import { texts } from './texts';
 
 const STARS = [1, 2, 3, 4, 5];
 
@@ -18,7 +19,7 @@ export function Rating({ rating, iconSize = 15 }: RatingProps) {
     <span
       className="kit-rating"
       role="img"
-      aria-label={lang.templateAsString(lang.values.starsOutOfFive, { rating })}
+      aria-label={lang.templateAsString(texts.starsOutOfFive, { rating })}
       style={{ fontSize: iconSize }}
     >
       <span style={{ width: `${(Math.min(5, Math.max(0, rating)) / 5) * 100}%` }} />
@@ -44,7 +45,7 @@ export function RatingInput({ value = 0, onChange, legend, iconSize = 36, disabl
       {STARS.map((star) => (
         <label key={star} data-on={star <= value || undefined}>
           <input type="radio" name={name} checked={star === value} onChange={() => onChange(star)} />
-          <span className="visually-hidden">{lang.templateAsString(lang.values.starsOutOfFive, { rating: star })}</span>
+          <span className="visually-hidden">{lang.templateAsString(texts.starsOutOfFive, { rating: star })}</span>
         </label>
       ))}
     </fieldset>

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { useServices } from '../../shell/services';
 import type { SelectOption } from './Select';
 import { Typeahead, type TypeaheadProps } from './Typeahead';
 import './SearchableSelect.css';
+import { texts } from './texts';
 
 interface SearchableSelectProps<Option extends SelectOption>
   extends Omit<
@@ -27,7 +27,6 @@ interface SearchableSelectProps<Option extends SelectOption>
 /** A select for long lists: typing narrows the list. Suggestions that a server finds are a Typeahead's. */
 export function SearchableSelect<Option extends SelectOption>(props: SearchableSelectProps<Option>) {
   const { options, value, onChange, renderItem = (option) => option.label, className = '', ...field } = props;
-  const { lang } = useServices();
   const [typed, setTyped] = useState<string>();
   const chosen = options.find((option) => option.value === value);
   const words = typed?.trim().toLowerCase() ?? '';
@@ -37,7 +36,7 @@ export function SearchableSelect<Option extends SelectOption>(props: SearchableS
       minLength={0}
       openOnFocus
       selectAllOnFocus
-      noItemsMessage={lang.values.noMatches}
+      noItemsMessage={texts.noMatches}
       {...field}
       className={`kit-searchable-select ${className}`}
       startIndex={offered.findIndex((option) => words || option.value === value)}

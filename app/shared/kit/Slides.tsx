@@ -1,6 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { useServices } from '../../shell/services';
 import './Slides.css';
+import { texts } from './texts';
 
 interface SlidesProps {
   /** What they show, for assistive technology. */
@@ -14,7 +15,7 @@ export function Slides({ label, slides, className = '' }: SlidesProps) {
   const { lang } = useServices();
   const track = useRef<HTMLDivElement>(null);
   const [current, setCurrent] = useState(0);
-  const { aria } = lang;
+  const { aria } = texts;
 
   function follow() {
     const { scrollLeft, clientWidth } = track.current as HTMLDivElement;

@@ -1,6 +1,7 @@
 import { type ChangeEvent, type ComponentProps, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { type FieldLabels, FormControl } from './FormControl';
+import { texts } from './texts';
 
 interface TextAreaProps extends FieldLabels, Omit<ComponentProps<'textarea'>, keyof FieldLabels> {
   /** Shows how many characters are left of `maxLength`. */
@@ -30,7 +31,7 @@ export function TextArea({ counter, ...props }: TextAreaProps) {
           <textarea rows={3} {...area} {...control} className="kit-input" onChange={change} />
           {counter && (
             <span className="kit-field-help" role={left <= NEARLY_FULL ? 'status' : undefined}>
-              {lang.templateAsString(lang.values.charactersLeft, { count: left })}
+              {lang.templateAsString(texts.charactersLeft, { count: left })}
             </span>
           )}
         </>

@@ -1,8 +1,12 @@
-import { lazy, type ReactNode, Suspense, useId, useRef, useState } from 'react';
+import { type ReactNode, useId, useRef, useState } from 'react';
+import { later } from '../../shell/later';
 import type { Placement } from './Popover';
 import { VisuallyHidden } from './VisuallyHidden';
 
-const TooltipLayer = lazy(() => import('./TooltipLayer'));
+const TooltipLayer = later(
+  () => import('./TooltipLayer').then((code) => code.TooltipLayer),
+  ({ id, children }) => <VisuallyHidden id={id}>{children}</VisuallyHidden>,
+);
 
 interface TooltipProps {
   /** A text, or markup with `Markup`. Nothing in it can be pressed: what can belongs in a Popover. */
@@ -50,11 +54,9 @@ export function Tooltip({ content, heading, placement = 'top', disabled, childre
     >
       {children}
       {anchor && !disabled && (
-        <Suspense fallback={<VisuallyHidden id={id}>{content}</VisuallyHidden>}>
-          <TooltipLayer {...{ id, anchor, heading, placement }} onClose={hide}>
-            {content}
-          </TooltipLayer>
-        </Suspense>
+        <TooltipLayer {...{ id, anchor, heading, placement }} onClose={hide}>
+          {content}
+        </TooltipLayer>
       )}
     </span>
   );

@@ -13,7 +13,7 @@ interface TooltipLayerProps {
 }
 
 /** The tooltip that shows. Its control tells when it goes, but for Escape. */
-export default function TooltipLayer({ id, anchor, heading, placement, children, onClose }: TooltipLayerProps) {
+export function TooltipLayer({ id, anchor, heading, placement, children, onClose }: TooltipLayerProps) {
   return (
     <Tooltip.Root open onOpenChange={(_, { reason }) => reason === 'escape-key' && onClose()}>
       <Tooltip.Portal container={layerOf(anchor)}>

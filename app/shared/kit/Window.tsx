@@ -1,7 +1,7 @@
 import type { ComponentProps, CSSProperties, ReactNode } from 'react';
-import { useServices } from '../../shell/services';
 import { Button } from './Button';
 import './Window.css';
+import { texts } from './texts';
 
 /** The top of a window, of whatever stands in it. It stays in sight while the body scrolls. */
 export function WindowBar({ className = '', ...bar }: ComponentProps<'header'>) {
@@ -21,10 +21,9 @@ interface WindowHeaderProps {
 
 /** Back, title, close. */
 export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }: WindowHeaderProps) {
-  const { lang } = useServices();
   return (
     <WindowBar className="kit-window-header" data-inverse={inverse || undefined}>
-      {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.back} onClick={onBack} />}
+      {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={texts.aria.back} onClick={onBack} />}
       <h1>{children}</h1>
       {onClose && (
         <Button
@@ -32,7 +31,7 @@ export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }:
           round
           iconBefore="icon-close"
           className="close"
-          aria-label={closeLabel ?? lang.values.close}
+          aria-label={closeLabel ?? texts.close}
           onClick={onClose}
         />
       )}

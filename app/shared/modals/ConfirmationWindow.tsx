@@ -4,14 +4,15 @@ import { Button } from '../kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../kit/Window';
 import { Markup } from '../markup/Markup';
 import type { ConfirmationProps } from './confirmationModal';
+import { texts } from './texts';
 
 export function ConfirmationWindow({ title, message, confirm, cancel, close }: ConfirmationProps) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   const { errorModal } = config;
   const analytics = useAnalyticsProps();
   return (
     <div className="error-modal confirmation-modal">
-      <WindowHeader inverse>{title || lang.values.warning}</WindowHeader>
+      <WindowHeader inverse>{title || texts.warning}</WindowHeader>
       <WindowBody>
         <Markup html={message} />
       </WindowBody>
@@ -19,21 +20,21 @@ export function ConfirmationWindow({ title, message, confirm, cancel, close }: C
         <Button
           id="confirmation-modal-confirm-button"
           className="button mobile-bottom"
-          aria-label={confirm ? undefined : lang.aria.proceed}
+          aria-label={confirm ? undefined : texts.aria.proceed}
           {...analytics.click('confirm modal ok button', 'click')}
           onClick={() => close(true)}
         >
-          {confirm || lang.values.ok}
+          {confirm || texts.ok}
         </Button>
         <Button
           id="confirmation-modal-cancel-button"
           className="button mobile-bottom"
           variant="outline"
-          aria-label={cancel ? undefined : lang.aria.cancel}
+          aria-label={cancel ? undefined : texts.cancel}
           {...analytics.click('confirm modal cancel button', 'click')}
           onClick={() => close(false)}
         >
-          {cancel || lang.values.cancel}
+          {cancel || texts.cancel}
         </Button>
       </WindowButtons>
     </div>

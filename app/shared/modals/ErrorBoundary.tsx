@@ -3,6 +3,7 @@ import { type FallbackProps, ErrorBoundary as Fence } from 'react-error-boundary
 import { useServices } from '../../shell/services';
 import { FontIcon } from '../kit/Icon';
 import './ErrorBoundary.css';
+import { texts } from './texts';
 
 /** Shows the fallback in place of what fails, and tells nobody. */
 export function SimpleErrorBoundary({ fallback, children }: { fallback: ReactNode; children: ReactNode }) {
@@ -63,32 +64,29 @@ type ResetProps = Pick<FallbackProps, 'resetErrorBoundary'>;
 
 /** Stands in place of a part of a page. */
 export function DefaultErrorFallback({ resetErrorBoundary }: ResetProps) {
-  const { lang } = useServices();
-  return <Fallback description={lang.values.defaultErrorDescription} reset={resetErrorBoundary} />;
+  return <Fallback description={texts.defaultErrorDescription} reset={resetErrorBoundary} />;
 }
 
 /** Stands in place of a whole page. */
 export function CriticalErrorFallback({ resetErrorBoundary }: ResetProps) {
-  const { lang } = useServices();
-  return <Fallback description={lang.values.defaultErrorDescriptionCritical} reset={resetErrorBoundary} isPage />;
+  return <Fallback description={texts.defaultErrorDescriptionCritical} reset={resetErrorBoundary} isPage />;
 }
 
 function Fallback(props: { description: string; reset: ResetProps['resetErrorBoundary']; isPage?: boolean }) {
-  const { lang } = useServices();
   const eventId = useErrorEventId();
   return (
     <div className="error-fallback" data-page={props.isPage}>
       <div>
         <FontIcon className="icon-error" />
-        <h1>{lang.values.defaultErrorMessage}</h1>
+        <h1>{texts.defaultErrorMessage}</h1>
         <p>{props.description}</p>
         {eventId && (
           <p className="error-fallback-id">
-            {lang.values.errorIdPrefix}: {eventId}
+            {texts.errorIdPrefix}: {eventId}
           </p>
         )}
         <button type="button" onClick={() => props.reset()}>
-          {lang.values.reload}
+          {texts.reload}
         </button>
       </div>
     </div>

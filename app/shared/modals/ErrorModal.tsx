@@ -2,9 +2,10 @@ import { useServices } from '../../shell/services';
 import { ErrorWindow } from './ErrorWindow';
 import type { ErrorModalFields } from './errorModalService';
 import type { WindowProps } from './modals';
+import { texts } from './texts';
 
 export function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & WindowProps) {
-  const { analytics, config, lang } = useServices();
+  const { analytics, config } = useServices();
 
   function handleClose() {
     analytics.logEvent('error modal ok button', 'click');
@@ -21,7 +22,7 @@ export function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & Win
   return (
     <div className="error-modal">
       <ErrorWindow
-        errorTitle={fields.title || lang.values.error}
+        errorTitle={fields.title || texts.error}
         body={fields.message}
         primaryButtonContent={fields.okText}
         secondaryButtonContent={fields.cancelText}

@@ -1,5 +1,4 @@
 import { type CSSProperties, memo, type ReactNode, useState } from 'react';
-import { useServices } from '../../shell/services';
 import { Button, type ButtonProps } from '../kit/Button';
 import { Text } from '../kit/Text';
 import { Tooltip } from '../kit/Tooltip';
@@ -8,6 +7,7 @@ import { WindowBody, WindowButtons, type WindowButtonsProps, WindowFooter, Windo
 import { Markup } from '../markup/Markup';
 import { copyToClipboard } from '../util/functions';
 import './ErrorWindow.css';
+import { texts } from './texts';
 
 interface ErrorWindowProps {
   errorTitle?: string;
@@ -29,7 +29,6 @@ interface ErrorWindowProps {
 
 /** A window that says what went wrong, with up to three ways on. */
 export const ErrorWindow = memo(function ErrorWindow(props: ErrorWindowProps) {
-  const { lang } = useServices();
   const slots = useSlotStyles('ErrorWindow', props.styles);
   const buttons = [
     { variant: 'filled', children: props.primaryButtonContent, onClick: props.onClickPrimaryButton },
@@ -39,7 +38,7 @@ export const ErrorWindow = memo(function ErrorWindow(props: ErrorWindowProps) {
   const shown = buttons.filter((button) => button.children);
   return (
     <div style={slots.root}>
-      <WindowHeader inverse>{props.errorTitle || lang.values.errorModal.defaultTitle}</WindowHeader>
+      <WindowHeader inverse>{props.errorTitle || texts.errorModal.defaultTitle}</WindowHeader>
       <WindowBody style={slots.body}>
         <Text as="div" variant="large">
           <Markup html={props.body ?? ''} />
@@ -61,7 +60,7 @@ const focus = (element: HTMLElement | null) => element?.focus();
 
 /** The request's id, folded away; a press on it copies it. */
 function ErrorLog({ requestId, style }: { requestId: string; style?: CSSProperties }) {
-  const { errorModal } = useServices().lang.values;
+  const { errorModal } = texts;
   const [isOpen, setOpen] = useState(false);
   return (
     <WindowFooter className="error-log" style={style}>

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
+import { ModalWindows } from './ModalWindows';
 
 /** Where the windows of the page stand. */
 export const ModalHost = observer(function ModalHost() {
-  const { View, windows } = useServices().modals;
-  return View && windows.length > 0 && <View />;
+  return useServices().modals.windows.length > 0 && <ModalWindows />;
 });

@@ -6,6 +6,7 @@ import { LoadingDots } from '../kit/Loading';
 import { ErrorBoundary } from './ErrorBoundary';
 import type { ModalWindow } from './modals';
 import './ModalWindows.css';
+import { texts } from './texts';
 
 /** The first layer of windows; each further one stands ten above. */
 const LAYER = 1060;
@@ -58,7 +59,7 @@ export const ModalWindows = observer(function ModalWindows() {
 const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; zIndex: number; isTop: boolean }) {
   const { window, zIndex, isTop } = props;
   const { Content, options } = window;
-  const { lang, modals, refocusService, utilService } = useServices();
+  const { modals, refocusService, utilService } = useServices();
   const frame = useRef<HTMLDivElement>(null);
 
   useEffect(
@@ -100,7 +101,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
           tabIndex={-1}
           className="modal-dismiss-background"
           data-test="modal-dismiss-background"
-          aria-label={lang.aria.modalClose}
+          aria-label={texts.aria.modalClose}
           disabled={options.backdrop === 'static'}
           onClick={() => window.dismiss('backdrop click')}
         />

@@ -1,13 +1,8 @@
 import type { ComponentType } from 'react';
-import { fetchOnAction } from '../../shell/parts';
 import type { Services } from '../../shell/services';
+import { ConfirmationWindow } from './ConfirmationWindow';
 import type { WindowProps } from './modals';
-
-declare module '../../shell/services' {
-  interface Services {
-    confirmationModal: ConfirmationModal;
-  }
-}
+import { texts } from './texts';
 
 interface ConfirmationModalOptions {
   title?: string;
@@ -24,18 +19,14 @@ export type ConfirmationProps = ConfirmationModalOptions & WindowProps<boolean>;
 export class ConfirmationModal {
   constructor(private readonly services: Services) {}
 
-  start() {
-    fetchOnAction(this.services, () => import('./ConfirmationWindow'));
-  }
-
   /** False as well when the window is closed by something else than its buttons. */
   open(options: ConfirmationModalOptions = {}, template?: ComponentType<ConfirmationProps>): Promise<boolean> {
-    const { lang, modals } = this.services;
-    const { result } = modals.open(
-      template ?? (() => import('./ConfirmationWindow').then((code) => code.ConfirmationWindow)),
-      options,
-      { keyboard: false, backdrop: 'static', label: options.title || lang.values.warning, hasItsTexts: !template },
-    );
+    const { modals } = this.services;
+    const { result } = modals.open(template ?? ConfirmationWindow, options, {
+      keyboard: false,
+      backdrop: 'static',
+      label: options.title || texts.warning,
+    });
     return result.catch(() => false);
   }
 }

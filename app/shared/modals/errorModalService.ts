@@ -1,12 +1,8 @@
 import type { ReactNode } from 'react';
 import type { Services } from '../../shell/services';
+import { ErrorModal } from './ErrorModal';
 import type { OpenWindow, WindowContent, WindowProps } from './modals';
-
-declare module '../../shell/services' {
-  interface Services {
-    errorModalService: ErrorModalService;
-  }
-}
+import { texts } from './texts';
 
 interface ErrorModalMeta {
   /** The server's id of the failed request, shown for the shopper to pass on. */
@@ -24,7 +20,7 @@ export interface ErrorModalFields {
   onDismiss?: () => void;
 }
 
-const OPTIONS = { keyboard: true, backdrop: 'static', windowClass: 'no-scroll', hasItsTexts: true } as const;
+const OPTIONS = { keyboard: true, backdrop: 'static', windowClass: 'no-scroll' } as const;
 
 /** The one error window of the application. */
 export class ErrorModalService {
@@ -58,11 +54,11 @@ export class ErrorModalService {
     meta: ErrorModalMeta = {},
     extra: Partial<ErrorModalFields> = {},
   ) {
-    const { lang, modals } = this.services;
+    const { modals } = this.services;
     const opened = modals.open(
-      () => import('./windowCode').then((code) => code.ErrorModal),
+      ErrorModal,
       { message, okText, cancelText, title, meta, ...extra },
-      { ...OPTIONS, label: title || lang.values.error },
+      { ...OPTIONS, label: title || texts.error },
     );
     return returnInstance ? opened : opened.result;
   }

@@ -1,11 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 
-declare module '../../shell/services' {
-  interface Services {
-    modalOptions: ModalOptionsService;
-  }
-}
-
 export interface ModalOptions {
   showCloseButton: boolean;
   showBackButton: boolean;

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { openShop } from '../../testing';
 import type { OpenWindow, WindowProps } from './modals';
 
@@ -60,11 +60,10 @@ test('a page change closes the windows that were open; one asked for meanwhile o
   expect(screen.queryByText('before')).toBeNull();
 });
 
-test('a window whose texts are lost says so instead of showing without them', async () => {
+test('a window whose code is lost says so', async () => {
   const { services } = await openPage('/404');
   const lost = new TypeError('Failed to fetch');
-  vi.spyOn(services.clientConfigService, 'fetchLateConfig').mockRejectedValue(lost);
-  await expect(services.modals.open(Question, { name: 'first' }).result).rejects.toBe(lost);
+  await expect(services.modals.open(() => Promise.reject(lost), {}).result).rejects.toBe(lost);
   expect(await screen.findByText('Something went wrong...')).toBeTruthy();
 });
 

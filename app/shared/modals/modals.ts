@@ -1,12 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { ComponentType } from 'react';
 import type { Services } from '../../shell/services';
-
-declare module '../../shell/services' {
-  interface Services {
-    modals: Modals;
-  }
-}
+import { texts } from './texts';
 
 /** What the component of a window is given beside its own props. */
 export interface WindowProps<Result = void> {
@@ -30,8 +25,6 @@ interface WindowOptions {
   backToMenu?: boolean;
   /** Opens at once, even during a page change: for what the change itself waits for. */
   duringPageChange?: boolean;
-  /** It shows none of the late texts, and doesn't wait for them. */
-  hasItsTexts?: boolean;
 }
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
@@ -106,8 +99,6 @@ export class ModalWindow implements OpenWindow<unknown> {
 export class Modals {
   /** Those in the page, the oldest first. */
   windows: readonly ModalWindow[] = [];
-  /** What draws windows. */
-  View: ComponentType | null = null;
   private waiting: readonly ModalWindow[] = [];
   private made = 0;
 
@@ -133,7 +124,7 @@ export class Modals {
     dismiss(this.windows, reason);
   }
 
-  /** Listens to page changes, and fetches what tells of failures before there is one. */
+  /** Listens to page changes. */
   start() {
     const { transitionService, globals } = this.services.router;
     // What a guard asks meanwhile stays, as does what was asked before there was any page.
@@ -143,8 +134,6 @@ export class Modals {
     });
     transitionService.onSuccess({}, (transition) => {
       if (!transition.options().custom?.keepWindows) dismiss(before);
-      // Here with the first page that shows; asked for again where it was lost.
-      import('./windowCode').catch(() => {});
     });
     transitionService.onStart({}, (transition) => {
       transition.promise
@@ -164,20 +153,12 @@ export class Modals {
   }
 
   private async load(window: ModalWindow, content: WindowContent<object>) {
-    const { clientConfigService, lang } = this.services;
-    const { hasItsTexts } = window.options;
     try {
-      const drawing = import('./ModalWindows').then((code) => {
-        this.View = code.ModalWindows;
-      });
-      const texts = hasItsTexts || clientConfigService.fetchLateConfig();
-      [window.Content] = await Promise.all([fetchContent(content), drawing, texts]);
+      window.Content = await fetchContent(content);
     } catch (reason) {
       window.dismiss(reason);
-      // Without it there is no telling either.
-      const code = await import('./windowCode').catch(() => undefined);
-      if (code)
-        await this.services.errorModalService.open(lang.values.defaultErrorMessage, lang.values.ok).catch(() => {});
+      const { errorModalService } = this.services;
+      await errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
     }
   }
 }

@@ -1,12 +1,6 @@
 import type { Services } from '../../shell/services';
 import { focusContent } from '../util/pageTools';
 
-declare module '../../shell/services' {
-  interface Services {
-    refocusService: RefocusService;
-  }
-}
-
 /** Gives the focus back to what opened a window. */
 export class RefocusService {
   /** What was pressed last: Safari gives a pressed button no focus. */

@@ -1,11 +1,5 @@
 import type { Services } from '../../shell/services';
 
-declare module '../../shell/services' {
-  interface Services {
-    transformImageUrl: TransformImageUrl;
-  }
-}
-
 interface TransformOptions {
   quality?: string;
   format?: string;

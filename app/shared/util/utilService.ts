@@ -9,12 +9,6 @@ import * as page from './pageTools';
 import * as text from './text';
 import * as values from './values';
 
-declare module '../../shell/services' {
-  interface Services {
-    utilService: UtilService;
-  }
-}
-
 declare module '../../shell/rootScope' {
   interface Broadcasts {
     scrollPositionChanged: [];

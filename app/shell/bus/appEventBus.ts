@@ -1,11 +1,5 @@
 import type { Placement } from '../../shared/records/placement';
 
-declare module '../services' {
-  interface Services {
-    appEventBus: AppEventBus;
-  }
-}
-
 /** The commands that parts of the storefront send to one another, with what each carries. */
 export interface AppBusEvents {
   'log-promoted-placement': [click: { placement: Placement; location: string; position: number }];

@@ -2,13 +2,6 @@ import { runInAction } from 'mobx';
 import { isMobileApp } from '../platformChecks';
 import type { Services } from '../services';
 import { applyLayers, type ClientConfig, type ConfigLayer } from './config';
-import { addUnder } from './layers';
-
-declare module '../services' {
-  interface Services {
-    clientConfigService: ClientConfigService;
-  }
-}
 
 interface FrontendConfigFact {
   value?: ConfigLayer;
@@ -16,8 +9,6 @@ interface FrontendConfigFact {
 
 /** Brings the live configuration up to date with what the server says. */
 export class ClientConfigService {
-  private late: Promise<void> | undefined;
-
   constructor(private readonly services: Services) {}
 
   /** After a sign-in the server may say something else. */
@@ -25,15 +16,6 @@ export class ClientConfigService {
     this.services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.getConfig().catch(() => {});
     });
-  }
-
-  /** Fetches the settings and texts that the home page does without. */
-  fetchLateConfig() {
-    this.late ??= this.addLateConfig().catch((failure) => {
-      this.late = undefined;
-      throw failure;
-    });
-    return this.late;
   }
 
   /** All or nothing: when one request fails, everything stays as it was. */
@@ -57,15 +39,6 @@ export class ClientConfigService {
       for (const key of Object.keys(config)) if (!(key in next)) Reflect.deleteProperty(config, key);
       Object.assign(config, next);
     });
-  }
-
-  private async addLateConfig() {
-    const { lateConfig } = await import('./lateConfig');
-    const { config, configConstants, lang } = this.services;
-    runInAction(() => {
-      for (const record of [configConstants, config]) addUnder(record, lateConfig);
-    });
-    Object.assign(lang.aria, configConstants.lang, configConstants.langAria);
   }
 
   private getFrontendConfigs() {

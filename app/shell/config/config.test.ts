@@ -1,6 +1,7 @@
 import { autorun } from 'mobx';
 import { afterEach, expect, test, vi } from 'vitest';
 import { openServices } from '../../testing';
+import { texts } from '../texts';
 import { builtInConfig } from './builtin/builtin';
 import { type ConfigLayer, createStartConfig } from './config';
 
@@ -48,16 +49,16 @@ test('the live configuration follows the server, in one object; the one from the
   const { clientConfigService, config, configConstants, lang } = services;
   let shown = '';
   const stop = autorun(() => {
-    shown = config.lang.clientName;
+    shown = lang.translate('clientName');
   });
   expect(shown).toBe('Dunmore');
   services.rootScope.broadcast('auth', 'userLoggedIn');
   await expect.poll(() => shown).toBe('Dunmore Deli');
   stop();
   expect(services.config).toBe(config);
-  expect(config).toMatchObject({ storeSearchRange: 7, lang: { ok: 'Ok' } });
-  expect([configConstants.lang.clientName, lang.values.clientName]).toEqual(['Dunmore', 'Dunmore']);
-  expect(lang.translate('clientName')).toBe('Dunmore Deli');
+  expect(config).toMatchObject({ storeSearchRange: 7, lang: { clientName: 'Dunmore Deli' } });
+  expect(configConstants.lang.clientName).toBeUndefined();
+  expect([lang.translate('clientName'), texts.clientName]).toEqual(['Dunmore Deli', 'Dunmore']);
 
   const { serviceTimeouts: _, ...rest } = config;
   clientConfigService.setConfig({ ...rest, storeSearchRange: 9 });

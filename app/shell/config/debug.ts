@@ -1,7 +1,6 @@
 import { withoutSecretParams } from '../addresses';
 import type { Services } from '../services';
 import { builtInClientConfig } from './builtin/builtin';
-import { addUnder } from './layers';
 
 /** Says in the console which build runs and, outside production, puts it within reach of the console. */
 export function showBuild({ config, rootScope, router, utilService }: Services) {
@@ -29,10 +28,6 @@ export function showBuild({ config, rootScope, router, utilService }: Services) 
   }
   if (env.debug !== 'true') return;
   window.__KOVRA_DEBUG__ = { ...window.__KOVRA_DEBUG__, config, CLIENT: builtInClientConfig };
-  import('./lateConfig').then(
-    ({ lateConfig }) => addUnder(builtInClientConfig.config, lateConfig),
-    () => {},
-  );
 }
 
 /** Servers under development ask for a value that only they and the build know. */

@@ -1,29 +1,17 @@
 import { expect, test, vi } from 'vitest';
-import type { Services } from '../services';
-import { ClientConfigService } from './clientConfigService';
-import { createLiveConfig, createStartConfig } from './config';
-import { firstAriaTexts, firstTexts } from './firstTexts';
-import { Lang } from './lang';
-import { lateAriaTexts, lateTexts } from './lateTexts';
+import { texts as cart } from '../../components/cart/side/texts';
+import { texts as slots } from '../../components/context/timeslots/texts';
+import { createServices } from '../start';
+import { texts } from '../texts';
 
-async function createLang(texts = {}) {
-  const configConstants = createStartConfig({ __KOVRA_FRONTEND_CONFIG__: { lang: texts } });
-  const services = { configConstants, config: createLiveConfig(configConstants) } as Services;
-  services.lang = new Lang(services);
-  await new ClientConfigService(services).fetchLateConfig();
-  return services.lang;
-}
-const lang = await createLang();
-const { itemsAlreadyAdded, withinHours } = lang.values;
+const { lang } = createServices();
 
 test.each([
   ['Go to Checkout (${subtotal})', { subtotal: '$4.50' }, 'Go to Checkout ($4.50)'],
   ['as: {{customerName}}', { customerName: '<b>Ann</b>' }, 'as: <b>Ann</b>'],
   ['$${amount} of ${missing}.', { amount: 3 }, '$3 of .'],
   ['${constructor}{{alert(1)}}', {}, ''],
-  [itemsAlreadyAdded, { quantity: 1 }, '1 item already added.'],
-  [itemsAlreadyAdded, { quantity: 3 }, '3 items already added.'],
-  [withinHours, { hours: 2 }, 'Within 2 hours'],
+  [slots.withinHours, { hours: 2 }, 'Within 2 hours'],
   ['$${(loyaltyPoints).toFixed(2)}', { loyaltyPoints: 12.5 }, '$12.50'],
   [null, {}, ''],
 ])('the text %s is filled', (text, values, result) => {
@@ -37,42 +25,61 @@ test('values are escaped in a text with markup, unless they are marked as safe',
   );
 });
 
-test('a text is found by its path; a path that leads to none is empty, and the console says so', () => {
+test('a text that the configuration names is found by its path; a path that leads to none is empty, and the console says so', () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
-  expect(lang.translate('storePhoneNumber', { number: 5 })).toBe('Phone: 5');
-  expect(lang.translate('errorModal.showText')).toBe('View Error Log');
+  expect([lang.translate('waysToShop'), lang.translate('ebt.EBT')]).toEqual(['Ways to Shop', 'EBT']);
   expect(error).not.toHaveBeenCalled();
-  expect(['nowhere', 'metaTagDescription', 'errorModal'].map((key) => lang.translate(key))).toEqual(['', '', '']);
+  expect(['nowhere', 'constructor', 'ebt'].map((key) => lang.translate(key))).toEqual(['', '', '']);
   expect(error.mock.calls.flat()).toEqual([
     'Missing Translation Key: nowhere',
-    'Missing Translation Key: metaTagDescription',
-    'Invalid Translation Key: errorModal',
+    'Missing Translation Key: constructor',
+    'Invalid Translation Key: ebt',
   ]);
+  expect([lang.pluralize('day', 1), lang.pluralize('day', 2)]).toEqual(['Day', 'Days']);
 });
 
-test('plurals, texts for screen readers, texts for errors', () => {
-  expect([lang.pluralize('day', 1), lang.pluralize('day', 2), lang.pluralize('item', 2)]).toEqual([
-    'Day',
-    'Days',
-    'item',
+test('the shop’s own wording lies over every room’s texts', () => {
+  window.__KOVRA_FRONTEND_CONFIG__ = {
+    lang: { print: 'On paper', close: 'Shut', ebt: { EBT: 'SNAP' }, own: 'Only here' },
+    langAria: { closeCart: 'Shut the cart' },
+  };
+  const { config, lang } = createServices();
+  expect([config.lang.own, lang.getValue('own'), cart.print, cart.close, cart.empty]).toEqual([
+    'Only here',
+    'Only here',
+    'On paper',
+    'Shut',
+    'Empty',
   ]);
-  expect([lang.aria.modalClose, lang.aria.cancel]).toEqual(['Modal close', 'Cancel']);
-  expect(lang.getErrorMessage(40102)).toBeUndefined();
+  expect([cart.aria.closeCart, texts.ebt.EBT, texts.ebt.add]).toEqual(['Shut the cart', 'SNAP', 'Add']);
+  window.__KOVRA_FRONTEND_CONFIG__ = undefined;
+  createServices();
 });
 
-test('texts of later pages lie under what the configuration says', async () => {
-  const configured = await createLang({ tips: 'Thanks' });
-  expect(configured.values).toMatchObject({ tips: 'Thanks', tip: 'Tip', ok: 'Ok' });
+const files = import.meta.glob<{ texts: object }>('../../**/{texts,comingTexts}.ts', { eager: true });
+
+const pathsOf = (texts: object, above = ''): string[] =>
+  Object.entries(texts).flatMap(([key, text]) =>
+    typeof text === 'string' ? [above + key] : pathsOf(text ?? {}, `${above}${key}.`),
+  );
+
+test('no text has two wordings', () => {
+  const owners = new Map<string, string>();
+  for (const [file, { texts: own }] of Object.entries(files))
+    for (const path of pathsOf(own)) {
+      expect(owners.get(path), `${path} in ${file}`).toBeUndefined();
+      owners.set(path, file);
+    }
 });
 
-test('the texts of every feature are gathered, and none stands in the way of another', () => {
-  const files = import.meta.glob<Record<string, object>>(['../../**/{texts,firstTexts}.ts', '!./firstTexts.ts'], {
-    eager: true,
-  });
-  const said = { ...lateTexts, ...firstTexts };
-  const saidToScreenReaders = { ...lateAriaTexts, ...firstAriaTexts };
-  for (const [name, own] of Object.values(files).flatMap(Object.entries<object>))
-    for (const [key, text] of Object.entries(own))
-      if (typeof text === 'string')
-        expect(name.endsWith('Aria') ? saidToScreenReaders : said, name).toHaveProperty(key, text);
+test('texts that the configuration names are there from the start', () => {
+  const { config } = createServices();
+  const names = [
+    ...config.accountMenuLinks.map(({ label }) => label),
+    ...config.profileMenuLinks.map(({ label }) => label),
+    ...config.mobileHomeLinksv2.items.map(({ label }) => label),
+    ...Object.values(config.cartReview.navigation).flatMap((entries) => entries.map(({ langKey }) => langKey)),
+    ...config.additionalFees.map(({ labelReference }) => labelReference),
+  ];
+  expect(names.filter((name) => !lang.getValue(name))).toEqual([]);
 });

@@ -32,13 +32,3 @@ export function mergeConfigs<Config extends object>(config: Config, layer: objec
 /** A new record, so that nobody who holds the old one sees it change. */
 const merged = (under: unknown, over: unknown) =>
   isRecord(under) && isRecord(over) ? mergeConfigs({ ...under }, over) : over;
-
-/** Adds a layer below what a record has, in place: nobody has shown yet what was missing. */
-export function addUnder(record: object, layer: object) {
-  const target = record as Entries;
-  for (const [key, value] of Object.entries(layer)) {
-    const own = target[key];
-    if (!(key in target)) target[key] = value;
-    else if (isRecord(own) && isRecord(value)) addUnder(own, value);
-  }
-}

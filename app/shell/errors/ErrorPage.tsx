@@ -2,21 +2,22 @@ import { useDocumentTitle } from '../../shared/hooks/effects';
 import { ButtonLink } from '../../shared/kit/Button';
 import { useServices } from '../services';
 import './ErrorPage.css';
+import { texts } from '../texts';
 
 export type ErrorCode = 403 | 404 | 503;
 
 /** Says in place of a page why it can't be shown, with a way on. */
 export function ErrorPage({ code }: { code: ErrorCode }) {
-  const { config, lang, mobileService, utilService } = useServices();
+  const { config, mobileService, utilService } = useServices();
   const { buttonHref, buttonSref, buttonText } = config.errorPages;
   const [to, params] = buttonSref;
-  const title = lang.values[`http${code}Title`];
+  const title = texts[`http${code}Title`];
   useDocumentTitle(`http${code}Title`);
   return (
     <div className="error-page">
       {!mobileService.isMobile && <img src={utilService.loadAssetImage(`images/${code}.png`)} alt={title} />}
       <h1>{title}</h1>
-      <p>{lang.values[`http${code}Message`]}</p>
+      <p>{texts[`http${code}Message`]}</p>
       <div className="kovra-button-container">
         <ButtonLink className="button" {...(buttonHref ? { href: buttonHref } : { to, params })}>
           {buttonText}

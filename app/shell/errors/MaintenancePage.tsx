@@ -3,12 +3,13 @@ import { useDocumentTitle } from '../../shared/hooks/effects';
 import { Button } from '../../shared/kit/Button';
 import { useServices } from '../services';
 import './MaintenancePage.css';
+import { texts } from '../texts';
 
 /** Covers the whole window while the shop is closed. */
 export function MaintenancePage() {
-  const { lang, maintenance, utilService } = useServices();
+  const { maintenance, utilService } = useServices();
   const [variant] = useState(maintenance.variant);
-  const { clientName, reload, siteDown, siteDownMessage, underMaintenance, underMaintenanceMessage } = lang.values;
+  const { clientName, reload, siteDown, siteDownMessage, underMaintenance, underMaintenanceMessage } = texts;
   const isDown = variant === 'siteDown';
   useDocumentTitle(isDown ? 'siteDown' : 'underMaintenance');
   return (

@@ -1,11 +1,5 @@
 import type { Services } from '../services';
 
-declare module '../services' {
-  interface Services {
-    maintenance: Maintenance;
-  }
-}
-
 const VARIANTS = { maintenance: 'mantenance', siteDown: 'siteDown' } as const;
 
 const SITE_DOWN = 50301;

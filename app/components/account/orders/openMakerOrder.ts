@@ -1,14 +1,15 @@
 import type { Query } from '../../../platform/http/path';
 import type { Services } from '../../../shell/services';
+import { OneCartService } from '../../cart/side/oneCartService';
 
 /** Leaves for an order on the maker's own pages. Those that begin with "cd" are deliveries, with pages of their own. */
-export async function openMakerOrder({ authModule, oneCartService }: Services, id: string, query: Query = {}) {
-  const { getCertifiedDeliveryRedirect, getOneCartOrderRedirect } = authModule.api.auth;
+export async function openMakerOrder({ authModule, get }: Services, id: string, query: Query = {}) {
+  const { auth } = authModule.api;
   if (id.startsWith('cd')) {
-    const { location, auth_token } = await getCertifiedDeliveryRedirect(id, query);
-    await oneCartService.redirectToPBT(location, auth_token, 'certified_delivery');
+    const { location, auth_token } = await auth.getCertifiedDeliveryRedirect(id, query);
+    await get(OneCartService).redirectToPBT(location, auth_token, 'certified_delivery');
   } else {
-    const { location, auth_token } = await getOneCartOrderRedirect(id, query);
-    await oneCartService.redirectToPBT(location, auth_token, 'orderStatus');
+    const { location, auth_token } = await auth.getOneCartOrderRedirect(id, query);
+    await get(OneCartService).redirectToPBT(location, auth_token, 'orderStatus');
   }
 }

@@ -1,12 +1,6 @@
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    orderService: OrderService;
-  }
-}
-
 /** The pages of placed orders. */
 export class OrderService {
   constructor(private readonly services: Services) {}

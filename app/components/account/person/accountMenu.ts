@@ -1,9 +1,3 @@
-declare module '../../../shell/services' {
-  interface Services {
-    accountMenuService: AccountMenuService;
-  }
-}
-
 /** One of `sref`, `extLink` and `onClick` says where it leads. */
 export interface AccountMenuItem {
   id?: string;

@@ -11,6 +11,8 @@ import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import './signIn.css';
+import { RecaptchaService } from './recaptchaService';
+import { texts } from './texts';
 
 interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
   /** The sign-in at the other provider. */
@@ -19,11 +21,12 @@ interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
 
 /** The shopper proves with its password that an account of the shop is theirs, and links the other one to it. */
 export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowProps) {
-  const { analytics, auth, config, lang, mobileService, recaptchaService, registrationService } = useServices();
+  const { analytics, auth, config, get, mobileService, registrationService } = useServices();
+  const recaptchaService = get(RecaptchaService);
   const { userAnalytics, utilService } = useServices();
   const { enableLoyaltyOnboarding, googleRecaptcha, loyaltyOnboarding, socialSignOn } = config;
   const { descriptionText, headerText } = socialSignOn.link;
-  const { emailAddress, linkSocialAccount, password: passwordText, recaptchaError } = lang.values;
+  const { emailAddress, linkSocialAccount, password: passwordText, recaptchaError } = texts;
   const [email, setEmail] = useState(login.social_email ?? '');
   const [password, setPassword] = useState('');
   const [isValid, setValid] = useState(false);
@@ -59,7 +62,7 @@ export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowPr
     <>
       <WindowHeader onClose={() => dismiss()}>
         {enableLoyaltyOnboarding ? (
-          <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={lang.aria.brandLogo} />
+          <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.aria.brandLogo} />
         ) : (
           headerText
         )}

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import type { ExternalLogin } from '../../../platform/session/authApi';
-import { lateComponent } from '../../../shared/display/lateComponent';
 import { Button } from '../../../shared/kit/Button';
 import { Tabs } from '../../../shared/kit/Tabs';
 import { Heading, Text } from '../../../shared/kit/Text';
@@ -8,18 +7,14 @@ import { WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { TlExpressSignin } from '../../membership/TlExpressSignin';
+import { LoginForm } from '../forms/LoginForm';
+import { ForgotPasswordForm } from '../forms/PasswordForms';
+import { RegisterForm, RegisterFormImproved } from '../forms/RegistrationForms';
 import type { LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
 import './signIn.css';
-
-const LoginForm = lateComponent(() => import('../forms/LoginForm').then((code) => code.LoginForm));
-const ForgotPasswordForm = lateComponent(() =>
-  import('../forms/PasswordForms').then((code) => code.ForgotPasswordForm),
-);
-const RegisterForm = lateComponent(() => import('../forms/RegistrationForms').then((code) => code.RegisterForm));
-const RegisterFormImproved = lateComponent(() =>
-  import('../forms/RegistrationForms').then((code) => code.RegisterFormImproved),
-);
+import { SocialSignOnService } from './socialSignOnService';
+import { texts } from './texts';
 
 interface RegistrationWindowProps extends WindowProps {
   disableClose: boolean;
@@ -36,8 +31,8 @@ interface RegistrationWindowProps extends WindowProps {
 /** The storefront's own window for signing in and up, for builds without an identity provider. */
 export const RegistrationWindow = observer(function RegistrationWindow(props: RegistrationWindowProps) {
   const { disableClose, singleView, socialSignOnData, close, dismiss } = props;
-  const { analytics, config, express, lang, mobileService, registrationService } = useServices();
-  const { createNewAccount, login, loginOrRegister, register } = lang.values;
+  const { analytics, config, express, mobileService, registrationService } = useServices();
+  const { createNewAccount, login, loginOrRegister, register } = texts;
   const { view } = registrationService;
   const isNewAccount = socialSignOnData?.action === 'registration';
   const tabs = [
@@ -98,7 +93,7 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
           variant="plain"
           round
           iconBefore="icon-close"
-          aria-label={lang.aria.modalClose}
+          aria-label={texts.aria.modalClose}
           onClick={handleClose}
         />
       )}
@@ -107,8 +102,8 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
 });
 
 function ForgotPassword() {
-  const { lang, registrationService } = useServices();
-  const { emailPasswordReset, forgotPassword } = lang.values;
+  const { registrationService } = useServices();
+  const { emailPasswordReset, forgotPassword } = texts;
   return (
     <>
       <Heading level={2}>{forgotPassword}</Heading>
@@ -119,8 +114,9 @@ function ForgotPassword() {
 }
 
 function Register({ close, socialSignOnData, subscriptionCode }: RegistrationWindowProps) {
-  const { config, lang, registrationService, socialSignOnService } = useServices();
-  const { register, requiredFieldsMessage } = lang.values;
+  const { config, get, registrationService } = useServices();
+  const socialSignOnService = get(SocialSignOnService);
+  const { register, requiredFieldsMessage } = texts;
   const { descriptionText, linkCTA, linkText } = config.socialSignOn.registration;
   const form = { context: 'mainRegister', socialSignOnData, subscriptionCode } as const;
 

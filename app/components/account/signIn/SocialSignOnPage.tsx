@@ -1,17 +1,16 @@
-import { lateComponent } from '../../../shared/display/lateComponent';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { Heading, Text } from '../../../shared/kit/Text';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { LoginForm } from '../forms/LoginForm';
 import './signIn.css';
-
-const LoginForm = lateComponent(() => import('../forms/LoginForm').then((code) => code.LoginForm));
+import { texts } from './texts';
 
 /** The sign-in form as a page, to which the retailer's site may lead. */
 export function SocialSignOnPage({ redirect }: { redirect?: string }) {
-  const { config, lang, router } = useServices();
-  const { dontHaveAnAccount, forgotYourPassword, logIn, signUp } = lang.values;
+  const { config, router } = useServices();
+  const { dontHaveAnAccount, forgotYourPassword, logIn, signUp } = texts;
   const { externalForgotPasswordHref } = config;
   const analytics = useAnalyticsProps();
 

@@ -1,4 +1,4 @@
-import type { PageAddress } from '../../../shell/latePages';
+import type { PageAddress } from '../../../shell/later';
 
 /** Addresses for mails, host pages and the retailer's site that ask for a sign-in, a sign-out or a new password. */
 export const entryAddresses: PageAddress[] = [

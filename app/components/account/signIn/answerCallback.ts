@@ -1,11 +1,14 @@
 import type { RawParams } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 import { SOCIAL_SIGN_ON_CALLBACK_PARAMS } from './providers';
+import { SocialSignOnService } from './socialSignOnService';
+import { texts } from './texts';
 
 /** Goes on with what an identity provider says of the shopper: a sign-in, or the reason why there is none. */
 export async function answerCallback(services: Services, { provider, address, ...given }: RawParams) {
-  const { auth, config, errorModalService, importTlAccountService, lang, rootScope, router } = services;
-  const { rxUpSellService, socialSignOnService } = services;
+  const { auth, config, errorModalService, importTlAccountService, rootScope, router } = services;
+  const { rxUpSellService } = services;
+  const socialSignOnService = services.get(SocialSignOnService);
   if (config.tlImportAccount && provider === 'trellisco_link')
     return importTlAccountService.handleSocialSignOnSuccess(given.code, address);
 
@@ -21,7 +24,7 @@ export async function answerCallback(services: Services, { provider, address, ..
   const authService = auth.getAuthService();
   if (authService?.handleError)
     return authService.handleError({ errorCode: given.error, errorDescription: given.error_description });
-  const { backToHome, defaultErrorMessage, ssoErrors } = lang.values;
+  const { backToHome, defaultErrorMessage, ssoErrors } = texts;
   const text = Object.entries(ssoErrors).find(([code]) => code === given.error)?.[1];
   await errorModalService.open(text ?? defaultErrorMessage, backToHome).catch(() => {});
   return router.stateService.go('main.home');

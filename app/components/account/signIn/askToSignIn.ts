@@ -4,6 +4,7 @@ import type { ExternalLogin } from '../../../platform/session/authApi';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
+import { texts } from './texts';
 
 export const LOGIN_CONTEXT_KEY = 'loginContext';
 
@@ -19,7 +20,7 @@ interface SignInRequest {
 
 /** Leaves for the identity provider, or opens the storefront's own window. */
 export async function askToSignIn(services: Services, { view, ...request }: SignInRequest): Promise<unknown> {
-  const { auth, config, lang, legacyStorage, loyaltyOnboardingService, modals, registrationService, userAnalytics } =
+  const { auth, config, legacyStorage, loyaltyOnboardingService, modals, registrationService, userAnalytics } =
     services;
   const { disableClose, singleView, error, socialSignOnData, loginContext } = request;
   const authService = auth.getAuthService();
@@ -35,7 +36,7 @@ export async function askToSignIn(services: Services, { view, ...request }: Sign
     {
       keyboard: !disableClose,
       backdrop: disableClose ? 'static' : true,
-      label: lang.values.loginOrRegister,
+      label: texts.loginOrRegister,
       backToMenu: true,
     },
   );

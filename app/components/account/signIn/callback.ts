@@ -1,6 +1,6 @@
 import type { RawParams, ReactStateDeclaration } from '@uirouter/react';
 import { showAddress } from '../../../shell/addresses';
-import { fetched, LostCode } from '../../../shell/page';
+import { once } from '../../../shell/later';
 import { isMobileApp } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 
@@ -23,21 +23,14 @@ const PARAMS = [
 /** Before the session starts, and with it whatever reads addresses. */
 const FIRST = { priority: 200 };
 
-/** With the code of the service that it calls: what a provider says serves once. */
-async function loadCtrl() {
-  try {
-    const [code] = await Promise.all([import('./answerCallback'), import('./socialSignOnService')]);
-    return code;
-  } catch (failure) {
-    throw new LostCode(failure);
-  }
-}
+/** What a provider says serves once: its code is there before the page. */
+const fetchAnswer = once(() => import('./answerCallback'));
 
 /** Where outside identity providers send the shopper back to. It has no page of its own. */
 export const callbackState: ReactStateDeclaration = {
   name: NAME,
   url: `/social-redirect/:provider?${PARAMS.join('&')}`,
-  resolve: [{ token: 'loadCtrl', resolveFn: loadCtrl }],
+  resolve: [{ token: 'code', resolveFn: fetchAnswer }],
 };
 
 /**
@@ -66,7 +59,7 @@ export function answerCallbacks(services: Services) {
     if (!received) return;
     transition.promise.then(async () => {
       rootScope.isAppLoading = true;
-      const { answerCallback } = await fetched<Awaited<ReturnType<typeof loadCtrl>>>(transition, 'loadCtrl');
+      const { answerCallback } = await fetchAnswer();
       await answerCallback(services, received);
     });
   });

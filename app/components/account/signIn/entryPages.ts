@@ -1,9 +1,12 @@
 import type { RawParams, ReactStateDeclaration, Transition } from '@uirouter/react';
 import { page } from '../../../shell/page';
-import type { FeatureModule, Services } from '../../../shell/services';
+import type { Services } from '../../../shell/services';
+import { ChangePasswordPage } from '../forms/PasswordForms';
 import { arrive } from './arrive';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
+import { SocialSignOnPage } from './SocialSignOnPage';
+import { texts } from './texts';
 
 const HOME = { state: 'main.home' };
 
@@ -15,15 +18,13 @@ const afterEntry =
   };
 
 /** Pages that ask for a sign-in, a sign-out or a new password, and lead on from there. */
-export const entryPagesModule: FeatureModule = { name: 'entryPages', states: entryStates };
-
-function entryStates(services: Services): ReactStateDeclaration[] {
+export default function entryPages(services: Services): ReactStateDeclaration[] {
   const entry = (name: string, view: LoginView, loginContext?: LoginContext) => ({
     name,
     onEnter: afterEntry((params) => arrive(services, view, params, loginContext)),
   });
   const titled = (key: 'changePassword' | 'socialSignOn') => ({
-    onEnter: () => void services.titleService.setTitle(services.lang.values[key]),
+    onEnter: () => void services.titleService.setTitle(texts[key]),
     onExit: () => services.titleService.resetTitle(),
   });
   const hasHostedPasswords = () => services.config.gigya.enabled;
@@ -41,7 +42,7 @@ function entryStates(services: Services): ReactStateDeclaration[] {
         return !resetToken || resetToken === 'true' ? HOME : undefined;
       },
       ...titled('changePassword'),
-      ...page(() => import('../forms/PasswordForms').then((code) => code.ChangePasswordPage)),
+      ...page(ChangePasswordPage),
     },
     {
       name: 'main.changePasswordGigya',
@@ -54,7 +55,7 @@ function entryStates(services: Services): ReactStateDeclaration[] {
       name: 'main.socialSignOn',
       redirectTo: () => (isGuest(services) ? undefined : HOME),
       ...titled('socialSignOn'),
-      ...page(() => import('./SocialSignOnPage').then((code) => code.SocialSignOnPage), {
+      ...page(SocialSignOnPage, {
         redirect: (transition) => transition.params().redirect as string | undefined,
       }),
     },

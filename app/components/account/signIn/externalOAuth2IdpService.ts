@@ -1,12 +1,6 @@
 import type { ExternalAuthService } from '../../../platform/session/auth';
-import { fetchNeeded } from '../../../shell/late';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    externalOAuth2IdpService: ExternalOAuth2IdpService;
-  }
-}
 
 /** Any identity provider that speaks OAuth 2. */
 export class ExternalOAuth2IdpService implements ExternalAuthService {
@@ -27,6 +21,6 @@ export class ExternalOAuth2IdpService implements ExternalAuthService {
   }
 
   private fetchPages() {
-    return fetchNeeded(this.services, () => import('./externalOAuth2Pages'));
+    return actions(this.services);
   }
 }

@@ -1,12 +1,6 @@
 import type { OpenWindow } from '../../../shared/modals/modals';
-import type { Late } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    recaptchaService: Late<RecaptchaService>;
-  }
-}
+import { texts } from './texts';
 
 /** What the outside script and the page know of each other. */
 interface ScriptGlobals {
@@ -92,10 +86,10 @@ export class RecaptchaService {
   }
 
   private tellFailure(failure: unknown) {
-    const { errorInspector, errorModalService, lang } = this.services;
+    const { errorInspector, errorModalService } = this.services;
     if (errorInspector.hasShown(failure)) return;
     const message = failure instanceof Error ? failure.message : '';
-    errorModalService.open(message || lang.values.recaptchaLoadError, lang.values.ok).catch(() => {});
+    errorModalService.open(message || texts.recaptchaLoadError, texts.ok).catch(() => {});
   }
 }
 

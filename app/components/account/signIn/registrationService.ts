@@ -2,16 +2,9 @@ import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ExternalLogin } from '../../../platform/session/authApi';
-import { fetchNeeded } from '../../../shell/late';
-import { fetchOnAction } from '../../../shell/parts';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { LoginContext } from './loginContexts';
-
-declare module '../../../shell/services' {
-  interface Services {
-    registrationService: RegistrationService;
-  }
-}
 
 /** The storefront's own window has the first three; the others are for identity providers. */
 export type LoginView = 'login' | 'register' | 'forgot' | 'logout' | 'loyalty';
@@ -39,7 +32,6 @@ export class RegistrationService {
         () => {},
       );
     });
-    fetchOnAction(this.services, () => import('./askToSignIn'));
   }
 
   hasOptionalAuthService() {
@@ -103,7 +95,7 @@ export class RegistrationService {
   }
 
   private fetchCode() {
-    return fetchNeeded(this.services, () => import('./askToSignIn'));
+    return actions(this.services);
   }
 
   /** Its link has served its purpose. */

@@ -2,7 +2,9 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
+import { OneCartService } from '../../cart/side/oneCartService';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
+import { RecaptchaService } from './recaptchaService';
 
 /** Other pages can't be opened here: their addresses are noted. */
 function watchLeaving() {
@@ -56,7 +58,7 @@ test('a connection that is lost on the way back is tried again from there', asyn
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc');
   vi.spyOn(services.authModule, 'loginExternal').mockImplementationOnce((body) => {
     sandbox.offline(true);
-    return services.httpRequest('POST', ['auth', 'external'], { body });
+    return services.http.request('POST', ['auth', 'external'], { body, quiet: true });
   });
   const retry = await screen.findByRole('button', { name: 'Retry' });
   expect(services.modals.windows).toHaveLength(1);
@@ -72,9 +74,9 @@ test.each([
   ['redirectOneCartOrderStatus', 'cd7001', 'certified_delivery', /orders/],
 ])('who was on the way to the maker’s pages (%s, %s) goes on after the sign-in', async (context, id, action, page) => {
   const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
-  const { legacyStorage, oneCartService, rootScope } = services;
+  const { get, legacyStorage, rootScope } = services;
   const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
-  oneCartService.redirectToPBT = handOver;
+  get(OneCartService).redirectToPBT = handOver;
   const hear = vi.fn();
   rootScope.on('auth', hear);
   legacyStorage.setItem('loginContext', context);
@@ -132,7 +134,7 @@ test('a generic identity provider wins over the retailer’s own', async () => {
   const logoutRequestParams = { postLogoutRedirectUriKey: 'back', postLogoutRedirectUriValue: '/?a' };
   const serviceParams = { clientId: 'shop', logoutUrl: 'https://id.example/out', logoutRequestParams };
   const { services } = openShop('/', { profile: { config: { externalOAuth2: { enabled: true, serviceParams } } } });
-  await services.auth.ready();
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   const leave = watchLeaving();
   void services.registrationService.open('login').catch(() => {});
   await expect.poll(() => leave.mock.calls).toEqual([[expect.stringMatching(/\/identity\/external_oauth2_idp$/)]]);
@@ -170,7 +172,7 @@ test('the bot check in a window of its own gives its token, or ends with it', as
   };
   const { services } = openShop('/no-such-page');
   const setup = { action: 'CHECKOUT', onRecaptchaSuccess: vi.fn(), onRecaptchaExpired: vi.fn() } as const;
-  const { recaptchaService } = services;
+  const recaptchaService = services.get(RecaptchaService);
   const first = recaptchaService.openRecaptchaInModal(setup);
   await expect.poll(() => page.recaptchaOnLoad).toBeTypeOf('function');
   page.recaptchaOnLoad();

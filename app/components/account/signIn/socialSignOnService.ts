@@ -3,8 +3,7 @@ import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { goOnSignedIn } from '../../../platform/session/logIn';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
-import type { Late } from '../../../shell/late';
-import { LostCode } from '../../../shell/page';
+import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { openHostedCheckout } from '../../cart/side/openHostedCheckout';
 import { openMakerOrder } from '../orders/openMakerOrder';
@@ -12,12 +11,7 @@ import { LOGIN_CONTEXT_KEY } from './askToSignIn';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { openExternalAuth } from './openExternalAuth';
-
-declare module '../../../shell/services' {
-  interface Services {
-    socialSignOnService: Late<SocialSignOnService>;
-  }
-}
+import { texts } from './texts';
 
 /** What the server is told of a sign-in at an outside provider. */
 interface ExternalLoginRequest {
@@ -121,8 +115,8 @@ export class SocialSignOnService {
   }
 
   private async giveUp(failure: unknown) {
-    const { errorInspector, errorModalService, lang, rootScope, router } = this.services;
-    const { backToHome, defaultErrorMessage } = lang.values;
+    const { errorInspector, errorModalService, rootScope, router } = this.services;
+    const { backToHome, defaultErrorMessage } = texts;
     rootScope.isAppLoading = false;
     // Whoever has closed a window, or asked for a new password in it, knows why nothing comes of it.
     if (failure instanceof Error && !errorInspector.hasShown(failure))
@@ -149,7 +143,7 @@ export class SocialSignOnService {
 
   /** The page stays covered until it is left. */
   private async leaveFor(handOver: () => Promise<void>) {
-    const { errorInspector, errorModalService, errorReporting, lang, rootScope } = this.services;
+    const { errorInspector, errorModalService, errorReporting, rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {
       await handOver();
@@ -157,9 +151,7 @@ export class SocialSignOnService {
       rootScope.isAppLoading = false;
       errorReporting.captureException(failure);
       if (errorInspector.hasShown(failure)) return;
-      await errorModalService
-        .open(messageOf(failure) || lang.values.defaultErrorMessage, lang.values.ok)
-        .catch(() => {});
+      await errorModalService.open(messageOf(failure) || texts.defaultErrorMessage, texts.ok).catch(() => {});
     }
   }
 }

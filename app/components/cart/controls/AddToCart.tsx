@@ -1,50 +1,42 @@
 import { observer } from 'mobx-react-lite';
-import { lazy, type ReactNode, Suspense } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
+import { AddToCartModify, AddToCartTrigger, KitFace } from './otherFaces';
 import { type AddToCartProps, type CartButton, useCartButton } from './useCartButton';
 import { WeightSelect } from './WeightSelect';
 import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
-
-const Trigger = lazy(() => import('./otherFaces').then((code) => ({ default: code.AddToCartTrigger })));
-const Modify = lazy(() => import('./otherFaces').then((code) => ({ default: code.AddToCartModify })));
-const Kit = lazy(() => import('./otherFaces').then((code) => ({ default: code.KitFace })));
+import { texts } from './texts';
 
 /** Puts a product into the cart or, for the store, on the list, and shows how many are in it. */
 export const AddToCart = observer(function AddToCart(props: AddToCartProps) {
   const { config } = useServices();
   const button = useCartButton(props);
   const { buttonType, isAddable, isInCart, productOptionsValidated, root, small } = button;
-  const Other = OTHER_FACES[buttonType ?? ''] ?? (isKitFace(props, config.react.enableAddToCart) && Kit);
+  const Other = OTHER_FACES[buttonType ?? ''] ?? (isKitFace(props, config.react.enableAddToCart) && KitFace);
   const isShown = buttonType || (isAddable && productOptionsValidated !== false);
   return (
     <div ref={root} className={`add-to-cart ${isInCart ? 'in-cart' : ''}`} data-size={small ? 'small' : undefined}>
-      {Other ? (
-        <Suspense>
-          <Other {...button} />
-        </Suspense>
-      ) : isShown ? (
-        <Face {...button} />
-      ) : (
-        <NotNow {...button} />
-      )}
+      {Other ? <Other {...button} /> : isShown ? <Face {...button} /> : <NotNow {...button} />}
     </div>
   );
 });
 
-const OTHER_FACES: Record<string, typeof Trigger | undefined> = { trigger: Trigger, modify: Modify };
+const OTHER_FACES: Record<string, ComponentType<CartButton> | undefined> = {
+  trigger: AddToCartTrigger,
+  modify: AddToCartModify,
+};
 
 const isKitFace = ({ product, useReact }: AddToCartProps, isEnabled: boolean) =>
   Boolean(useReact && isEnabled && product.product_config?.options);
 
 function Face(button: CartButton) {
   const { isInStock, isMobile, isProductCell, isRelatedProduct, product, type } = button;
-  const { lang } = useServices();
-  const { addtoCartButtonAdded, customize } = lang.values;
+  const { addtoCartButtonAdded, customize } = texts;
   if (type === 'custom' && (isProductCell || isRelatedProduct)) return <Details {...button}>{customize}</Details>;
   if (type === 'prep_style' && isRelatedProduct) {
     const { aggregateQuantity, label, unit } = button;
@@ -55,7 +47,7 @@ function Face(button: CartButton) {
   return isInStock ? (
     <Control {...button} />
   ) : (
-    <Reason text={lang.values.outOfStockDescription} isMobile={isMobile}>
+    <Reason text={texts.outOfStockDescription} isMobile={isMobile}>
       <div className="cart-control">
         <Control {...button} />
       </div>
@@ -65,7 +57,7 @@ function Face(button: CartButton) {
 
 /** The product can't be added: it is sold out, or something must be chosen first. */
 function NotNow({ isAddable, isMobile, label, ...button }: CartButton) {
-  const { outOfStock, outOfStockDescription } = useServices().lang.values;
+  const { outOfStock, outOfStockDescription } = texts;
   if (isAddable)
     return (
       <Button {...lookOf(button)} disabled>
@@ -150,17 +142,17 @@ function Count(button: CartButton) {
 function Stepper(button: CartButton) {
   const { decrement, hasReachedLimit, idEnd, increment, isDropdown, isMobile, maxInCart, quantity, type } = button;
   const { lang } = useServices();
-  const { addtoCartButtonAdded, limitPerOrder, max } = lang.values;
+  const { addtoCartButtonAdded, limitPerOrder, max } = texts;
   const name = plainText(button.product.name);
   const isFull = hasReachedLimit && !isDropdown;
   const text = [quantity, !isMobile && !isDropdown && addtoCartButtonAdded, isFull && type !== 'custom' && `(${max})`];
-  const already = type ? '' : lang.templateAsString(lang.aria.itemsAlreadyAdded, { quantity });
+  const already = type ? '' : lang.templateAsString(texts.itemsAlreadyAdded, { quantity });
   return (
     <div className="kit-stepper" data-size={button.small ? 'small' : undefined}>
       <button
         type="button"
         id={`add-to-cart-button-cart-service-update-item-quantity-decrement-${idEnd}`}
-        aria-label={`${lang.aria.removeItem} ${name}`}
+        aria-label={`${texts.aria.removeItem} ${name}`}
         {...button.tellClick('product decrement cart quantity', true)}
         onClick={decrement}
       >
@@ -173,7 +165,7 @@ function Stepper(button: CartButton) {
           id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idEnd}`}
           // It keeps the focus at the limit, so that the reason can be read.
           aria-disabled={isFull}
-          aria-label={`${lang.aria.addItem} ${name} ${already}`.trim()}
+          aria-label={`${texts.aria.addItem} ${name} ${already}`.trim()}
           {...button.tellClick('product increment cart quantity')}
           onClick={isFull ? undefined : increment}
         >
@@ -186,15 +178,14 @@ function Stepper(button: CartButton) {
 
 function Weight(button: CartButton) {
   const { idEnd, isDropdown, isInCart, isMobile, label, quantity, unit } = button;
-  const { lang } = useServices();
-  const text = [quantity, unit, !isMobile && !isDropdown && lang.values.addtoCartButtonAdded];
+  const text = [quantity, unit, !isMobile && !isDropdown && texts.addtoCartButtonAdded];
   return (
     <div className={isInCart ? 'kit-stepper' : 'cart-control'} data-size={button.small ? 'small' : undefined}>
       {isInCart && (
         <button
           type="button"
           id={`add-to-cart-button-cart-service-remove-item-${idEnd}`}
-          aria-label={lang.aria.remove}
+          aria-label={texts.remove}
           {...button.tellClick('weighted product remove from cart')}
           onClick={button.removeAll}
         >

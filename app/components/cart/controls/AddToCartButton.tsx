@@ -2,9 +2,9 @@ import type { ChangeEvent, ReactNode } from 'react';
 import { Button, type ButtonLook, type ButtonProps } from '../../../shared/kit/Button';
 import type { IconClass } from '../../../shared/kit/Icon';
 import { SelectOver } from '../../../shared/kit/Select';
-import { useServices } from '../../../shell/services';
 import type { WeightOption } from './orderWeightOptions';
 import './controls.css';
+import { texts } from './texts';
 
 interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 'size' | 'variant'> {
   /** The label while it isn't `active`. */
@@ -35,7 +35,6 @@ const iconOf = (name?: string | null) => (name ? (name as IconClass) : undefined
 export function AddToCartButton(props: AddToCartButtonProps) {
   const { active, addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true, showRemove = active } = props;
   const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
-  const { lang } = useServices();
   const look = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
   const label = (
     <Button
@@ -55,13 +54,13 @@ export function AddToCartButton(props: AddToCartButtonProps) {
   return (
     <span className="kit-add-to-cart" data-full-width={fullWidth} data-theme={props.themeVariant}>
       {showRemove && (
-        <Button {...look} round iconBefore={iconOf(removeIcon)} aria-label={lang.aria.removeItem} onClick={onRemove} />
+        <Button {...look} round iconBefore={iconOf(removeIcon)} aria-label={texts.aria.removeItem} onClick={onRemove} />
       )}
       {items?.length ? (
         <SelectOver
-          aria-label={lang.aria.updateWeight}
+          aria-label={texts.aria.updateWeight}
           options={items}
-          placeholder={lang.values.selectWeight}
+          placeholder={texts.selectWeight}
           value=""
           disabled={disabled}
           onChange={props.onDropDownSelect}
@@ -76,7 +75,7 @@ export function AddToCartButton(props: AddToCartButtonProps) {
           {...look}
           round
           iconBefore={iconOf(addIcon)}
-          aria-label={lang.aria.addItem}
+          aria-label={texts.aria.addItem}
           {...addButtonProps}
           onClick={onAdd}
         />

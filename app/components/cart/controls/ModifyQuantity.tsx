@@ -7,9 +7,10 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { chosenWeight } from './orderWeightOptions';
-import { useCartControls } from './useCartControls';
 import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
+import { OrderWeightOptionsService } from './orderWeightOptions';
+import { texts } from './texts';
 
 export interface ModifyQuantityProps {
   /** A line of a cart, a list or an order; with `secondaryStyle` a product with its quantity. */
@@ -52,7 +53,7 @@ interface ControlProps extends ModifyQuantityProps {
 
 function Count({ product, context, ...props }: ControlProps) {
   const { analyticsName, decrementFn, disableInput, incrementFn, item, onUpdate, secondaryStyle } = props;
-  const { lang, rootScope } = useServices();
+  const { rootScope } = useServices();
   const analytics = useAnalyticsProps();
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
   const { id, quantity } = item;
@@ -65,7 +66,7 @@ function Count({ product, context, ...props }: ControlProps) {
         type="button"
         id={`modify-quantity-decrement-fn-${context}-${id}`}
         disabled={disableInput || (secondaryStyle && quantity === 1)}
-        aria-label={lang.aria.removeItem}
+        aria-label={texts.aria.removeItem}
         {...click('decrement quantity')}
         onClick={decrementFn}
       >
@@ -75,7 +76,7 @@ function Count({ product, context, ...props }: ControlProps) {
         <NumberField
           id={`modify-quantity-input-${context}-${id}`}
           name={`modify-quantity-input-${context}-${id}`}
-          label={lang.aria.itemQuantity}
+          label={texts.aria.itemQuantity}
           hideLabel
           required
           min={0}
@@ -93,7 +94,7 @@ function Count({ product, context, ...props }: ControlProps) {
           quantity === product.ordering_parameters.max ||
           (limit !== undefined && limit !== null && quantity >= limit)
         }
-        aria-label={lang.aria.addItem}
+        aria-label={texts.aria.addItem}
         {...click('increment')}
         onClick={incrementFn}
       >
@@ -105,7 +106,8 @@ function Count({ product, context, ...props }: ControlProps) {
 
 function Weight({ product, context, ...props }: ControlProps) {
   const { analyticsName, disableInput, includeZero, item, onUpdate, onZeroFn } = props;
-  const { lang, orderWeightOptionsService } = useCartControls();
+  const { get } = useServices();
+  const orderWeightOptionsService = get(OrderWeightOptionsService);
   const analytics = useAnalyticsProps();
   const { quantity } = item;
   const weights = orderWeightOptionsService.generate({ product, includeZeroOption: includeZero }) ?? [];
@@ -113,9 +115,9 @@ function Weight({ product, context, ...props }: ControlProps) {
     <SelectOver
       className="modify-weight"
       id={`modify-quantity-by-weight-fn-${context}-${product.id}`}
-      aria-label={lang.aria.selectWeight}
+      aria-label={texts.selectWeight}
       options={weights}
-      placeholder={lang.values.selectWeight}
+      placeholder={texts.selectWeight}
       value={chosenWeight(weights, quantity)}
       disabled={disableInput}
       {...analytics.click(`${analyticsName} weight dropdown`, 'click')}

@@ -10,6 +10,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { hasProductConfiguration } from '../core/cartItems';
 import './controls.css';
+import { texts } from './texts';
 
 /** An item that may have a note for whoever picks it. */
 export type NotedItem = Pick<CartItem, 'comment' | 'product_config' | 'store_product'>;
@@ -46,7 +47,7 @@ function useCharactersLeft(note: string) {
 }
 
 function Note<Item extends NotedItem>({ item, productCommentCallback, disableInput }: ProductCommentsProps<Item>) {
-  const { analytics, config, lang } = useServices();
+  const { analytics, config } = useServices();
   const { click } = useAnalyticsProps();
   const [typed, setTyped] = useState<string>();
   const isDisabled = useIsNoteDisabled(item, disableInput);
@@ -61,11 +62,11 @@ function Note<Item extends NotedItem>({ item, productCommentCallback, disableInp
           size="small"
           iconBefore="icon-note"
           disabled={isDisabled}
-          title={comment ? lang.aria.editItemNote : lang.aria.addItemNote}
+          title={comment ? texts.aria.editItemNote : texts.aria.addItemNote}
           {...click('product add note button', 'click')}
           onClick={() => setTyped(comment ?? '')}
         >
-          {comment ? lang.values.edit : lang.values.addANote}
+          {comment ? texts.edit : texts.addANote}
         </Button>
       </p>
     );
@@ -81,8 +82,8 @@ function Note<Item extends NotedItem>({ item, productCommentCallback, disableInp
       <TextField
         autoFocus
         size="small"
-        label={lang.values.addANote}
-        aria-label={lang.aria.itemNotes}
+        label={texts.addANote}
+        aria-label={texts.aria.itemNotes}
         aria-describedby={`remaining-character-count-${item.store_product?.id}`}
         maxLength={config.productNoteMaxLength ?? undefined}
         value={typed}
@@ -125,11 +126,11 @@ function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
         size="small"
         label={
           <>
-            <FontIcon className="icon-note" /> {lang.aria.addANote}
+            <FontIcon className="icon-note" /> {texts.addANote}
           </>
         }
-        aria-label={lang.templateAsString(lang.aria.addNoteTo, { item: plainText(item.store_product?.name) })}
-        placeholder={`${lang.values.addANote}...`}
+        aria-label={lang.templateAsString(texts.aria.addNoteTo, { item: plainText(item.store_product?.name) })}
+        placeholder={`${texts.addANote}...`}
         maxLength={config.productNoteMaxLength ?? undefined}
         disabled={isDisabled}
         value={note}
@@ -139,7 +140,7 @@ function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
       />
       {left !== undefined && (
         <span className={`note-room ${left <= NEARLY_FULL ? 'alert' : ''}`}>
-          {left} <VisuallyHidden>{lang.values.charactersRemaining}</VisuallyHidden>
+          {left} <VisuallyHidden>{texts.charactersRemaining}</VisuallyHidden>
         </span>
       )}
     </div>

@@ -5,6 +5,7 @@ import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
 import { CharactersLeft, type NotedItem, type ProductCommentsProps, useIsNoteDisabled } from './ProductComments';
 import './controls.css';
+import { texts } from './texts';
 
 interface ProductCommentsV2Props<Item extends NotedItem>
   extends Omit<ProductCommentsProps<Item>, 'finishedEditingNotes'> {
@@ -20,7 +21,7 @@ export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductComments
 /** What was typed and not saved goes with it. */
 function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
-  const { analytics, config, lang } = useServices();
+  const { analytics, config } = useServices();
   const [note, setNote] = useState(item.comment ?? '');
   const isDisabled = useIsNoteDisabled(item, disableInput);
 
@@ -40,9 +41,9 @@ function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>)
       <TextArea
         autoFocus
         rows={2}
-        label={lang.aria.itemNotes}
+        label={texts.aria.itemNotes}
         hideLabel
-        placeholder={lang.values.addANote}
+        placeholder={texts.addANote}
         aria-describedby={`remaining-character-count-${item.store_product?.id}`}
         maxLength={config.productNoteMaxLength ?? undefined}
         disabled={isDisabled}
@@ -53,14 +54,14 @@ function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>)
       <CharactersLeft item={item} note={note} />
       <div className="note-buttons">
         <Button size="small" disabled={isDisabled} onClick={save}>
-          {lang.values.saveNote}
+          {texts.saveNote}
         </Button>
         <Button size="small" variant="plain" onClick={() => onProductShowCommentChange(false)}>
-          {lang.values.cancel}
+          {texts.cancel}
         </Button>
         {(item.comment || note) && (
           <Button size="small" variant="plain" disabled={isDisabled} onClick={remove}>
-            {lang.values.removeNote}
+            {texts.removeNote}
           </Button>
         )}
       </div>

@@ -2,12 +2,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
-
-declare module '../../../shell/services' {
-  interface Services {
-    addToCartService: AddToCartService;
-  }
-}
+import { texts } from './texts';
 
 /** Where a button stands, as analytics are told. */
 interface ButtonPlace {
@@ -72,12 +67,12 @@ export class AddToCartService {
 
   /** "2 Added", "1.5 lb Added"; on phones the number alone. Null when there are none. */
   formatQuantity({ order_by_weight, ordering_parameters }: StoreProduct, quantity?: number): string | null {
-    const { lang, mobileService } = this.services;
+    const { mobileService } = this.services;
     if (!quantity) return null;
     return [
       quantity,
       order_by_weight && ordering_parameters.display_name,
-      !mobileService.isMobile && lang.values.addtoCartButtonAdded,
+      !mobileService.isMobile && texts.addtoCartButtonAdded,
     ]
       .filter(Boolean)
       .join(' ');

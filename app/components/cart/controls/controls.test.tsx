@@ -32,7 +32,6 @@ async function servicesWith(
 ) {
   window.__KOVRA_FRONTEND_CONFIG__ = { enableOutOfStockUIBehaviour: true, ...config } as never;
   const services = createServices();
-  await services.clientConfigService.fetchLateConfig();
   services.mobileService.isMobile = flags.phone === true;
   services.rootScope.modifyingOrder = flags.modifyingOrder === true;
   vi.spyOn(services.auth, 'getContext').mockReturnValue({ intent: flags.intent ?? 'pickup' } as never);
@@ -60,7 +59,6 @@ test.each([
 
 test('a product is added, counted up to its limit and taken out, and screen readers hear of it', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
-  await services.clientConfigService.fetchLateConfig();
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   sandbox.delay('PUT /cart', 50);
   const added = vi.fn();

@@ -1,11 +1,5 @@
 import type { StoreProduct } from '../../../shared/records/product';
 
-declare module '../../../shell/services' {
-  interface Services {
-    orderWeightOptionsService: OrderWeightOptionsService;
-  }
-}
-
 export interface WeightOption {
   value: number;
   /** "1.5 lb" */

@@ -1,10 +1,12 @@
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Select } from '../../../shared/kit/Select';
-import type { IntentIcons } from '../../../shell/config/builtin/first/catalogue';
+import type { IntentIcons } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { AddToCartButton } from './AddToCartButton';
+import { AddToCartService } from './addToCartService';
 import { chosenWeight } from './orderWeightOptions';
+import { texts } from './texts';
 import type { CartButton } from './useCartButton';
 import { WeightSelect } from './WeightSelect';
 
@@ -13,7 +15,6 @@ import { WeightSelect } from './WeightSelect';
 /** One small button on a product's tile. All but the first piece is added where the caller says. */
 export function AddToCartTrigger(button: CartButton) {
   const { idEnd, isAddable, isInCart, notices, product, quantity, triggerCallback, type, unit } = button;
-  const { lang } = useServices();
   if (!isAddable || type) return null;
   const isCounted = !product.order_by_weight;
   const look = { className: 'cart-trigger', size: 'small', round: !isInCart || (isCounted && quantity <= 9) } as const;
@@ -26,7 +27,7 @@ export function AddToCartTrigger(button: CartButton) {
   return (
     <>
       {isInCart ? (
-        <Button {...look} aria-label={lang.aria.addItem} onClick={triggerCallback}>
+        <Button {...look} aria-label={texts.aria.addItem} onClick={triggerCallback}>
           {isCounted ? quantity : `${quantity} ${unit}`}
         </Button>
       ) : (
@@ -49,7 +50,6 @@ export function AddToCartTrigger(button: CartButton) {
 /** Fewer, how many, more: what opens over a tile. */
 export function AddToCartModify(button: CartButton) {
   const { isForStore, product, quantity, removeCallback } = button;
-  const { lang } = useServices();
   const isCounted = !product.order_by_weight;
 
   function remove() {
@@ -64,7 +64,7 @@ export function AddToCartModify(button: CartButton) {
         type="button"
         id={`add-to-cart-modify-remove-button-${product.id}`}
         disabled={!isCounted && !quantity}
-        aria-label={lang.aria.removeItem}
+        aria-label={texts.aria.removeItem}
         {...button.tellClick('product decrement cart quantity')}
         onClick={remove}
       >
@@ -76,7 +76,7 @@ export function AddToCartModify(button: CartButton) {
           <button
             type="button"
             id={`add-to-cart-modify-add-button-${product.id}`}
-            aria-label={lang.aria.addItem}
+            aria-label={texts.aria.addItem}
             {...button.tellClick('product increment cart quantity')}
             onClick={button.increment}
           >
@@ -97,9 +97,10 @@ export function AddToCartModify(button: CartButton) {
 /** The kit's own button, with the looks that the configuration gives it. */
 export function KitFace(button: CartButton) {
   const { isForStore, isInCart, isMobile, product, quantity, root, weights, ...place } = button;
-  const { addToCartService, auth, config, lang } = useServices();
+  const { auth, config, get } = useServices();
+  const addToCartService = get(AddToCartService);
   const { addIcon, iconAfter, iconBefore, variant } = config.reactProps.addToCart;
-  const { addToCartButtonLabel, addToListButtonLabel, selectWeight } = lang.values;
+  const { addToCartButtonLabel, addToListButtonLabel, selectWeight } = texts;
   const intent = auth.getContext().intent as keyof IntentIcons | null;
   const isWeighed = product.order_by_weight;
   const content = addToCartService.formatQuantity(product, quantity);
@@ -127,7 +128,7 @@ export function KitFace(button: CartButton) {
       </AddToCartButton>
       {isMobile && isWeighed && (
         <Select
-          label={lang.aria.updateWeight}
+          label={texts.aria.updateWeight}
           hideLabel
           options={weights}
           placeholder={selectWeight}

@@ -5,9 +5,12 @@ import type { ButtonLook } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
-import { useCartControls } from './useCartControls';
+import { AddToCartService } from './addToCartService';
+import { OrderWeightOptionsService } from './orderWeightOptions';
+import { texts } from './texts';
 
 export interface AddToCartProps {
   product: StoreProduct;
@@ -46,9 +49,11 @@ const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-incremen
 /** What one button shows of its product in the cart, and what its controls do. For an `observer`. */
 export function useCartButton(props: AddToCartProps) {
   const { product, configuration, existingConfigSingular, location, locationValue, index, isModal } = props;
-  const services = useCartControls();
-  const { addToCartService, analytics, auth, cartAnalytics, cartService, config, lang, mobileService } = services;
-  const { orderWeightOptionsService, productsService, rootScope } = services;
+  const services = useServices();
+  const { analytics, auth, cartAnalytics, cartService, config, mobileService } = services;
+  const addToCartService = services.get(AddToCartService);
+  const { productsService, rootScope } = services;
+  const orderWeightOptionsService = services.get(OrderWeightOptionsService);
   const { click } = useAnalyticsProps();
   const root = useRef<HTMLDivElement>(null);
   const [notices, setNotices] = useState({ added: '', removed: '' });
@@ -67,9 +72,9 @@ export function useCartButton(props: AddToCartProps) {
   const { intent } = auth.getContext();
   const isInStock = isProductAvailable(product, config);
   const maxInCart = product.ext_data?.max_in_cart;
-  const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = lang.values;
+  const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
   const isForStore = intent === 'instore';
-  const spoken = isForStore ? lang.aria.addToListButtonLabel : lang.aria.addToCartButtonLabel;
+  const spoken = isForStore ? texts.addToListButtonLabel : texts.addToCartButtonLabel;
 
   const place = () => ({ element: root.current, index, isModal, location, locationValue });
   const tellAnalytics = (change: 'addItem' | 'removeItem', count: number) =>

@@ -3,9 +3,9 @@ import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { WindowBar, WindowBody } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { useServices } from '../../../shell/services';
 import type { ListSort } from './listSorts';
 import type { SortOptions } from './sideCartSortModalService';
+import { texts } from './texts';
 
 /** Asks how the lines of a list are grouped. A choice closes the window. */
 export function SideCartSortModal({
@@ -14,7 +14,6 @@ export function SideCartSortModal({
   close,
   dismiss,
 }: SortOptions & WindowProps<{ sort: ListSort }>) {
-  const { lang } = useServices();
   const analytics = useAnalyticsProps();
   return (
     <div className="side-cart-sort-modal">
@@ -23,7 +22,7 @@ export function SideCartSortModal({
           variant="plain"
           round
           iconBefore="icon-delete"
-          aria-label={lang.aria.close}
+          aria-label={texts.close}
           {...analytics.click('filter modal close button', 'click')}
           onClick={() => dismiss()}
         />
@@ -31,7 +30,7 @@ export function SideCartSortModal({
       {sortOptions.length > 0 && (
         <WindowBody>
           <fieldset className="kit-radio-group">
-            <legend>{lang.values.sortBy}</legend>
+            <legend>{texts.sortBy}</legend>
             {sortOptions.map(({ name, value }) => (
               <Radio
                 key={value}

@@ -10,6 +10,7 @@ import type { Chosen } from '../../product/options/configuration';
 import { isProductAvailable } from '../../product/record/products';
 import { categoryOf, countOf, groupBy, hasRxItem, type ListProduct } from './cartItems';
 import { isTrelliscoOrder, type ShoppingListStore } from './shoppingListStore';
+import { texts } from './texts';
 
 /** A line of the list, or the product that it holds. */
 export type ItemOrProduct = ListProduct | CartItem;
@@ -109,7 +110,7 @@ export class CartFacts {
 
   /** What can't be had now stands in a group of its own. */
   getAllStoreProductsByCategory(): ProductsByCategory {
-    const { currentlyUnavailable, uncategorizedCategory } = this.services.lang.values;
+    const { currentlyUnavailable, uncategorizedCategory } = texts;
     const products = this.getAllStoreProductsInCart().filter(
       (item) => item.store_product?.product_type !== 'subscription',
     );
@@ -125,8 +126,8 @@ export class CartFacts {
 
   /** The groups follow the departments of the store, once these are known; others come after them. */
   categorizeProducts(): CategorizedProducts {
-    const { catalogCategoriesService, lang } = this.services;
-    const { currentlyUnavailable, prescription, uncategorizedCategory } = lang.values;
+    const { catalogCategoriesService } = this.services;
+    const { currentlyUnavailable, prescription, uncategorizedCategory } = texts;
     const productsByCategory = this.getAllStoreProductsByCategory();
     const departments = catalogCategoriesService.categories ? catalogCategoriesService.rootCategories() : [];
     const last = [currentlyUnavailable, prescription];
@@ -265,13 +266,13 @@ export class CartFacts {
   }
 
   getPlaceOrderButtonText() {
-    const { lang, rootScope, shoppingListUtils } = this.services;
-    return rootScope.modifyingOrder ? lang.values.updateOrder : shoppingListUtils.getPlaceOrderButtonText();
+    const { rootScope, shoppingListUtils } = this.services;
+    return rootScope.modifyingOrder ? texts.updateOrder : shoppingListUtils.getPlaceOrderButtonText();
   }
 
   getCartSummaryTitleText() {
-    const { auth, lang } = this.services;
-    const { delivery, pickupInstore, pickupInStoreCatering } = lang.values;
+    const { auth } = this.services;
+    const { delivery, pickupInstore, pickupInStoreCatering } = texts;
     if (this.getCurrentCartType() === 'catering') return pickupInStoreCatering;
     return auth.getCurrentShoppingMode() === 'pickup' ? pickupInstore : delivery;
   }

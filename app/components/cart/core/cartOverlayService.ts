@@ -5,12 +5,6 @@ import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import { isShoppingListItemAndProductEqual, type ListProduct } from './cartItems';
 
-declare module '../../../shell/services' {
-  interface Services {
-    cartOverlayService: CartOverlayService;
-  }
-}
-
 /** What was just added. */
 interface OverlayItem extends StoreProduct {
   quantity: number;

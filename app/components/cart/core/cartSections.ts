@@ -3,9 +3,10 @@ import type { Cart, CartItem, CartTotals, CartType } from '../../../shared/recor
 import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import { CART_TYPES } from '../../../shell/bus/constants';
-import type { StoreBanner } from '../../../shell/config/builtin/first/shopping';
+import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import type { Services } from '../../../shell/services';
 import { areAllItemsRx, categoryOf, getItemsTotal, getRxItemsList, groupBy } from './cartItems';
+import { texts } from './texts';
 
 /** The goods of one store in a cart of several. */
 interface CartSection extends CartTotals {
@@ -22,13 +23,13 @@ export function splitCartByType(
   cart: { cart_totals?: Cart['cart_totals']; items: readonly CartItem[] } | null | undefined,
   banners: readonly StoreBanner[],
 ): Partial<Record<CartType, CartSection>> {
-  const { lang, shoppingListUtils } = services;
+  const { shoppingListUtils } = services;
   const { cart_totals, items: all = [] } = cart ?? {};
 
   const sectionOf = (totals: CartTotals, items: CartItem[]): CartSection => ({
     ...totals,
     items,
-    categorizedItems: groupBy(items, (item) => categoryOf(item) ?? lang.values.uncategorizedCategory),
+    categorizedItems: groupBy(items, (item) => categoryOf(item) ?? texts.uncategorizedCategory),
     banner: banners.find(({ bannerExtId }) => sameId(bannerExtId, items[0]?.warehouse_id)),
     cartMinMsg: minimumMessage(services, totals, all),
   });
@@ -50,7 +51,7 @@ function minimumMessage(
   const minimum = shoppingListUtils.getMinimumCartSpend() ?? 0;
   const missing = toCents(minimum) - toCents(pre_discount_product_total) + toCents(getItemsTotal(getRxItemsList(all)));
   if (areAllItemsRx(all) || missing <= 0) return '';
-  return lang.template(lang.values.cartMinimum.miniCartAlertText, {
+  return lang.template(texts.cartMinimum.miniCartAlertText, {
     amount: formatCurrency(minimum),
     remainingAmount: formatCurrency(missing / 100),
   });

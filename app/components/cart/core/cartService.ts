@@ -5,18 +5,16 @@ import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { User } from '../../../shared/records/user';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
+import { CartValidationService } from '../flows/cartValidationService';
+import { OrderModificationService } from '../flows/orderModificationService';
 import { type ItemOrProduct, productOf } from './cartFacts';
 import { getRxItemsList, givenOptions, type ListProduct } from './cartItems';
 import { CartSync } from './cartSync';
 import type { LoadedItem } from './loadListToCart';
-
-declare module '../../../shell/services' {
-  interface Services {
-    cartService: CartService;
-  }
-}
+import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -142,8 +140,7 @@ export class CartService extends CartSync {
   }
 
   clear() {
-    const { lang } = this.services;
-    return this.confirm(lang.values.removeAllItemsConfirmation, lang.values.acknowledge, () =>
+    return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, () =>
       this.clearItems().catch((failure) => this.showFailure(failure)),
     );
   }
@@ -156,14 +153,13 @@ export class CartService extends CartSync {
   }
 
   deleteCheckedItems() {
-    const { lang } = this.services;
     const checked = () => this.getItems().filter((item) => item.checked);
-    return this.confirm(lang.values.removeCheckedItemsConfirmation, lang.values.ok, () => this.removeItems(checked()));
+    return this.confirm(texts.removeCheckedItemsConfirmation, texts.ok, () => this.removeItems(checked()));
   }
 
   private async confirm(question: string, okText: string, change: () => Promise<unknown>) {
-    const { errorModalService, lang, rootScope } = this.services;
-    const { cancel, confirm } = lang.values;
+    const { errorModalService, rootScope } = this.services;
+    const { cancel, confirm } = texts;
     rootScope.broadcast('cartService', 'triggerClearModal');
     const isConfirmed = await errorModalService.open(question, okText, cancel, confirm).then(
       () => true,
@@ -245,11 +241,10 @@ export class CartService extends CartSync {
 
   /** The page is covered until all are in the cart. */
   async loadListToCart(items: readonly LoadedItem[]) {
-    const { clientConfigService, rootScope } = this.services;
+    const { rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {
-      const needed = Promise.all([import('./loadListToCart'), clientConfigService.fetchLateConfig()]);
-      const [{ loadListToCart }] = await needed.catch((failure) => {
+      const { loadListToCart } = await actions(this.services).catch((failure) => {
         this.showFailure(failure);
         throw failure;
       });
@@ -260,26 +255,26 @@ export class CartService extends CartSync {
   }
 
   modifyOrder(order: Order) {
-    return this.services.orderModificationService.modifyOrder(order);
+    return this.services.get(OrderModificationService).modifyOrder(order);
   }
 
   enterModifyState(order: Order, goToCart?: boolean, temporaryState?: string | null) {
-    return this.services.orderModificationService.enterModifyState(order, goToCart, temporaryState);
+    return this.services.get(OrderModificationService).enterModifyState(order, goToCart, temporaryState);
   }
 
   cancelOrderModification(returnState?: string) {
-    return this.services.orderModificationService.cancelOrderModification(returnState);
+    return this.services.get(OrderModificationService).cancelOrderModification(returnState);
   }
 
   resetToPreModCart() {
-    return this.services.orderModificationService.resetToPreModCart();
+    return this.services.get(OrderModificationService).resetToPreModCart();
   }
 
   resetToPreModContext() {
-    return this.services.orderModificationService.resetToPreModContext();
+    return this.services.get(OrderModificationService).resetToPreModContext();
   }
 
   validateCart(payload?: object) {
-    return this.services.cartValidationService.validateCart(payload);
+    return this.services.get(CartValidationService).validateCart(payload);
   }
 }

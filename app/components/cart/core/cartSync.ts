@@ -2,9 +2,11 @@ import { compareShallow, makeObservable, observableRef } from 'mobx';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
+import { CartValidationService } from '../flows/cartValidationService';
 import { CartFacts } from './cartFacts';
 import { RefusedChanges } from './refusedChanges';
 import { isTrelliscoOrder, type ShoppingListStore } from './shoppingListStore';
+import { texts } from './texts';
 import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntentChanged } from './trialCart';
 
 /** Written when a tab has changed the cart: the others hear of it. */
@@ -80,7 +82,11 @@ export class CartSync extends CartFacts {
     this.syncs -= 1;
     this.itemsAtLastSync = this.store.countItems();
     this.itemsAtLastSyncForCartType = this.countItems();
-    if (list && validate) this.services.cartValidationService.validateCart(validatePayload).catch(() => {});
+    if (list && validate)
+      this.services
+        .get(CartValidationService)
+        .validateCart(validatePayload)
+        .catch(() => {});
     return list;
   }
 
@@ -95,10 +101,10 @@ export class CartSync extends CartFacts {
 
   /** Changes that were sent together fail together: the shopper is told once. */
   protected showFailure(failure: unknown): undefined {
-    const { errorInspector, errorModalService, lang } = this.services;
+    const { errorInspector, errorModalService } = this.services;
     if (errorInspector.hasShown(failure) || this.shownFailure === failure) return;
     this.shownFailure = failure;
-    const { defaultErrorMessage, ok, tryAgainPolite } = lang.values;
+    const { defaultErrorMessage, ok, tryAgainPolite } = texts;
     const message =
       failure instanceof RefusedChanges ? this.nameRefused(failure) : defaultErrorMessage + tryAgainPolite;
     errorModalService.open(message, ok).catch(() => {});
@@ -106,7 +112,7 @@ export class CartSync extends CartFacts {
 
   private nameRefused({ parts }: RefusedChanges) {
     const { lang } = this.services;
-    const { cart, refusedChanges } = lang.values;
+    const { cart, refusedChanges } = texts;
     const names = parts.map(({ item }) => item?.store_product?.name ?? item?.pseudo_product?.name ?? cart);
     return lang.template(refusedChanges, { names: [...new Set(names)].join(', ') });
   }

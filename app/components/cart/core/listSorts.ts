@@ -1,4 +1,4 @@
-import type { Texts } from '../../../shell/config/firstTexts';
+import { texts } from './texts';
 
 export type ListSort = 'category' | 'aisle';
 
@@ -8,7 +8,7 @@ export interface ListSortOption {
 }
 
 /** What the lines of a list can be grouped by. */
-export const getListSortOptions = ({ aisle, department }: Texts): ListSortOption[] => [
-  { name: department, value: 'category' },
-  { name: aisle, value: 'aisle' },
+export const getListSortOptions = (): ListSortOption[] => [
+  { name: texts.department, value: 'category' },
+  { name: texts.aisle, value: 'aisle' },
 ];

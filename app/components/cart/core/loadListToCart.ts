@@ -1,6 +1,7 @@
 import { when } from 'mobx';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
+import { texts } from './texts';
 
 /** A line of a saved list, of a placed order or of an earlier cart. */
 export type LoadedItem = Pick<CartItem, 'product_config' | 'pseudo_product' | 'quantity' | 'store_product'> & {
@@ -36,8 +37,8 @@ function add({ cartService }: Services, item: LoadedItem) {
 }
 
 /** One after the other: the details of a product close all other windows. */
-async function askForChoices({ lang, modals, productDetailsModal }: Services, items: readonly LoadedItem[]) {
-  const message = { type: 'warn-light', content: lang.values.productMissingInformationAlertMessage } as const;
+async function askForChoices({ modals, productDetailsModal }: Services, items: readonly LoadedItem[]) {
+  const message = { type: 'warn-light', content: texts.productMissingInformationAlertMessage } as const;
   for (const { store_product } of items) {
     if (store_product) productDetailsModal.open(store_product.id, { message });
     await when(() => !modals.windows.length);

@@ -10,6 +10,7 @@ import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
 import { splitCartByType } from './cartSections';
 import { getListSortOptions } from './listSorts';
+import { SideCartSortModalService } from './sideCartSortModalService';
 
 const product = (id: number, more: Partial<StoreProduct> = {}) =>
   ({
@@ -106,7 +107,6 @@ test.each([
   { what: 'no minimum', items: [peas], total: '1.00', config: { cartMinimum: { enabled: false } }, message: '' },
 ])('the minimum with $what', async ({ items, total, message, config }) => {
   const services = withCart({ items, ...sectioned(total) }, config);
-  await services.clientConfigService.fetchLateConfig();
   const sections = splitCartByType(services, services.cartService.cart, []);
   expect(sections.grocery).toMatchObject({ items, cartMinMsg: message });
   expect(sections.catering).toBeUndefined();
@@ -258,8 +258,9 @@ test.each([
 });
 
 test('a choice of grouping closes its window', async () => {
-  const { lang, sideCartSortModalService } = await openCart({ shopper: { intent: 'pickup' } }, openShop);
-  const chosen = sideCartSortModalService.open({ sortOptions: getListSortOptions(lang.values), sort: 'aisle' });
+  const { services } = await openCart({ shopper: { intent: 'pickup' } }, openShop);
+  const sideCartSortModalService = services.get(SideCartSortModalService);
+  const chosen = sideCartSortModalService.open({ sortOptions: getListSortOptions(), sort: 'aisle' });
   await userEvent.click(await screen.findByLabelText('Aisle'));
   await userEvent.click(screen.getByLabelText('Department'));
   expect(await chosen).toEqual({ sort: 'category' });

@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { CartItem, CartTotals, CartType, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
+import { actions, fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import {
@@ -16,16 +17,8 @@ import {
 } from './cartItems';
 import { type ListFields, OptimisticList } from './optimisticList';
 import { isRefusal, RefusedChanges } from './refusedChanges';
+import { texts } from './texts';
 import { Turns } from './turns';
-
-declare module '../../../shell/services' {
-  interface Services {
-    /** The cart… */
-    cartStoreService: ShoppingListStore;
-    /** …and the list for the store. */
-    userListStoreService: ShoppingListStore;
-  }
-}
 
 /** How the server is asked about the list. */
 export interface ListApi {
@@ -176,7 +169,7 @@ export class ShoppingListStore {
     const isFirst = !sent.some((change) => this.refused.includes(change));
     this.refused = sent;
     if (isFirst) throw failure;
-    const { sendApart } = await import('./sendApart');
+    const { sendApart } = await actions(this.services);
     const parts = this.list.unsentParts;
     const refused = await sendApart(parts, this.api);
     if (!refused) throw failure;
@@ -281,7 +274,7 @@ export class ShoppingListStore {
   }
 
   getAllStoreProductsByCategory() {
-    const { uncategorizedCategory } = this.services.lang.values;
+    const { uncategorizedCategory } = texts;
     return groupBy(this.getAllStoreProductsInShoppingList(), (item) => categoryOf(item) ?? uncategorizedCategory);
   }
 
@@ -351,3 +344,13 @@ export class ShoppingListStore {
 /** The order that the cart changes was placed with the maker. */
 export const isTrelliscoOrder = (list?: Pick<ShoppingList, 'order'> | null) =>
   Boolean(list?.order?.ext_data?.trellisco_order_url);
+
+export function cartStore(services: Services): ShoppingListStore {
+  return new ShoppingListStore(services, services.cartApi, () => fetchActions().then((code) => code.initialCart));
+}
+
+export function inStoreListStore(services: Services): ShoppingListStore {
+  return new ShoppingListStore(services, services.defaultListApi, () =>
+    fetchActions().then((code) => code.initialList),
+  );
+}

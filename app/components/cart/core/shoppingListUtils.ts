@@ -1,12 +1,7 @@
 import type { Cart, CartType } from '../../../shared/records/cart';
 import { type Decimal, toCents } from '../../../shared/records/money';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    shoppingListUtils: ShoppingListUtils;
-  }
-}
+import { texts } from './texts';
 
 /** What holds for the cart that the shopper fills: its type and its minimum. */
 export class ShoppingListUtils {
@@ -32,7 +27,7 @@ export class ShoppingListUtils {
   }
 
   getPlaceOrderButtonText() {
-    const { checkoutSubmit, checkoutSubmitInCatering } = this.services.lang.values;
+    const { checkoutSubmit, checkoutSubmitInCatering } = texts;
     return this.getCurrentCartType() === 'catering' ? checkoutSubmitInCatering : checkoutSubmit;
   }
 

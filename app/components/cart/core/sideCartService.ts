@@ -1,12 +1,6 @@
 import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    sideCartService: SideCartService;
-  }
-}
-
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
     sideCart: [action: 'open' | 'close'];

@@ -1,6 +1,7 @@
 import type { Services } from '../../../shell/services';
 import type { ListSort, ListSortOption } from './listSorts';
 import { SideCartSortModal } from './SideCartSortModal';
+import { texts } from './texts';
 
 export interface SortOptions {
   sortOptions?: readonly ListSortOption[];
@@ -13,7 +14,7 @@ export class SideCartSortModalService {
 
   /** Rejects when the shopper closes the window without a choice. */
   open(options: SortOptions): Promise<{ sort: ListSort }> {
-    const { lang, modals } = this.services;
-    return modals.open(SideCartSortModal, options, { label: lang.values.sortBy }).result;
+    const { modals } = this.services;
+    return modals.open(SideCartSortModal, options, { label: texts.sortBy }).result;
   }
 }

@@ -8,17 +8,18 @@ import { Panel } from '../../../shared/kit/Panel';
 import { TextField } from '../../../shared/kit/TextField';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 /** Things on the list for the store that the shop doesn't know. */
 export const CustomItems = observer(function CustomItems() {
-  const { cartService, lang, mobileService } = useServices();
+  const { cartService, mobileService } = useServices();
   const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
   return (
     <>
       {mobileService.isMobile ? <AddCustomSheet /> : <AddCustomForm />}
       {items.length > 0 && (
         <section className="side-cart-group">
-          <h3>{lang.values.customItems}</h3>
+          <h3>{texts.customItems}</h3>
           <ul>
             {items.map((item) => (
               <CustomItem key={item.pseudo_product?.name} item={item} />
@@ -53,7 +54,7 @@ function CustomItem({ item }: { item: CartItem }) {
         variant="plain"
         round
         iconBefore="icon-delete"
-        aria-label={lang.templateAsString(lang.aria.removeItemFromCart, { item: name })}
+        aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
         {...(!wasModifyingOrder && click('side cart delete custom item button', 'click'))}
         onClick={() => void cartService.removeItem(name)}
       />
@@ -63,7 +64,7 @@ function CustomItem({ item }: { item: CartItem }) {
         iconBefore="icon-search"
         to="main.search"
         params={{ search_term: name }}
-        aria-label={`${lang.aria.search} ${name}`}
+        aria-label={`${texts.aria.search} ${name}`}
         {...click('side cart search custom item button', 'click')}
       />
       {name}
@@ -72,7 +73,7 @@ function CustomItem({ item }: { item: CartItem }) {
 }
 
 function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
-  const { cartService, config, lang, mobileService } = useServices();
+  const { cartService, config, mobileService } = useServices();
   const [name, setName] = useState('');
 
   function add(event: FormEvent) {
@@ -86,13 +87,13 @@ function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
   return (
     <form className="custom-item-form" onSubmit={add}>
       <TextField
-        label={lang.values.customItem}
-        aria-label={lang.aria.typeInAnItem}
-        placeholder={`${lang.aria.typeInAnItem}...`}
+        label={texts.customItem}
+        aria-label={texts.aria.typeInAnItem}
+        placeholder={`${texts.aria.typeInAnItem}...`}
         value={name}
         onChange={(event) => setName(event.target.value)}
       />
-      <Button type="submit">{lang.values.add}</Button>
+      <Button type="submit">{texts.add}</Button>
       {mobileService.isMobile && config.enableBarcodeScanner && <BarcodeScannerButton />}
     </form>
   );
@@ -100,7 +101,7 @@ function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
 
 /** On phones the form comes up from the bottom. */
 function AddCustomSheet() {
-  const { lang, utilService } = useServices();
+  const { utilService } = useServices();
   const [isOpen, setOpen] = useState(false);
 
   function close() {
@@ -114,10 +115,10 @@ function AddCustomSheet() {
         className="add-custom-item"
         round
         iconBefore="icon-plus"
-        aria-label={lang.values.addCustomItem}
+        aria-label={texts.addCustomItem}
         onClick={() => setOpen(true)}
       />
-      <Panel side="bottom" open={isOpen} onClose={close} label={lang.values.customItem}>
+      <Panel side="bottom" open={isOpen} onClose={close} label={texts.customItem}>
         <AddCustomForm onAdded={close} />
       </Panel>
     </>

@@ -4,6 +4,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../core/cartReview';
 import { SideCartItem } from './SideCartItem';
+import { texts } from './texts';
 
 interface ItemGroup {
   name: string;
@@ -38,7 +39,7 @@ interface ItemGroupsProps {
 
 /** The lines of a cart under the names of their groups. */
 export const ItemGroups = observer(function ItemGroups({ groups, review, heading: Heading = 'h3' }: ItemGroupsProps) {
-  const { cartService, lang } = useServices();
+  const { cartService } = useServices();
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.cart?.offer_progress ?? undefined));
   let left = useRowsDrawn(groups.reduce((sum, { items }) => sum + items.length, 0));
   return groups.map(({ name, items }) => {
@@ -49,7 +50,7 @@ export const ItemGroups = observer(function ItemGroups({ groups, review, heading
         <section key={name} className="side-cart-group">
           <Heading>
             {name}
-            <span>{lang.values.total}</span>
+            <span>{texts.total}</span>
           </Heading>
           <ul>
             {drawn.map((item, index) => (

@@ -7,8 +7,10 @@ import { TlExpressSideCart } from '../../membership/TlExpressSideCart';
 import type { CartReview } from '../core/cartReview';
 import { splitCartByType } from '../core/cartSections';
 import { getListSortOptions, type ListSort } from '../core/listSorts';
+import { SideCartSortModalService } from '../core/sideCartSortModalService';
 import { groupOf, ItemGroups } from './ItemGroups';
 import { SideCartSubMenu } from './SideCartSubMenu';
+import { texts } from './texts';
 
 interface ListActionsProps {
   review: CartReview;
@@ -18,8 +20,9 @@ interface ListActionsProps {
 
 /** What can be done with the whole list for the store. */
 export const ListActions = observer(function ListActions({ review, sort, onSort }: ListActionsProps) {
-  const { cartService, lang, sideCartSortModalService } = useServices();
-  const sortOptions = getListSortOptions(lang.values);
+  const { cartService, get } = useServices();
+  const sideCartSortModalService = get(SideCartSortModalService);
+  const sortOptions = getListSortOptions();
   const askForSort = () =>
     sideCartSortModalService.open({ sortOptions, sort }).then(
       (chosen) => onSort(chosen.sort),
@@ -41,9 +44,9 @@ export const ListActions = observer(function ListActions({ review, sort, onSort 
 
 /** On phones the total of the list for the store stands at the bottom of the page. */
 export const EstimatedTotal = observer(function EstimatedTotal() {
-  const { cartService, config, lang } = useServices();
+  const { cartService, config } = useServices();
   const { cart } = cartService;
-  const { estPoints, estTotal } = lang.values;
+  const { estPoints, estTotal } = texts;
   return (
     <dl className="side-cart-estimate">
       <dt>{estTotal}</dt>
@@ -61,7 +64,7 @@ export const EstimatedTotal = observer(function EstimatedTotal() {
 /** A cart of several stores: the goods of each under its name, with its own total and minimum. */
 export const StoreSections = observer(function StoreSections({ review }: { review: CartReview }) {
   const services = useServices();
-  const { cartService, config, lang, utilService } = services;
+  const { cartService, config, utilService } = services;
   const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
   return Object.entries(sections).map(([type, { banner, cartMinMsg, categorizedItems, product_total }]) => (
     <section key={type} className="side-cart-store">
@@ -74,7 +77,7 @@ export const StoreSections = observer(function StoreSections({ review }: { revie
           alt=""
           height="32"
         />
-        <h3>{banner?.name ?? lang.values.clientName}</h3>
+        <h3>{banner?.name ?? texts.clientName}</h3>
         <strong>{formatCurrency(product_total)}</strong>
         {cartMinMsg && (
           <p>

@@ -1,30 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
+import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { hasSideCart, shouldShowSidecart } from './sideCartState';
+
+const Panel = later(() => fetchActions().then((code) => code.SideCartPanel));
 
 /** The cart at the right edge of every page. A panel that starts closed is there once the shopper is. */
 export const SideCart = observer(function SideCart() {
   const services = useServices();
-  const { clientConfigService, config, rootScope, sideCartService } = services;
+  const { config, rootScope, sideCartService } = services;
   const [exists] = useState(() => hasSideCart(services));
   const [isExpected, setExpected] = useState(!config.oneCart.enabled);
   const isShown = exists && shouldShowSidecart(services);
   const isOpen = isShown && rootScope.isSideCartOpen;
-  const [loadPanel] = useState(() => async () => {
-    const [code] = await Promise.all([import('./SideCartPanel'), clientConfigService.fetchLateConfig()]);
-    return code.SideCartPanel;
-  });
-  const Expected = useOnDemand(loadPanel, exists && isExpected);
-  // Each opening tries again what could not be fetched before.
-  const Panel = useOnDemand(loadPanel, isOpen) ?? Expected;
 
   useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);
-  useEffect(() => {
-    // Beside the panel, not after it.
-    if (isOpen) import('./SideCartContent').catch(() => {});
-  }, [isOpen]);
   const isOpenElsewhere = rootScope.isSideCartOpen && !isShown;
   useEffect(() => {
     if (isOpenElsewhere) sideCartService.closeSideCart();
@@ -36,5 +27,5 @@ export const SideCart = observer(function SideCart() {
     };
   }, [isShown, rootScope]);
 
-  return exists && Panel && <Panel isShown={isShown} isOpen={isOpen} />;
+  return exists && (isExpected || isOpen) && <Panel isShown={isShown} isOpen={isOpen} />;
 });

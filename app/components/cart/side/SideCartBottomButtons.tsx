@@ -8,6 +8,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 interface SideCartBottomButtonsProps {
   closeSideCart: () => void;
@@ -27,7 +28,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   const { cartService, config, lang, mobileService, router, shoppingSelectorService } = useServices();
   const { click } = useAnalyticsProps();
   const [isLeaving, setLeaving] = useState(false);
-  const { checkoutLink, continueShopping, orderOnline } = lang.values;
+  const { checkoutLink, continueShopping, orderOnline } = texts;
 
   if (inStoreIntent)
     return (
@@ -89,9 +90,9 @@ const CARD_PAGE = 'main.account.snapEBT';
 /** No minimum holds for who pays with an EBT card. */
 const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart: () => void }) {
   const services = useServices();
-  const { auth, config, lang } = services;
+  const { auth, config } = services;
   const { click } = useAnalyticsProps();
-  const { account, end, start } = lang.values.cartMinimum.noEBTMinimum;
+  const { account, end, start } = texts.cartMinimum.noEBTMinimum;
   if (!config.oneCart.enabled || !config.ebt.enabled || !auth.user?.store?.ebt_enabled_in_state) return null;
   return (
     <Alert type="info" closeable smallText rememberCloseStatusById="sidecart_noEBTMinimumText">
@@ -101,7 +102,7 @@ const EbtNotice = observer(function EbtNotice({ closeSideCart }: { closeSideCart
       ) : (
         <StateLink
           to={CARD_PAGE}
-          {...click('side cart ebt account button', 'click', lang.values.ebt.EBTSNAP)}
+          {...click('side cart ebt account button', 'click', texts.ebt.EBTSNAP)}
           onClick={closeSideCart}
         >
           {account}

@@ -14,6 +14,7 @@ import { SideCartBottomButtons } from './SideCartBottomButtons';
 import { SideCartOffers, SideCartRewards } from './SideCartOffers';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import './SideCartContent.css';
+import { texts } from './texts';
 
 interface SideCartContentProps {
   sort: ListSort;
@@ -38,7 +39,7 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
   }, [asksAtStart, rateApp]);
 
   const titleOf = (name: string) =>
-    sort === 'aisle' ? lang.templateAsString(lang.values.aisleLabel, { aisleText: name }) : name;
+    sort === 'aisle' ? lang.templateAsString(texts.aisleLabel, { aisleText: name }) : name;
   const groups = review.orderedGroups[sort].map((name) => groupOf(titleOf(name), review.sortedProductsBy[sort][name]));
   const isEmpty = !groups.some(({ items }) => items.length) && !cartService.countCustomItems();
   return (
@@ -80,9 +81,9 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
 });
 
 function EmptyCart({ isList, onClose }: { isList: boolean; onClose: () => void }) {
-  const { lang, mobileService } = useServices();
+  const { mobileService } = useServices();
   const { click } = useAnalyticsProps();
-  const { continueShopping, noItemsInCart, noProductsInList } = lang.values;
+  const { continueShopping, noItemsInCart, noProductsInList } = texts;
   return (
     <div className="side-cart-empty">
       <span className={isList ? 'icon-list' : 'icon-cart'} aria-hidden="true" />

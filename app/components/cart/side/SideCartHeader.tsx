@@ -4,12 +4,13 @@ import { DropdownMenu, type MenuItem } from '../../../shared/kit/DropdownMenu';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { type Services, useServices } from '../../../shell/services';
 import type { ListSort } from '../core/listSorts';
+import { texts } from './texts';
 
 export const CLOSE_BUTTON = 'side-cart-close-button';
 
 /** What the panel is called. */
-export function getSideCartLabel({ auth, config, lang }: Services) {
-  const { cart, sideCartTitleLabel } = lang.values;
+export function getSideCartLabel({ auth, config }: Services) {
+  const { cart, sideCartTitleLabel } = texts;
   const { shortTitle, title } = config.shoppingSelector.instore as { shortTitle?: string; title: string };
   return sideCartTitleLabel || (auth.getContext().intent === 'instore' ? shortTitle || title : cart);
 }
@@ -23,8 +24,8 @@ interface SideCartHeaderProps {
 /** The name of the panel, what can be done with the whole cart, and the way out. */
 export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage }: SideCartHeaderProps) {
   const services = useServices();
-  const { auth, cartService, config, lang, mobileService, rootScope, sideCartService } = services;
-  const { emptyCart, emptyList, print, sortByAisle, sortByDepartment } = lang.values;
+  const { auth, cartService, config, mobileService, rootScope, sideCartService } = services;
+  const { emptyCart, emptyList, print, sortByAisle, sortByDepartment } = texts;
   const { isMobile } = mobileService;
   const isList = auth.getContext().intent === 'instore';
   const label = getSideCartLabel(services);
@@ -48,7 +49,7 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
       variant="plain"
       round
       iconBefore={isMobile ? 'icon-chevron-left' : 'icon-close'}
-      aria-label={lang.aria.closeCart}
+      aria-label={texts.aria.closeCart}
       onClick={() => rootScope.broadcast('sideCart', 'close')}
     />
   );
@@ -78,7 +79,7 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
         align="end"
         items={items.filter((item) => item !== false)}
         trigger={(props) => (
-          <Button {...props} variant="plain" round iconBefore="icon-more" aria-label={lang.aria.moreCartOptions} />
+          <Button {...props} variant="plain" round iconBefore="icon-more" aria-label={texts.aria.moreCartOptions} />
         )}
       />
       {config.oneCart.enabled && !isMobile && close}

@@ -22,6 +22,7 @@ import { ProductComments } from '../controls/ProductComments';
 import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
 import type { CartReview } from '../core/cartReview';
 import './SideCartItem.css';
+import { texts } from './texts';
 
 interface SideCartItemProps {
   item: CartItem;
@@ -42,7 +43,7 @@ const LOCATION = 'Side Cart';
 export const SideCartItem = observer(function SideCartItem(props: SideCartItemProps) {
   const { item, index, hasOffer, review } = props;
   const services = useServices();
-  const { auth, cartAnalytics, cartService, ebtCardService, imageURLService, lang, mobileService } = services;
+  const { auth, cartAnalytics, cartService, ebtCardService, imageURLService, mobileService } = services;
   const row = useRef<HTMLLIElement>(null);
   useFocusLeft(row);
   const { product_config, quantity, store_product: product, subtotal } = item;
@@ -79,7 +80,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
         </button>
       </div>
       <div className="item-facts">
-        <button type="button" className="item-name" title={lang.aria.viewProductDetails} onClick={openDetails}>
+        <button type="button" className="item-name" title={texts.aria.viewProductDetails} onClick={openDetails}>
           <span>
             <Markup html={cartService.getItemDescription(item)} />
           </span>
@@ -87,7 +88,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
         {product_config && <ChosenOptions item={item} />}
         <div className="item-prices">
           <ProductPrices product={product} unitPrice={item.unit_price} showEbtLabel={Boolean(isEbt)} inline />
-          {hasOffer && <FontIcon className="item-offer icon-coupon" label={lang.values.offers} />}
+          {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
         </div>
       </div>
       <strong className="item-total">{subtotal !== undefined && formatCurrency(subtotal)}</strong>
@@ -165,10 +166,9 @@ function Controls(props: ControlsProps) {
 }
 
 function Note({ text }: { text: string }) {
-  const { lang } = useServices();
   return (
     <p className="product-note">
-      <VisuallyHidden>{lang.aria.itemNotes} </VisuallyHidden>
+      <VisuallyHidden>{texts.aria.itemNotes} </VisuallyHidden>
       {text}
     </p>
   );
@@ -177,10 +177,9 @@ function Note({ text }: { text: string }) {
 /** The focus comes back to it from the editor. */
 function NoteButton(props: { item: CartItem; autoFocus: boolean; onOpen: () => void }) {
   const { item, autoFocus, onOpen } = props;
-  const { lang } = useServices();
   return (
     <Button className="item-note" variant="plain" size="small" autoFocus={autoFocus} onClick={onOpen}>
-      {item.comment ? lang.values.editNote : lang.values.addNote}
+      {item.comment ? texts.editNote : texts.addNote}
     </Button>
   );
 }
@@ -195,36 +194,35 @@ function RemoveButton({ hasOneCart, item, onRemove, product, review }: ControlsP
       className="item-remove"
       variant="plain"
       size="small"
-      aria-label={lang.templateAsString(lang.aria.removeItemFromCart, { item: plainText(product.name) })}
+      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: plainText(product.name) })}
       {...click('side cart product remove button', 'click')}
       onClick={hasOneCart ? onRemove : () => review.askToDelete(item)}
     >
-      {lang.values.remove}
+      {texts.remove}
     </Button>
   );
 }
 
 function OutOfStock() {
-  const { lang, mobileService } = useServices();
+  const { mobileService } = useServices();
   return (
     <Tooltip
       disabled={mobileService.isMobile}
       content={
         <>
-          <FontIcon className="icon-warning" /> {lang.values.outOfStockDescription}
+          <FontIcon className="icon-warning" /> {texts.outOfStockDescription}
         </>
       }
     >
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
       <span className="item-out-of-stock" tabIndex={0}>
-        {lang.values.outOfStock}
+        {texts.outOfStock}
       </span>
     </Tooltip>
   );
 }
 
 function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
-  const { lang } = useServices();
   const { click } = useAnalyticsProps();
   const question = useRef<HTMLDivElement>(null);
   useTrapFocus(question);
@@ -237,22 +235,22 @@ function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
   }
 
   return (
-    <div ref={question} className="item-confirm" role="alertdialog" aria-label={lang.values.wantToRemove}>
-      <p>{lang.values.wantToRemove}</p>
+    <div ref={question} className="item-confirm" role="alertdialog" aria-label={texts.wantToRemove}>
+      <p>{texts.wantToRemove}</p>
       <Button
         variant="outline"
         size="small"
         {...click('side cart product delete confirmation cancel button', 'click')}
         onClick={cancel}
       >
-        {lang.values.cancel}
+        {texts.cancel}
       </Button>
       <Button
         size="small"
         {...click('side cart product delete confirmation remove button', 'click')}
         onClick={onRemove}
       >
-        {lang.values.remove}
+        {texts.remove}
       </Button>
     </div>
   );

@@ -4,12 +4,13 @@ import { useServices } from '../../../shell/services';
 import { CartRewardsTile } from '../../loyalty/LoyaltyWidgets';
 import { OfferTile } from '../../offers/OfferWidgets';
 import type { CartReview } from '../core/cartReview';
+import { texts } from './texts';
 
 /** The offers that the cart has a part in. */
 export const SideCartOffers = observer(function SideCartOffers({ isList }: { isList: boolean }) {
   const { cartService, lang } = useServices();
   const offers = cartService.cart?.offer_progress ?? [];
-  const { list, offersApplicableTo, order } = lang.values;
+  const { list, offersApplicableTo, order } = texts;
   return (
     offers.length > 0 && (
       <section className="side-cart-offers">

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { page } from '../../../shell/page';
 import type { ListSort } from '../core/listSorts';
 import { SideCartContent } from './SideCartContent';
 import { SideCartHeader } from './SideCartHeader';
@@ -14,3 +15,7 @@ export function SideCartPage() {
     </div>
   );
 }
+
+const sideCartPages = () => [{ name: 'main.sideCart', ...page(SideCartPage) }];
+
+export default sideCartPages;

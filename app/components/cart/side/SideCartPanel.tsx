@@ -1,15 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
-import { lateComponent } from '../../../shared/display/lateComponent';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/listSorts';
 import { openOnTouch, useBump, usePageClass, useStays } from './panelHooks';
+import { SideCartContent } from './SideCartContent';
 import { CLOSE_BUTTON, getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
-
-const Content = lateComponent(() => import('./SideCartContent').then((code) => code.SideCartContent));
+import { texts } from './texts';
 
 /** Milliseconds that a closed panel takes to go. */
 const CLOSING = 750;
@@ -30,7 +29,7 @@ interface SideCartPanelProps {
 /** The panel with the cart. Without the hosted checkout a little of it always shows. */
 export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }: SideCartPanelProps) {
   const services = useServices();
-  const { cartService, config, eComLightService, lang, mobileService, sideCartService } = services;
+  const { cartService, config, eComLightService, mobileService, sideCartService } = services;
   const { isMobile } = mobileService;
   const hasOneCart = config.oneCart.enabled;
   const [sort, setSort] = useState<ListSort>('category');
@@ -81,11 +80,11 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     >
       {(isInSight || (isShown && !hasOneCart)) && (
         <>
-          {!isMobile && <SkipLink to="#content" label={lang.aria.skipSideCart} text={lang.values.skipSideCart} />}
+          {!isMobile && <SkipLink to="#content" label={texts.aria.skipSideCart} text={texts.skipSideCart} />}
           <SideCartHeader onSort={setSort} />
-          <Content sort={sort} onSort={setSort} />
+          <SideCartContent sort={sort} onSort={setSort} />
           {!isMobile && (
-            <SkipLink to="#side-cart-container" label={lang.aria.reviewSideCart} text={lang.values.reviewSideCart} />
+            <SkipLink to="#side-cart-container" label={texts.aria.reviewSideCart} text={texts.reviewSideCart} />
           )}
         </>
       )}

@@ -9,6 +9,7 @@ import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { ShareListButton } from '../../lists/print/ShareListButton';
 import './SideCartSubMenu.css';
+import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -44,7 +45,7 @@ interface MenuLook {
 /** On phones: the name of the list, with a menu of what can be done with all of it. */
 export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCartSubMenuProps) {
   const { checkedItemsCount, onShowNotesSubstitutionsChange, showNotesSubstitutions = false } = props;
-  const { auth, cartService, config, lang, mobileService, rootScope, router } = useServices();
+  const { auth, cartService, config, mobileService, rootScope, router } = useServices();
   const { click } = useAnalyticsProps();
   const [page] = useState(() => router.globals.current.name);
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
@@ -53,8 +54,8 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
   useEffect(() => rootScope.on(MOBILE_HEADER_CLICKED, () => setOpen(false)), [rootScope]);
   if (!mobileService.isMobile) return null;
 
-  const { cart, deleteCheckedItems, empty, list, notesOnSubstitution, sortBy, uncheckAllItems } = lang.values;
-  const { inStoreList, reviewCart } = lang.values;
+  const { cart, deleteCheckedItems, empty, list, notesOnSubstitution, sortBy, uncheckAllItems } = texts;
+  const { inStoreList, reviewCart } = texts;
   const isForStore = auth.getContext().intent === 'instore';
   const isList = page === 'main.inStoreList.review' || page === 'offlineList';
   const isOnListPage = isList || page === 'main.sideCart';
@@ -88,13 +89,13 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
           <MenuButton look={look} isOpen={isOpen} onClick={() => setOpen(true)} />
         </div>
       )}
-      <Panel side="bottom" open={isOpen} onClose={close} label={lang.values.cartActions}>
+      <Panel side="bottom" open={isOpen} onClose={close} label={texts.cartActions}>
         <Button
           className="side-sub-menu-close-button"
           variant="plain"
           round
           iconBefore="icon-close"
-          aria-label={lang.aria.modalClose}
+          aria-label={texts.aria.modalClose}
           onClick={close}
         />
         <ul className="side-sub-menu">
@@ -140,7 +141,12 @@ function MenuButton({ look, isOpen, onClick }: { look: MenuLook; isOpen: boolean
   const button = { variant: 'plain', 'aria-expanded': isOpen, 'aria-haspopup': 'dialog', onClick } as const;
   if (!useCustomMenu)
     return (
-      <Button {...button} round iconBefore="icon-more" aria-label={`${lang.aria.openModal} ${lang.aria.cartActions}`} />
+      <Button
+        {...button}
+        round
+        iconBefore="icon-more"
+        aria-label={`${texts.aria.openModal} ${texts.aria.cartActions}`}
+      />
     );
   const label = String(lang.getValue(labelKey) ?? '');
   return (

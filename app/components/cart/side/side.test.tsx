@@ -6,6 +6,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { handOffToHostedPage } from './handOff';
+import { OneCartService } from './oneCartService';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 
 const PLACE = 'https://maker.example/checkout/17';
@@ -26,7 +27,7 @@ test('a browser posts the token from a form, and without an address nothing is s
   const services = createServices();
   const closed = vi.fn();
   services.rootScope.on('sideCart', closed);
-  await expect(services.oneCartService.redirectToPBT('')).rejects.toThrow('Location is required');
+  await expect(services.get(OneCartService).redirectToPBT('')).rejects.toThrow('Location is required');
   expect(submit).not.toHaveBeenCalled();
   const form = (await handOffToHostedPage(services, PLACE, TOKEN)) as HTMLFormElement;
   expect([form.action, form.method, ...new FormData(form)]).toEqual([PLACE, 'post', ['auth_token', TOKEN]]);
@@ -70,17 +71,16 @@ test.each<[string, Partial<CartItem>, string, boolean, string | undefined]>([
   ['a prescription', { ...peas, item_type: 'rx_product' }, '6.00', false, undefined],
 ])('what is missing to the minimum: %s', async (_, item, total, hasCard, message) => {
   const services = withCart([item], total);
-  await services.clientConfigService.fetchLateConfig();
   services.ebtCardService.userHasEbtCard = hasCard;
   expect(getMinCartAlertMessage(services)).toEqual(message);
 });
 
 test('what the server has not taken yet goes to the checkout as well, or nobody goes', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
-  const { cartService, oneCartService } = services;
+  const { cartService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const handOver = vi.fn().mockResolvedValue(undefined);
-  oneCartService.redirectToPBT = handOver;
+  services.get(OneCartService).redirectToPBT = handOver;
   const apple = await services.rest<StoreProduct>('GET', ['store_products', 101]);
   sandbox.fail('PUT /cart', 500, 2);
   await cartService.addItem(apple);

@@ -1,12 +1,13 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
-import { LostCode } from '../../../shell/page';
+import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType } from '../core/cartSections';
 import { openHostedCheckout } from './openHostedCheckout';
+import { texts } from './texts';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
 export function getMinCartAlertMessage(services: Services): string | undefined {
@@ -15,7 +16,7 @@ export function getMinCartAlertMessage(services: Services): string | undefined {
   const isExempt = config.ebt.enabled && ebtCardService.userHasEbtCard && cartService.cartHasEbtItem();
   if (isExempt || areAllItemsRx(items)) return undefined;
   const minimum = shoppingListUtils.getMinimumCartSpend() ?? 0;
-  const { mcoxCartMinGenericText, miniCartAlertText } = lang.values.cartMinimum;
+  const { mcoxCartMinGenericText, miniCartAlertText } = texts.cartMinimum;
   const amount = formatCurrency(minimum);
   if (config.useMultiContextCart) {
     const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
@@ -39,8 +40,8 @@ export async function goToCheckout(services: Services) {
       .open('login', undefined, undefined, undefined, undefined, undefined, login)
       .catch(() => {});
   await openHostedCheckout(services).catch((failure) => {
-    const { errorModalService, lang, router } = services;
-    const { loginToContinue, moduleLoadFailed, ok } = lang.values;
+    const { errorModalService, router } = services;
+    const { loginToContinue, moduleLoadFailed, ok } = texts;
     // The shopper has been told, as the inspector tells what goes wrong with the server.
     if (failure instanceof LostCode) return;
     if (!(failure instanceof ApiFailure)) return void errorModalService.open(moduleLoadFailed, ok).catch(() => {});

@@ -6,6 +6,7 @@ import { ProductCell } from '../../product/cell/ProductCell';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
 import { PlacementTile } from './PlacementTile';
 import type { ProductCollectionProps } from './ProductCollection';
+import { texts } from './texts';
 
 interface CollectionCellsProps extends ProductCollectionProps {
   location: string;
@@ -46,7 +47,7 @@ export const CollectionCells = observer(function CollectionCells(props: Collecti
     <Carousel name={name}>
       {cells.map((cell, index) => (
         <CarouselCell key={cell.key}>
-          <fieldset aria-label={lang.templateAsString(lang.aria.productItem, { number: index + 1, count })}>
+          <fieldset aria-label={lang.templateAsString(texts.aria.productItem, { number: index + 1, count })}>
             {cell}
           </fieldset>
         </CarouselCell>
@@ -54,7 +55,7 @@ export const CollectionCells = observer(function CollectionCells(props: Collecti
       {isMobile && (
         <CarouselCell>
           <StateLink {...more} className="product-collection-more">
-            {lang.values.viewMore}
+            {texts.viewMore}
           </StateLink>
         </CarouselCell>
       )}

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
 import { Skeleton } from '../../../shared/kit/Skeleton';
-import { fetchOnAction } from '../../../shell/parts';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { CollectionCells } from './CollectionCells';
 import type { Collection } from './collectionsService';
 import './ProductCollection.css';
+import { texts } from './texts';
 
 export interface ProductCollectionProps {
   /** Without products while they are fetched: their place is kept. */
@@ -25,22 +24,16 @@ export interface ProductCollectionProps {
 
 const PLACEHOLDERS = 5;
 
-/** They seldom stand in the first window's height: their code comes before the shopper does. */
-const loadCells = () => import('./CollectionCells').then((code) => code.CollectionCells);
-
 /** The first products of a collection, in a row that slides. */
 export const ProductCollection = observer(function ProductCollection(props: ProductCollectionProps) {
   const { collection, padded, layout, attributeAddToCartEvents } = props;
   const { location = 'Homepage Collection' } = props;
-  const services = useServices();
-  const { analytics, lang, mobileService } = services;
+  const { analytics, mobileService } = useServices();
   const { isMobile } = mobileService;
   const isRow = layout === 'mobile-row';
   const fullWidth = props.fullWidth || isRow;
   const { id, name } = collection;
   const isThere = name !== undefined && collection.items !== undefined;
-  const Cells = useOnDemand(loadCells, isThere);
-  useEffect(() => fetchOnAction(services, loadCells), [services]);
 
   const page = {
     to: 'main.shop.collection',
@@ -55,14 +48,14 @@ export const ProductCollection = observer(function ProductCollection(props: Prod
       data-full-width={fullWidth || undefined}
       data-padded={padded || undefined}
       data-border={!(props.hideBorder || isRow) || undefined}
-      aria-busy={!isThere || !Cells}
+      aria-busy={!isThere}
     >
       <header>
         {name ? <h2>{name}</h2> : <Skeleton shape="text" width="12rem" height="var(--text-h2)" />}
-        {name && (!isMobile || fullWidth) && <StateLink {...page}>{lang.values.viewMore}</StateLink>}
+        {name && (!isMobile || fullWidth) && <StateLink {...page}>{texts.viewMore}</StateLink>}
       </header>
-      {isThere && Cells ? (
-        <Cells {...props} location={location} more={page} />
+      {isThere ? (
+        <CollectionCells {...props} location={location} more={page} />
       ) : (
         <div className="product-collection-waiting">
           {Array.from({ length: PLACEHOLDERS }, (_, index) => (

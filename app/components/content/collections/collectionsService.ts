@@ -3,12 +3,6 @@ import type { ProductListPage, StoreProduct } from '../../../shared/records/prod
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    collectionsService: CollectionsService;
-  }
-}
-
 /** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
 

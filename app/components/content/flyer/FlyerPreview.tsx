@@ -3,6 +3,8 @@ import { useServices } from '../../../shell/services';
 import { dateRangeLabel } from './dateRange';
 import type { FlyerData } from './flyerPreviewService';
 import './FlyerPreview.css';
+import { FlyerPreviewService } from './flyerPreviewService';
+import { texts } from './texts';
 
 interface FlyerPreviewProps {
   /** With the addresses of the printed ads. */
@@ -13,7 +15,8 @@ interface FlyerPreviewProps {
 
 /** Says which week's ad shows, and lets the shopper choose another one when there is one. */
 export function FlyerPreview({ flyerData, previewToken }: FlyerPreviewProps) {
-  const { config, flyerPreviewService, lang, modals } = useServices();
+  const { config, get, lang, modals } = useServices();
+  const flyerPreviewService = get(FlyerPreviewService);
   if (!flyerData || !flyerPreviewService.hasPreviewFlyers(flyerData)) return null;
   const { current, previews } = flyerData;
   const viewed = previewToken ? previews.find(({ preview_token }) => preview_token === previewToken) : current;
@@ -23,15 +26,18 @@ export function FlyerPreview({ flyerData, previewToken }: FlyerPreviewProps) {
       .open(
         () => import('./FlyerPreviewModal').then((code) => code.FlyerPreviewModal),
         { currentFlyer: current, previewFlyers: previews, previewToken },
-        { label: lang.templateAsString(lang.values.chooseAWeeklyAd, lang.values), windowClass: 'flyer-preview-modal' },
+        {
+          label: lang.templateAsString(texts.chooseAWeeklyAd, { weeklyAd: texts.weeklyAd }),
+          windowClass: 'flyer-preview-modal',
+        },
       )
       .result.catch(() => {});
 
   return (
     <div className="flyer-preview">
-      <span>{lang.values.dealsBetween}</span>
+      <span>{texts.dealsBetween}</span>
       <Button id="flyer-preview-modal-trigger" variant="link" iconAfter="icon-chevron-down" onClick={open}>
-        {viewed ? dateRangeLabel(viewed, config.flyerPreviewOverlapDays) : lang.values.weeklyAd}
+        {viewed ? dateRangeLabel(viewed, config.flyerPreviewOverlapDays) : texts.weeklyAd}
       </Button>
     </div>
   );

@@ -5,8 +5,10 @@ import { Radio } from '../../../shared/kit/Checkbox';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { FlyerCategoriesAndPdfsService } from '../../shop/categories/flyerCategoriesAndPdfsService';
 import { dateRangeLabel } from './dateRange';
-import { type Flyer, GA_FLYER_CLICK } from './flyerPreviewService';
+import { type Flyer, FlyerPreviewService, GA_FLYER_CLICK } from './flyerPreviewService';
+import { texts } from './texts';
 
 interface FlyerPreviewModalProps extends WindowProps {
   currentFlyer: Flyer | null;
@@ -19,11 +21,12 @@ const CURRENT = 'current';
 /** The weekly ad of this week, and those to come. */
 export function FlyerPreviewModal({ currentFlyer, previewFlyers, previewToken, dismiss }: FlyerPreviewModalProps) {
   const services = useServices();
-  const { config, flyerCategoriesAndPdfsService, flyerPreviewService, lang, mobileService, router } = services;
+  const { config, lang, mobileService, router } = services;
+  const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
+  const flyerPreviewService = services.get(FlyerPreviewService);
   const [selectedPreviewToken, select] = useState(previewToken || CURRENT);
   const analytics = useAnalyticsProps();
   const group = useId();
-  const texts = lang.values;
 
   function closeWindow() {
     services.analytics.logEvent('weekly ad preview modal close button', 'click');
@@ -53,7 +56,9 @@ export function FlyerPreviewModal({ currentFlyer, previewFlyers, previewToken, d
   return (
     <>
       <WindowHeader onClose={closeWindow}>
-        {mobileService.isMobile ? texts.weeklyAd : lang.templateAsString(texts.chooseAWeeklyAd, texts)}
+        {mobileService.isMobile
+          ? texts.weeklyAd
+          : lang.templateAsString(texts.chooseAWeeklyAd, { weeklyAd: texts.weeklyAd })}
       </WindowHeader>
       <WindowBody>
         {currentFlyer && (
@@ -74,7 +79,7 @@ export function FlyerPreviewModal({ currentFlyer, previewFlyers, previewToken, d
           {...analytics.click('weekly ad preview modal apply button', 'click')}
           onClick={() => goToFlyer(selectedPreviewToken)}
         >
-          {lang.templateAsString(texts.chooseWeeklyAd, texts)}
+          {lang.templateAsString(texts.chooseWeeklyAd, { weeklyAd: texts.weeklyAd })}
         </Button>
       </WindowButtons>
     </>
@@ -82,7 +87,7 @@ export function FlyerPreviewModal({ currentFlyer, previewFlyers, previewToken, d
 }
 
 function PdfLink({ flyer, isPreview }: { flyer: Flyer; isPreview: boolean }) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   const analytics = useAnalyticsProps();
   const { url, weeklyAdPath } = config.dotComModule;
   const page = weeklyAdPath && `${url}${weeklyAdPath}${isPreview ? '?preview' : ''}`;
@@ -94,7 +99,7 @@ function PdfLink({ flyer, isPreview }: { flyer: Flyer; isPreview: boolean }) {
       rel="noopener"
       {...analytics.click(isPreview ? 'preview weekly flyer PDF' : GA_FLYER_CLICK, 'click')}
     >
-      {lang.values.downloadPdf}
+      {texts.downloadPdf}
     </a>
   );
 }

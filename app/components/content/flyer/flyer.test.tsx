@@ -29,7 +29,7 @@ test('the shopper looks at next week’s ad, and returns to the current one', as
   await screen.findByRole('heading', { name: 'Weekly Ad Preview' });
   // What is chosen for the current ad alone is not there.
   expect(screen.queryByRole('link', { name: 'Top Deals For You' })).toBeNull();
-  expect(services.flyerPreviewService.getPreviewFlyerIndexBeingViewed()).toBe(0);
+  expect(services.get(FlyerPreviewService).getPreviewFlyerIndexBeingViewed()).toBe(0);
 });
 
 test('a store is asked for its ads once; without an answer it has none', async () => {

@@ -2,12 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    flyerPreviewService: FlyerPreviewService;
-  }
-}
-
 /** Analytics name of a press on the link to the printed weekly ad. */
 export const GA_FLYER_CLICK = 'current weekly flyer PDF';
 

@@ -1,16 +1,15 @@
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { useServices } from '../../../shell/services';
 import { CategoryCard } from '../../product/layout/CategoryCard';
+import { texts } from './texts';
 
 /** The departments, after those of the season. */
 export function Aisles({ categories }: { categories: ShopNavItem[] }) {
-  const { lang } = useServices();
   const { logClickEvent } = useClickAnalytics();
   if (!categories.length) return null;
   return (
     <section className="home-aisles">
-      <h2>{lang.values.shopByAisle}</h2>
+      <h2>{texts.shopByAisle}</h2>
       <ul>
         {categories.map((category, index) => {
           const { id, state = 'main.shop.category' } = category;

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { HomeBanners } from './HomeBanners';
 import { HomeHero } from './HomeHero';
@@ -6,7 +7,7 @@ import { HomePage, type HomeProps } from './HomePage';
 import { PageRest } from './PageRest';
 import { RecentOrders } from './RecentOrders';
 
-const loadRest = () => import('./DesktopRest').then((code) => code.DesktopRest);
+const Rest = later(() => fetchActions().then((code) => code.DesktopRest));
 
 export const DesktopHome = observer(function DesktopHome({ home }: HomeProps) {
   const { intent } = useServices().auth.getContext();
@@ -15,7 +16,9 @@ export const DesktopHome = observer(function DesktopHome({ home }: HomeProps) {
       <HomeHero placements={home.heroContent} category="homepage hero" />
       {intent !== 'instore' && <RecentOrders orders={home.orders} />}
       <HomeBanners placements={home.bannerContent} category="homepage banner" />
-      <PageRest load={loadRest} home={home} />
+      <PageRest>
+        <Rest home={home} />
+      </PageRest>
     </HomePage>
   );
 });

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect } from 'react';
 import { useServices } from '../../../shell/services';
 import type { HomeContent } from './homeContent';
 import './HomePage.css';
+import { texts } from './texts';
 
 export interface HomeProps {
   home: HomeContent;
@@ -9,13 +10,13 @@ export interface HomeProps {
 
 /** What the first page of the shop has on every device. */
 export function HomePage({ children }: { children: ReactNode }) {
-  const { canvas, lang } = useServices();
+  const { canvas } = useServices();
   useEffect(() => {
     canvas.logPageView('homeview').catch(() => {});
   }, [canvas]);
   return (
     <div className="home">
-      <h1 className="visually-hidden">{lang.values.clientName}</h1>
+      <h1 className="visually-hidden">{texts.clientName}</h1>
       {children}
     </div>
   );

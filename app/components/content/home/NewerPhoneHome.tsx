@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useServices } from '../../../shell/services';
 import { BuyItAgain } from './BuyItAgain';
 import type { HomeProps } from './HomePage';
 import { ListNav } from './ListNav';
@@ -7,17 +6,17 @@ import { MixedBanners } from './MixedBanners';
 import { PhoneFrame } from './PhoneHome';
 import { PhoneOrders } from './PhoneOrders';
 import { TagLinks } from './TagLinks';
+import { texts } from './texts';
 
 /** The phone's home page with banners and collections in turn. */
 export const NewerPhoneHome = observer(function NewerPhoneHome({ home }: HomeProps) {
-  const { lang } = useServices();
   return (
     <PhoneFrame home={home}>
       <ListNav />
       <PhoneOrders orders={home.orders} isNewer />
       <BuyItAgain layout="mobile-row" />
       <MixedBanners home={home} />
-      <TagLinks heading={lang.values.waysToShop} />
+      <TagLinks heading={texts.waysToShop} />
     </PhoneFrame>
   );
 });

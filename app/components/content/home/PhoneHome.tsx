@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
+import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
 import { HomeHero } from './HomeHero';
@@ -11,20 +11,21 @@ import { StoreButtons } from './StoreButtons';
 import { hasWaysToShop } from './store';
 import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
+import { texts } from './texts';
 
-const loadRest = () => import('./PhoneRest').then((code) => code.PhoneRest);
-const loadAppVersion = () => import('./AppVersion').then((code) => code.AppVersion);
-const loadBuyItAgain = () => import('./BuyItAgain').then((code) => code.BuyItAgain);
+const Rest = later(() => fetchActions().then((code) => code.PhoneRest));
+const AppVersion = later(() => fetchActions().then((code) => code.AppVersion));
+const BuyItAgain = later(() => fetchActions().then((code) => code.BuyItAgain));
 
 /** What both of the phone's home pages begin and end with. */
 export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeProps & { children: ReactNode }) {
-  const AppVersion = useOnDemand(loadAppVersion, useServices().mobileService.isMobileApp());
+  const { mobileService } = useServices();
   return (
     <HomePage>
       <StoreButtons />
       <HomeHero placements={home.heroContent} category="mobile homepage hero" />
       {children}
-      {AppVersion && <AppVersion />}
+      {mobileService.isMobileApp() && <AppVersion />}
       <MobileAppPromotionBanner />
     </HomePage>
   );
@@ -33,13 +34,14 @@ export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeP
 export const PhoneHome = observer(function PhoneHome({ home }: HomeProps) {
   const services = useServices();
   const { buyItAgain, disableQuickLinkCards } = services.config;
-  const BuyItAgain = useOnDemand(loadBuyItAgain, buyItAgain.enabled);
   return (
     <PhoneFrame home={home}>
-      {BuyItAgain && <BuyItAgain at="top" layout="mobile-row" attributeAddToCartEvents />}
+      {buyItAgain.enabled && <BuyItAgain at="top" layout="mobile-row" attributeAddToCartEvents />}
       {!disableQuickLinkCards && <QuickLinks />}
-      {hasWaysToShop(services) && <TagLinks heading={services.lang.values.shopBy} />}
-      <PageRest load={loadRest} home={home} />
+      {hasWaysToShop(services) && <TagLinks heading={texts.shopBy} />}
+      <PageRest>
+        <Rest home={home} />
+      </PageRest>
     </PhoneFrame>
   );
 });

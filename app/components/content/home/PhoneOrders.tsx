@@ -8,6 +8,7 @@ import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import type { ShownOrder } from './orders';
+import { texts } from './texts';
 
 interface PhoneOrdersProps {
   orders?: ShownOrder[];
@@ -18,9 +19,9 @@ interface PhoneOrdersProps {
 /** The shopper's latest orders. */
 export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: PhoneOrdersProps) {
   const services = useServices();
-  const { auth, config, lang, orderService } = services;
+  const { auth, config, orderService } = services;
   const { createClickHandler } = useClickAnalytics();
-  const { values: texts } = lang;
+
   const { delivery, pickup } = config.shoppingSelector;
   const history = 'main.account.orderHistory';
   if (config.disableOrderHistory || !(delivery.exists || pickup.exists) || !hasPage(services, history)) return null;
@@ -60,7 +61,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
 });
 
 function SignInToOrders() {
-  const { auth, lang, registrationService, router } = useServices();
+  const { auth, registrationService, router } = useServices();
 
   async function loginToOrders() {
     const reason = LOGIN_CONTEXTS.VIEW_ORDER_HISTORY;
@@ -70,9 +71,9 @@ function SignInToOrders() {
 
   return (
     <p>
-      {lang.values.loginToViewOrders}{' '}
+      {texts.loginToViewOrders}{' '}
       <Button variant="outline" size="small" onClick={() => void loginToOrders().catch(() => {})}>
-        {lang.values.login}
+        {texts.login}
       </Button>
     </p>
   );

@@ -1,14 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { useServices } from '../../../shell/services';
 import { BuyItAgain } from './BuyItAgain';
 import { HomeBanners } from './HomeBanners';
 import { HomeCollections } from './HomeCollections';
 import type { HomeProps } from './HomePage';
 import { ListNav } from './ListNav';
 import { PhoneOrders } from './PhoneOrders';
+import { texts } from './texts';
 
 export const PhoneRest = observer(function PhoneRest({ home }: HomeProps) {
-  const { lang } = useServices();
   return (
     <>
       <BuyItAgain at="bottom" layout="mobile-row" attributeAddToCartEvents />
@@ -16,7 +15,7 @@ export const PhoneRest = observer(function PhoneRest({ home }: HomeProps) {
       <PhoneOrders orders={home.orders} />
       {home.bannerContent?.length !== 0 && (
         <section className="home-featured">
-          <h2>{lang.values.featured}</h2>
+          <h2>{texts.featured}</h2>
           <HomeBanners placements={home.bannerContent} category="mobile homepage banner" />
         </section>
       )}

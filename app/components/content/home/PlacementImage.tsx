@@ -2,6 +2,7 @@ import { Image } from '../../../shared/kit/Image';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 /** The picture of a placement. */
 export function PlacementImage({ placement: { media, name }, eager }: { placement: Placement; eager?: boolean }) {
@@ -18,9 +19,8 @@ export function PlacementImage({ placement: { media, name }, eager }: { placemen
 
 /** Keeps the place of a picture. */
 export function WaitingImage({ className }: { className: string }) {
-  const { lang } = useServices();
   return (
-    <div className={className} role="img" aria-label={lang.aria.loadingImage}>
+    <div className={className} role="img" aria-label={texts.aria.loadingImage}>
       <Skeleton />
     </div>
   );

@@ -1,15 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
-import type { QuickLink } from '../../../shell/config/builtin/first/content';
+import type { QuickLink } from '../../../shell/config/builtin/content';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 type Link = QuickLink & { id: string; iconText?: string };
 
 /** What shoppers come back for, for their way of shopping. */
 export const QuickLinks = observer(function QuickLinks() {
-  const { auth, config, lang, userService } = useServices();
+  const { auth, config, userService } = useServices();
   const { hasLoyaltyPoints } = config;
   const place = auth.getContext().intent === 'instore' ? 'list' : 'cart';
 
@@ -25,13 +26,13 @@ export const QuickLinks = observer(function QuickLinks() {
 
   return (
     <section className="home-quick-links">
-      <h2>{lang.values.quickLinks}</h2>
+      <h2>{texts.quickLinks}</h2>
       <ul>
         {links.map((link) => (
           <li key={link.id}>
             <QuickLinkCard
               {...link}
-              iconText={link.id === 'loyalty' && hasLoyaltyPoints ? `${points} ${lang.values.points}` : undefined}
+              iconText={link.id === 'loyalty' && hasLoyaltyPoints ? `${points} ${texts.points}` : undefined}
             />
           </li>
         ))}
@@ -41,9 +42,9 @@ export const QuickLinks = observer(function QuickLinks() {
 });
 
 function QuickLinkCard({ id, name, icon, iconText, state, stateParams, href, dotComLinkPath }: Link) {
-  const { appEventBus, config, lang, mobileService } = useServices();
+  const { appEventBus, config, mobileService } = useServices();
   const card = {
-    'aria-label': `${lang.values.quickLink} - ${name}`,
+    'aria-label': `${texts.quickLink} - ${name}`,
     children: (
       <>
         <FontIcon className={`icon-${icon}`} />

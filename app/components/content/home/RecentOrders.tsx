@@ -3,13 +3,14 @@ import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import type { ShownOrder } from './orders';
+import { texts } from './texts';
 
 /** The shopper's latest orders in one line, or the way to the first one. */
 export function RecentOrders({ orders }: { orders?: ShownOrder[] }) {
   const services = useServices();
-  const { config, lang, orderService } = services;
+  const { config, orderService } = services;
   const { createClickHandler } = useClickAnalytics();
-  const { values: texts } = lang;
+
   const history = 'main.account.orderHistory';
   if (!hasPage(services, history)) return null;
   return (

@@ -1,34 +1,30 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
+import { todaysHours } from '../../../shared/filters/dates';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import type { SelectorStage } from '../../context/selector/shoppingSelectorService';
+import { getMainLabel } from '../../context/timeslots/timeslotLabels';
 import { shownBanner } from './store';
+import { texts } from './texts';
 
-const loadBannerImage = () => import('../../../shared/display/banners').then((code) => code.BannerImage);
-
-// What works with dates is large, and many guests have neither a timeslot nor a store's hours to show.
-const loadTodaysHours = () => import('../../../shared/filters/dates').then((code) => code.todaysHours);
-const loadTimeslotLabel = () => import('../../context/timeslots/timeslotLabels').then((code) => code.getMainLabel);
+const BannerImage = later(() => import('../../../shared/display/banners').then((code) => code.BannerImage));
 
 /** Where, and when, the shopper gets the order. A press changes it. */
 export const StoreButtons = observer(function StoreButtons() {
   const services = useServices();
   const { auth, config, lang, reservationService, rootScope } = services;
-  const { values: texts } = lang;
+
   const { intent, deliveryPostalCode } = auth.getContext();
   const { store, status } = auth.user ?? {};
   const { defaultSelectorService: stages, shoppingSelector } = config;
   const banner = shownBanner(services);
-  const BannerImage = useOnDemand(loadBannerImage, Boolean(banner));
-  const logo = banner && BannerImage && <BannerImage bannerSlug={banner} />;
+  const logo = banner && <BannerImage bannerSlug={banner} />;
   const { displayReservation: timeslot, previewTimeslot, reservation } = reservationService;
-  const todaysHours = useOnDemand(loadTodaysHours, intent === 'instore' && Boolean(store?.store_hours));
-  const timeslotLabel = useOnDemand(loadTimeslotLabel, intent !== 'instore' && Boolean(timeslot));
 
   if (intent === 'instore') {
-    const hours = todaysHours?.(store?.store_hours);
+    const hours = todaysHours(store?.store_hours);
     const title = lang.getValue('shoppingContextAltTitles.instore') ?? shoppingSelector.instore.title;
     return (
       <div className="home-store">
@@ -66,7 +62,7 @@ export const StoreButtons = observer(function StoreButtons() {
           stage="timeslot"
         >
           {timeslot
-            ? timeslotLabel?.(timeslot, { verboseLevel: 1, returnLabel: false, format }, lang)
+            ? getMainLabel(timeslot, { verboseLevel: 1, returnLabel: false, format }, lang)
             : texts.reserveATimeslot}
         </StoreButton>
       )}

@@ -2,10 +2,11 @@ import type { CSSProperties } from 'react';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { TagStyle } from '../../filters/tags/TagStyle';
+import { texts } from './texts';
 
 /** Ways to shop: what is on sale, organic and so on. */
 export function TagLinks({ heading }: { heading: string }) {
-  const { lang, tagsService } = useServices();
+  const { tagsService } = useServices();
   return (
     <section className="home-tags">
       <h2>{heading}</h2>
@@ -15,7 +16,7 @@ export function TagLinks({ heading }: { heading: string }) {
             <StateLink
               to="main.shop.categories"
               params={{ page: null, tags: [tag.id] }}
-              aria-label={`${lang.values.tag} - ${tag.name}`}
+              aria-label={`${texts.tag} - ${tag.name}`}
               style={{ '--tag-color': tag.color } as CSSProperties}
             >
               <TagStyle tag={tag} aria-hidden />

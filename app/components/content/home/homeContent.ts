@@ -1,13 +1,12 @@
 import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
-import type { ListReply } from '../../../shared/records/common';
-import type { Order } from '../../../shared/records/order';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
 import type { Collection } from '../collections/collectionsService';
-import type { ShownOrder } from './orders';
+import { latestOrders, type ShownOrder } from './orders';
 
 const { PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
 
@@ -81,13 +80,7 @@ export class HomeContent {
   }
 
   private async fetchOrders() {
-    const { config, rest } = this.services;
-    const query = { limit: 3, one_cart_enabled: config.oneCart.enabled };
-    const { items } = await rest<ListReply<Order>>('GET', ['orders'], { query });
-    // Most who come here for the first time have none.
-    if (!items.length) return [];
-    const { latestOrders } = await import('./orders');
-    return latestOrders(items, this.services);
+    return latestOrders(await this.services.get(Orders).fetchLatest(), this.services);
   }
 
   private async fetchCategories() {

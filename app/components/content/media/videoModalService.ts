@@ -1,9 +1,3 @@
-declare module '../../../shell/services' {
-  interface Services {
-    videoModalService: VideoModalService;
-  }
-}
-
 /** Films that play inside the shop. None are known: their addresses open as links do. */
 export class VideoModalService {
   isVideoURL(_address: string) {

@@ -4,12 +4,6 @@ import type { Placement } from '../../../shared/records/placement';
 import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    placementsService: PlacementsService;
-  }
-}
-
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
     /** The banners of the header have arrived: listeners may put their own into this very list. */

@@ -1,14 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import type { Id } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { PlacedTag } from '../../../shell/config/builtin/first/catalogue';
-
-declare module '../../../shell/services' {
-  interface Services {
-    recipeCategoriesService: RecipeCategoriesService;
-    savedRecipesService: SavedRecipesService;
-  }
-}
+import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 
 export class RecipeCategoriesService {
   categories: ShopNavItem[] = [];

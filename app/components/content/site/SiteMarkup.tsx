@@ -1,6 +1,5 @@
-import { lazy, type ReactNode, Suspense, useEffect, useEffectEvent, useRef } from 'react';
-
-const RichMarkup = lazy(() => import('../../../shared/markup/RichMarkup'));
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { later } from '../../../shell/later';
 
 interface SiteMarkupProps {
   html: string;
@@ -9,15 +8,14 @@ interface SiteMarkupProps {
 }
 
 /** A header or footer of the retailer's web site. It may hold the shop's own controls. */
-export function SiteMarkup({ html, onLoaded }: SiteMarkupProps) {
-  return (
-    <Suspense>
-      <Loaded key={html} onLoaded={onLoaded}>
-        <RichMarkup html={html} />
-      </Loaded>
-    </Suspense>
+export const SiteMarkup = later<SiteMarkupProps>(async () => {
+  const { RichMarkup } = await import('../../../shared/markup/RichMarkup');
+  return ({ html, onLoaded }) => (
+    <Loaded key={html} onLoaded={onLoaded}>
+      <RichMarkup html={html} />
+    </Loaded>
   );
-}
+});
 
 function Loaded({ onLoaded, children }: Pick<SiteMarkupProps, 'onLoaded'> & { children: ReactNode }) {
   const element = useRef<HTMLDivElement>(null);

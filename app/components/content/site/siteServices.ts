@@ -1,10 +1,3 @@
-declare module '../../../shell/services' {
-  interface Services {
-    headerFooterSyncService: HeaderFooterSyncService;
-    wordpressRestApiService: WordpressRestApiService;
-  }
-}
-
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
     /** The retailer's web site has no menu for the phone: the shop's own takes its place. */

@@ -3,8 +3,8 @@ import { useAddressAutocomplete } from '../../../platform/session/useAddressAuto
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Typeahead } from '../../../shared/kit/Typeahead';
 import type { LocationSuggestions } from '../../../shared/records/suggestions';
-import { useServices } from '../../../shell/services';
 import './AddressAutocomplete.css';
+import { texts as words } from './texts';
 
 type AddressSuggestion = LocationSuggestions['options'][number];
 
@@ -38,7 +38,7 @@ interface AddressAutocompleteProps {
 export function AddressAutocomplete(props: AddressAutocompleteProps) {
   const { selectId, ariaLabel, onAddressSelected, country, requireFullAddress, initialOption, valid } = props;
   const { fullWidth = true, inputSize, onBlur, ...field } = props;
-  const texts = useServices().lang.values.addressAutocomplete;
+  const texts = words.addressAutocomplete;
   const [initial, setInitial] = useState(initialOption);
   const [selected, setSelected] = useState(initialOption);
   const [typed, setTyped] = useState(initialOption?.label ?? '');

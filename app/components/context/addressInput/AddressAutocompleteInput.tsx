@@ -3,6 +3,7 @@ import { useAutoFocus } from '../../../shared/hooks/focus';
 import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';
+import { texts } from './texts';
 
 interface AddressAutocompleteInputProps {
   inputChangedCallback: () => void;
@@ -11,8 +12,8 @@ interface AddressAutocompleteInputProps {
 
 /** Asks for the whole address that orders are brought to. */
 export function AddressAutocompleteInput(props: AddressAutocompleteInputProps) {
-  const { auth, lang } = useServices();
-  const { address, enter } = lang.values;
+  const { auth } = useServices();
+  const { address, enter } = texts;
   const input = useRef<HTMLInputElement>(null);
   useAutoFocus(input, auth.user?.status === 'trial');
   return (

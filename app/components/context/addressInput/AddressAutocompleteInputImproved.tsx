@@ -4,6 +4,7 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';
+import { texts } from './texts';
 
 interface AddressAutocompleteInputImprovedProps {
   componentId: string;
@@ -17,7 +18,7 @@ interface AddressAutocompleteInputImprovedProps {
 /** The address field of forms. */
 export function AddressAutocompleteInputImproved(props: AddressAutocompleteInputImprovedProps) {
   const { componentId, required, placeholder, initialAddress, onAddressSelected } = props;
-  const { errorModalService, lang } = useServices();
+  const { errorModalService } = useServices();
   const [typed, setTyped] = useState(initialAddress?.address1 ?? '');
   return (
     <PlacesField
@@ -38,7 +39,7 @@ export function AddressAutocompleteInputImproved(props: AddressAutocompleteInput
       onLibraryFailure={(failure) => {
         const { data, message } = readApiError(failure);
         const { message: told } = (data ?? {}) as { message?: string };
-        errorModalService.open(told ?? message, lang.values.ok).catch(() => {});
+        errorModalService.open(told ?? message, texts.ok).catch(() => {});
       }}
     />
   );

@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { type ComponentProps, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { TextField } from '../../../shared/kit/TextField';
 import { LiveRegion, VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import { addServices, useServices } from '../../../shell/services';
+import { useServices } from '../../../shell/services';
 import { AddressSearchService, type AutocompleteAddress } from './addressSearchService';
 import './PlacesField.css';
+import { texts } from './texts';
 
 const LIST_ID = 'autocomplete-results';
 
@@ -27,9 +28,8 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
   const fail = useEffectEvent((failure: unknown) => onLibraryFailure?.(failure));
 
   useEffect(() => {
-    if (!('addressSearchService' in services))
-      addServices(services, { addressSearchService: (all) => new AddressSearchService(all) });
-    const { addressSearchService, mobileService } = services;
+    const { mobileService } = services;
+    const addressSearchService = services.get(AddressSearchService);
     const ends: (() => void)[] = [];
     let isGone = false;
     addressSearchService.sdkLoaded.then(
@@ -47,7 +47,7 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
     };
   }, [services]);
 
-  const label = `${lang.aria.enter} ${lang.aria.address}`;
+  const label = `${texts.aria.enter} ${texts.address}`;
   return (
     <div ref={box} className="places-field">
       <TextField
@@ -61,7 +61,7 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
         aria-activedescendant={active}
         help={
           <VisuallyHidden id="address-autocomplete-instructions">
-            {lang.aria.addressAutocompleteInstructions}
+            {texts.aria.addressAutocompleteInstructions}
           </VisuallyHidden>
         }
         onKeyUp={() => setActive(box.current?.querySelector('.pac-item-selected')?.id)}
@@ -71,7 +71,7 @@ export const PlacesField = observer(function PlacesField({ onPlace, onLibraryFai
         }}
       />
       <LiveRegion assertive>
-        {count > 0 && lang.templateAsString(lang.aria.addressAutocompleteResultsMessage, { number: count })}
+        {count > 0 && lang.templateAsString(texts.aria.addressAutocompleteResultsMessage, { number: count })}
       </LiveRegion>
     </div>
   );

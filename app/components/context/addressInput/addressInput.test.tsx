@@ -22,7 +22,6 @@ test.each([
 
 test('an address is chosen from the suggestions, kept, and cleared by emptying the field', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
-  await services.clientConfigService.fetchLateConfig();
   const choose = vi.fn();
   const page = render(
     <ServicesContext value={services}>

@@ -1,11 +1,5 @@
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    addressSearchService: AddressSearchService;
-  }
-}
-
 /** An address that the shopper has picked from the suggestions; empty when it can't be placed on a map. */
 export interface AutocompleteAddress {
   address1?: string;

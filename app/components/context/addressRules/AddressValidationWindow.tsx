@@ -9,6 +9,7 @@ import { useServices } from '../../../shell/services';
 import type { Recommendation } from './addressRules';
 import type { AddressChoice } from './addressValidationService';
 import './AddressValidationWindow.css';
+import { texts as words } from './texts';
 
 type Props = AddressChoice & WindowProps<{ delivery_address: UserAddress }>;
 
@@ -16,8 +17,8 @@ const PLACE = ['address1', 'address2', 'address3', 'city', 'postal_code', 'provi
 
 /** Shows the address as entered beside the forms that the server suggests. */
 export function AddressValidationWindow({ original, recommended, isValid, close, dismiss }: Props) {
-  const { lang, rootScope } = useServices();
-  const texts = lang.values.addressValidation;
+  const { rootScope } = useServices();
+  const texts = words.addressValidation;
   const entered = Object.fromEntries(PLACE.map((field) => [field, { value: original[field] }])) as Recommendation;
   const [selected, select] = useState((isValid && recommended[0]) || entered);
   const isEntered = !recommended.includes(selected);
@@ -44,7 +45,7 @@ export function AddressValidationWindow({ original, recommended, isValid, close,
 
   return (
     <div className="address-validation">
-      <WindowHeader onClose={() => dismiss()} closeLabel={lang.aria.modalClose}>
+      <WindowHeader onClose={() => dismiss()} closeLabel={words.aria.modalClose}>
         {texts.validateModalHeading}
       </WindowHeader>
       <WindowBody>

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
 import { openShop } from '../../../testing';
 import { areAddressesSame, createRecommendationsList, isAddressComplete } from './addressRules';
+import { AddressValidationService } from './addressValidationService';
 
 const address = {
   id: 7,
@@ -57,7 +58,7 @@ const settle = async (changes: UserAddress) => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
   await services.auth.ready();
   const entered = { ...address, ...changes };
-  const settled = services.addressValidationService.settleAddress(entered);
+  const settled = services.get(AddressValidationService).settleAddress(entered);
   settled.catch(() => {});
   const find = async () => within(await screen.findByRole('dialog', { name: 'Validate Your Delivery Address' }));
   return { entered, find, settled, services };

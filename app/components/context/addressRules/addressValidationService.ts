@@ -2,7 +2,9 @@ import type { AddressValidation } from '../../../shared/records/account';
 import type { Id } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { validate } from '../../account/addresses/addressesApi';
 import { areAddressesSame, createRecommendationsList, isAddressComplete, type Recommendation } from './addressRules';
+import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -35,14 +37,14 @@ export class AddressValidationService {
   }
 
   validateAddress(address: UserAddress): Promise<AddressValidation> {
-    return this.services.userApi.userAddresses.validate(address);
+    return validate(this.services, address);
   }
 
   /** Gives the entered address in the form that was chosen; rejects when the shopper goes back to edit it. */
   openModal(choice: AddressChoice): Promise<{ delivery_address: UserAddress }> {
-    const { lang, modals } = this.services;
+    const { modals } = this.services;
     return modals.open(() => import('./AddressValidationWindow').then((code) => code.AddressValidationWindow), choice, {
-      label: lang.values.addressValidation.validateModalHeading,
+      label: texts.addressValidation.validateModalHeading,
     }).result;
   }
 }

@@ -4,6 +4,7 @@ import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import './ContextSelector.css';
+import { texts } from './texts';
 
 export type ContextButton = 'icon' | 'context' | 'store' | 'reservation';
 
@@ -21,9 +22,9 @@ interface ContextSelectorProps {
 
 /** How, where and when the shopper shops; each part opens the fitting stage of the shopping selector. */
 export const ContextSelector = observer(function ContextSelector(props: ContextSelectorProps) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   return (
-    <SimpleErrorBoundary fallback={<p role="alert">{lang.values.defaultErrorMessage}</p>}>
+    <SimpleErrorBoundary fallback={<p role="alert">{texts.defaultErrorMessage}</p>}>
       <Buttons {...props} {...config.propOverrides.contextSelector} />
     </SimpleErrorBoundary>
   );
@@ -32,8 +33,8 @@ export const ContextSelector = observer(function ContextSelector(props: ContextS
 const Buttons = observer(function Buttons(props: ContextSelectorProps) {
   const { onContextButtonClick, reservationTimeslotButtonContent: timeslot, bannerImageUrl, isDisabled } = props;
   const { showSideTriangle = true, intentBackgroundColors } = props;
-  const { auth, config, lang } = useServices();
-  const { aria, values: texts } = lang;
+  const { auth, config } = useServices();
+  const { aria } = texts;
   const { defaultShoppingContext, eComLight, multipleBanners, shoppingSelector } = config;
   const { deliveryPostalCode, intent: chosen, shopping_mode, street_address } = auth.getContext();
   const intent: ShoppingMode = chosen ?? defaultShoppingContext;

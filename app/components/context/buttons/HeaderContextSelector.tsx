@@ -7,6 +7,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { useReservationTimeslotContent } from '../timeslots/timeslotContent';
 import { ContextSelector } from './ContextSelector';
+import { texts } from './texts';
 
 interface HeaderContextSelectorProps {
   className?: string;
@@ -43,7 +44,7 @@ export const HeaderContextSelector = observer(function HeaderContextSelector(pro
 const MobileContextSelector = observer(function MobileContextSelector({
   shopMode,
 }: Pick<HeaderContextSelectorProps, 'shopMode'>) {
-  const { appEventBus, config, lang } = useServices();
+  const { appEventBus, config } = useServices();
   const { delivery, pickup } = config.shoppingSelector;
   if (!pickup.exists && !delivery.exists)
     return (
@@ -51,7 +52,7 @@ const MobileContextSelector = observer(function MobileContextSelector({
         eager
         src={retailerImage('images/header-logo-light')}
         fallback={retailerImage('images/footer-logo')}
-        alt={lang.aria.headerLogoAlt}
+        alt={texts.aria.headerLogoAlt}
       />
     );
   const mode = config.shoppingSelector[shopMode ?? 'instore'];

@@ -1,12 +1,6 @@
 import type { Services } from '../../../shell/services';
 import type { ContextButton } from './ContextSelector';
 
-declare module '../../../shell/services' {
-  interface Services {
-    contextSelectorButtonService: ContextSelectorButtonService;
-  }
-}
-
 const EVENT = 'context-selector-button-click';
 
 /** Leads from the buttons of the header to the fitting stage of the shopping selector. */

@@ -4,12 +4,13 @@ import { Alert } from '../../../shared/kit/Alert';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Offer } from '../../../shared/records/offer';
-import type { CustomCartCompareRule } from '../../../shell/config/builtin/first/types';
+import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
 import { type Services, useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/OfferWidgets';
 import { type CartCompareReply, flagsOf } from './comparison';
 import { FlaggedItems, unitPrice } from './FlaggedItems';
 import './CartCompare.css';
+import { texts } from './texts';
 
 interface CartCompareProps {
   customCartCompareConfig?: Partial<CustomCartCompareRule>;
@@ -26,7 +27,7 @@ function flaggedItems(services: Services, reply: CartCompareReply, { omitChanges
 /** What the change that was compared last would do to the cart. */
 export const CartCompare = observer(function CartCompare({ customCartCompareConfig = {} }: CartCompareProps) {
   const services = useServices();
-  const { compareCartService, lang, offersService } = services;
+  const { compareCartService, offersService } = services;
   const [reply] = useState(() => compareCartService.cartComparelists ?? {});
   const [items] = useState(() => flaggedItems(services, reply, customCartCompareConfig));
   const [offers, setOffers] = useState<Offer[]>([]);
@@ -37,7 +38,7 @@ export const CartCompare = observer(function CartCompare({ customCartCompareConf
     );
   }, [reply, offersService]);
 
-  const { values } = lang;
+  const values = texts;
   const notice = items.length
     ? offers.length
       ? values.compareCartNoticeProductsAndOffers
@@ -79,7 +80,7 @@ export const CartCompare = observer(function CartCompare({ customCartCompareConf
 });
 
 function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
-  const { outOfStock, pricingChange } = useServices().lang.values;
+  const { outOfStock, pricingChange } = texts;
   const { stock, blackout, leadTime, price } = flagsOf(reply, item);
   const remarks = [stock && outOfStock, blackout?.message, leadTime?.message, price && pricingChange];
   return remarks.filter(Boolean).map((remark) => (

@@ -7,6 +7,7 @@ import { WindowButtons } from '../../../shared/kit/Window';
 import { useServices } from '../../../shell/services';
 import { CartCompare } from './CartCompare';
 import './CompareCartPage.css';
+import { texts } from './texts';
 
 interface CompareCartPageProps {
   updatedStoreId?: number;
@@ -17,8 +18,8 @@ interface CompareCartPageProps {
 /** The retailer's web site sends shoppers here before they change their store there. */
 export const CompareCartPage = observer(function CompareCartPage(props: CompareCartPageProps) {
   const { updatedStoreId, redirectUrl } = props;
-  const { auth, cartService, compareCartService, errorInspector, lang, redirectService, utilService } = useServices();
-  const { cancel, clientName, continueAnyway } = lang.values;
+  const { auth, cartService, compareCartService, errorInspector, redirectService, utilService } = useServices();
+  const { cancel, clientName, continueAnyway } = texts;
   const [isLoaded, setLoaded] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const analytics = useAnalyticsProps();

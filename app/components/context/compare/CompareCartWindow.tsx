@@ -6,12 +6,13 @@ import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { CartCompare } from './CartCompare';
 import type { AppliedRule } from './comparison';
+import { texts } from './texts';
 
 /** Asks whether the change is to be made in spite of what it does to the cart. */
 export function CompareCartWindow(props: { customCartCompare?: AppliedRule } & WindowProps) {
   const { customCartCompare, close, dismiss } = props;
-  const { compareCartService, lang } = useServices();
-  const { cancel, continueAnyway, ok, warning } = lang.values;
+  const { compareCartService } = useServices();
+  const { cancel, continueAnyway, ok, warning } = texts;
   const [canProceed] = useState(compareCartService.canProceed);
   const analytics = useAnalyticsProps();
   const content = useRef<HTMLDivElement>(null);

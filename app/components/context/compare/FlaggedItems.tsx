@@ -9,6 +9,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { groupBy } from '../../cart/core/cartItems';
 import './FlaggedItems.css';
+import { texts } from './texts';
 
 interface FlaggedItemsProps {
   items: readonly CartItem[];
@@ -28,8 +29,8 @@ const isShown = ({ store_product, quantity }: CartItem) => quantity && store_pro
 
 /** Items of the cart that something is wrong with, by their category. */
 export const FlaggedItems = observer(function FlaggedItems({ items, remarksOf, totalOf }: FlaggedItemsProps) {
-  const { imageURLService, lang, mobileService } = useServices();
-  const { productName, qty, quantity, total, uncategorizedCategory } = lang.values;
+  const { imageURLService, mobileService } = useServices();
+  const { productName, qty, quantity, total, uncategorizedCategory } = texts;
   const { isMobile } = mobileService;
   const analytics = useAnalyticsProps();
   const groups = groupBy(

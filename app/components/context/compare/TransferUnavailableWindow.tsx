@@ -2,6 +2,7 @@ import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 /** Both ways of shopping by the names that shoppers know. */
 export interface TransferNotice {
@@ -14,7 +15,7 @@ export interface TransferNotice {
 export function TransferUnavailableWindow(props: TransferNotice & WindowProps) {
   const { initialContext, updatedContext, itemCount, close, dismiss } = props;
   const { lang } = useServices();
-  const { messageTransferUnavailable, titleTransferUnavailable, yesContinue } = lang.values.transferBetweenCartAndList;
+  const { messageTransferUnavailable, titleTransferUnavailable, yesContinue } = texts.transferBetweenCartAndList;
   const text = (template: string) =>
     lang.templateAsString(template, {
       initialContextTitle: initialContext,
@@ -32,7 +33,7 @@ export function TransferUnavailableWindow(props: TransferNotice & WindowProps) {
       <WindowButtons>
         <Button onClick={() => close()}>{text(yesContinue)}</Button>
         <Button variant="outline" onClick={() => dismiss()}>
-          {lang.values.cancel}
+          {texts.cancel}
         </Button>
       </WindowButtons>
     </>

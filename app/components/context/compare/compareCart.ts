@@ -3,6 +3,7 @@ import type { Services } from '../../../shell/services';
 import type { CartCompareType } from '../model/shoppingModes';
 import type { CartCompareParams, CartCompareResult } from './compareCartService';
 import { type AppliedRule, type CartCompareReply, changesIn, findRule, isTransferable } from './comparison';
+import { texts } from './texts';
 
 /** Compares, and asks the shopper where the change would cost him something. */
 export async function compareCart(
@@ -94,12 +95,12 @@ function currentAddress({ addressList, auth }: Services): UserAddress | object {
   );
 }
 
-function ask({ lang, modals }: Services, customCartCompare?: AppliedRule): Promise<boolean> {
+function ask({ modals }: Services, customCartCompare?: AppliedRule): Promise<boolean> {
   const { result } = modals.open(
     () => import('./CompareCartWindow').then((code) => code.CompareCartWindow),
     { customCartCompare },
     // Links that bring a store along ask before the first page shows.
-    { keyboard: false, backdrop: 'static', label: lang.values.warning, duringPageChange: true },
+    { keyboard: false, backdrop: 'static', label: texts.warning, duringPageChange: true },
   );
   return result.then(
     () => true,

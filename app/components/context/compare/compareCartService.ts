@@ -2,16 +2,10 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Timeslot } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
-import { fetchNeeded } from '../../../shell/late';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { CartCompareType, NotificationType } from '../model/shoppingModes';
 import type { AppliedRule, CartCompareReply } from './comparison';
-
-declare module '../../../shell/services' {
-  interface Services {
-    compareCartService: CompareCartService;
-  }
-}
 
 /** What is to change, besides the address: it is added where it is missing. */
 export interface CartCompareParams {
@@ -57,7 +51,7 @@ export class CompareCartService {
     changeType: CartCompareType,
     params: CartCompareParams = {},
   ): Promise<CartCompareResult | undefined> {
-    const code = await fetchNeeded(this.services, () => import('./compareCart')).catch(() => undefined);
+    const code = await actions(this.services).catch(() => undefined);
     return code?.compareCart(this.services, canProceed, changeType, params);
   }
 }

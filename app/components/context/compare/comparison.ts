@@ -1,6 +1,6 @@
 import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { CustomCartCompareRule } from '../../../shell/config/builtin/first/types';
+import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
 import { NOTIFICATION_TYPES, type NotificationType } from '../model/shoppingModes';
 
 interface Flag {

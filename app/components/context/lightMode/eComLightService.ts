@@ -2,12 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    eComLightService: EComLightService;
-  }
-}
-
 /** A category with all that stands under it. */
 interface CategoryBranch {
   id: Id;

@@ -3,6 +3,7 @@ import type { Profile } from '../../../../sandbox/profiles';
 import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
 import { openServices } from '../../../testing';
+import { toggleEComLightMode } from './toggleEComLight';
 
 const config = cateringShop.config as object;
 const withoutMode: Profile = { config: { ...config, shoppingSelector: { catering: { exists: false } } } };
@@ -64,7 +65,7 @@ test('a full cart is offered to come along first, and who declines stays', async
   const transfer = vi.spyOn(cartListTransferService, 'initializeTransfer').mockRejectedValue('declined');
   const open = vi.spyOn(shoppingSelectorService, 'open').mockResolvedValue(undefined);
   const close = vi.spyOn(shoppingSelectorService, 'closeModal');
-  await services.toggleEComLightService.toggleEComLightMode();
+  await toggleEComLightMode(services);
   expect(open).toHaveBeenCalledWith('cartToListMigration');
   expect(transfer.mock.calls[0]?.[0]).toMatchObject({
     initialContext: 'pickup',

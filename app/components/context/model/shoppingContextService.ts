@@ -2,12 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    shoppingContextService: ShoppingContextService;
-  }
-}
-
 interface ShoppingContext {
   currentContext?: ShoppingMode;
   currentMode?: ShoppingMode;

@@ -6,6 +6,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 import './EmptyResultsContextSwitcher.css';
+import { texts } from './texts';
 
 interface EmptyResultsContextSwitcherProps {
   /** What nothing was found for: a search term, or the name of a department. */
@@ -25,7 +26,7 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   const services = useServices();
   const [switching, setSwitching] = useState<ShoppingMode>();
   const { auth, config, lang } = services;
-  const { values: texts } = lang;
+
   const { intent } = auth.getContext();
   const context = intent && config.shoppingSelector[intent].title;
 

@@ -2,7 +2,9 @@ import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { useServices } from '../../../shell/services';
+import { FulfillmentNotAvailableModalService } from './fulfillmentNotAvailableModalService';
 import './FulfillmentNotAvailableModal.css';
+import { texts as words } from './texts';
 
 interface FulfillmentNotAvailableModalProps {
   /** The shopper switches to delivery. */
@@ -12,12 +14,11 @@ interface FulfillmentNotAvailableModalProps {
 
 /** Offers delivery where the shopper's store can't serve the chosen way of shopping. */
 export function FulfillmentNotAvailableModal({ onContinue, onClose }: FulfillmentNotAvailableModalProps) {
-  const { lang } = useServices();
-  const { clientName, fulfillmentNotAvailableDialog: texts } = lang.values;
+  const { clientName, fulfillmentNotAvailableDialog: texts } = words;
   return (
     <section className="fulfillment-not-available">
       <header>
-        <Image eager src={retailerImage('images/shopping-context')} alt={lang.aria.contentImageAlt} />
+        <Image eager src={retailerImage('images/shopping-context')} alt={words.aria.contentImageAlt} />
         <Image eager src={retailerImage('images/header-logo')} alt={clientName} />
       </header>
       <h2>{texts.modalText}</h2>
@@ -31,10 +32,10 @@ export function FulfillmentNotAvailableModal({ onContinue, onClose }: Fulfillmen
 
 /** The same in markup, where no window has opened. */
 export function FulfillmentNotAvailableWidget() {
-  const { fulfillmentNotAvailableModalService, utilService } = useServices();
+  const { get, utilService } = useServices();
   return (
     <FulfillmentNotAvailableModal
-      onContinue={() => fulfillmentNotAvailableModalService.switchToDelivery()}
+      onContinue={() => get(FulfillmentNotAvailableModalService).switchToDelivery()}
       onClose={() => utilService.goBack()}
     />
   );

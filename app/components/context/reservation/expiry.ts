@@ -1,5 +1,6 @@
 import type { Services } from '../../../shell/services';
 import { secondsUntil } from './reservationService';
+import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -10,14 +11,14 @@ declare module '../../../shell/rootScope' {
 
 /** Tells the shopper once that the timeslot held for him has run out, and gives it back. */
 export function endExpired(services: Services) {
-  const { cartService, errorModalService, lang, reservationService, rootScope } = services;
+  const { cartService, errorModalService, reservationService, rootScope } = services;
   const end = reservationService.reservation?.expiration;
   const isOver = Boolean(end) && secondsUntil(Date.parse(end?.endsWith('Z') ? end : `${end}Z`)) <= 0;
   if (!isOver || cartService.cart?.order) return;
   void reservationService.deleteReservation();
   // At once, so that a slow server doesn't make the next check tell it again.
   reservationService.reservation = null;
-  const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = lang.values;
+  const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;
   errorModalService
     .open(expiredTimeslotReservationCompleteError, ok, undefined, expiredReservationError)
     .catch(() => {})

@@ -4,13 +4,8 @@ import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    reservationService: ReservationService;
-  }
-}
 
 const PATH = ['cart', 'reservation'];
 const EXPIRY_CHECK = 30_000;
@@ -73,7 +68,7 @@ export class ReservationService {
   /** The shopper goes on without a timeslot even when the server can't be told: it ends there by itself. */
   async deleteReservation(query: Query = {}) {
     const given = this.reservation;
-    await this.services.httpRequest('DELETE', PATH, { query }).catch(() => {});
+    await this.services.httpRequest('DELETE', PATH, { query, quiet: true }).catch(() => {});
     // One that was made meanwhile stays.
     if (this.reservation === given) this.reservation = null;
   }
@@ -115,7 +110,7 @@ export class ReservationService {
 
   private async endExpired() {
     if (!this.reservation) return;
-    const [code] = await Promise.all([import('./expiry'), this.services.clientConfigService.fetchLateConfig()]);
-    code.endExpired(this.services);
+    const { endExpired } = await actions(this.services);
+    endExpired(this.services);
   }
 }

@@ -3,18 +3,19 @@ import { useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import type { StoreBanner } from '../../../shell/config/builtin/first/shopping';
+import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import { useServices } from '../../../shell/services';
 import { StageMessage } from './StageMessage';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
+import { texts } from './texts';
 
 /** Several of the retailer's banners deliver to the shopper: he picks one. */
 export const BannerChooser = observer(function BannerChooser({ frame, search }: StageProps & { search: StoreSearch }) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   return (
     <section className="banner-chooser" aria-busy={search.loading}>
-      <h2>{lang.values.whereToShop}</h2>
+      <h2>{texts.whereToShop}</h2>
       {search.availableBannerSlugs.length > 0 && <p>{search.availableBannersCopy}</p>}
       {frame.isThereAnError() && (
         <Alert type="error" live>
@@ -44,7 +45,7 @@ interface BannerSelectorProps {
 
 const BannerSelector = observer(function BannerSelector(props: BannerSelectorProps) {
   const { availableBannerSlugs, hideUnavailableBanners, selected, onSelect, onShopAnotherWay } = props;
-  const { deliveryUnavailableAtZip, select, shopAnotherWay } = useServices().lang.values;
+  const { deliveryUnavailableAtZip, select, shopAnotherWay } = texts;
   const isAvailable = ({ bannerSlug }: StoreBanner) => availableBannerSlugs.includes(bannerSlug);
   const [banners] = useState(() => props.banners.filter((banner) => !hideUnavailableBanners || isAvailable(banner)));
   return (

@@ -12,13 +12,14 @@ import { MODE_ICONS } from './SelectorHeader';
 import type { SelectorFrame, StageProps } from './selectorFrame';
 import type { SelectorStage } from './stages';
 import './ConfirmationStage.css';
+import { texts } from './texts';
 
 /** How, where and when the shopper shops, each with a way to change it. */
 export const ConfirmationStage = observer(function ConfirmationStage({ frame }: StageProps) {
   const services = useServices();
   const { auth, cartService, config, lang, reservationService, rootScope, shoppingContextService } = services;
-  const { aria, values: texts } = lang;
-  const [greeting] = useState(() => unifiedWelcomeMessage(texts));
+  const { aria } = texts;
+  const [greeting] = useState(() => unifiedWelcomeMessage());
   const user = auth.user;
   const { intent } = auth.getContext();
   const isDelivery = intent === 'delivery';
@@ -61,7 +62,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
         </Row>
         <Row
           label={capitalize(isDelivery ? texts.to : texts.atStore)}
-          action={button(texts.change, aria.changeStore, () => void changeStoreOrZipcode(services, frame), isFixed)}
+          action={button(texts.change, texts.changeStore, () => void changeStoreOrZipcode(services, frame), isFixed)}
         >
           {isDelivery ? (
             <DeliveryPlace />
@@ -77,7 +78,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
           <Row
             label={texts.from}
             action={
-              !previewTimeslot && button(texts.change, aria.changeBanner, () => change('bannerSelector'), isFixed)
+              !previewTimeslot && button(texts.change, texts.changeBanner, () => change('bannerSelector'), isFixed)
             }
           >
             {banner && <BannerImage bannerSlug={banner.bannerSlug} />}
@@ -90,7 +91,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
             action={
               previewTimeslot
                 ? button(texts.timeslotView, texts.timeslotView, () => change('timeslot'))
-                : button(texts.change, aria.changeTimeslot, () => change('timeslot'))
+                : button(texts.change, texts.changeTimeslot, () => change('timeslot'))
             }
           >
             {getMainLabel(
@@ -139,7 +140,7 @@ const DeliveryPlace = observer(function DeliveryPlace() {
 });
 
 /** The time of day is told from strictly between its limits: at noon sharp it is evening. */
-export function unifiedWelcomeMessage(texts: Services['lang']['values'], now = dayjs()) {
+export function unifiedWelcomeMessage(now = dayjs()) {
   const at = (hour: number) => now.startOf('day').hour(hour);
   const isBetween = (from: number, to: number) => now.isAfter(at(from)) && now.isBefore(at(to));
   if (isBetween(4, 12)) return texts.goodMorning;
@@ -148,7 +149,7 @@ export function unifiedWelcomeMessage(texts: Services['lang']['values'], now = d
 
 /** Businesses have a store of their own: they leave it first. */
 async function changeStoreOrZipcode(services: Services, frame: SelectorFrame) {
-  const { auth, config, eComLightService, errorInspector, errorModalService, lang, modalOptions, router } = services;
+  const { auth, config, eComLightService, errorInspector, errorModalService, modalOptions, router } = services;
   modalOptions.reset();
   if (!auth.user?.store?.is_b2b) {
     if (config.eComLight.enabled && eComLightService.inEComLightMode)
@@ -161,7 +162,7 @@ async function changeStoreOrZipcode(services: Services, frame: SelectorFrame) {
     frame.setShoppingSelectorStage('shoppingContext');
   } catch (failure) {
     if (errorInspector.hasShown(failure)) return;
-    const { backToHome, defaultErrorMessage, reload } = lang.values;
+    const { backToHome, defaultErrorMessage, reload } = texts;
     errorModalService.open(defaultErrorMessage, reload, backToHome).then(
       () => window.location.reload(),
       () => void router.stateService.go('main.home', {}, { reload: true }),

@@ -12,15 +12,16 @@ import { AddressAutocompleteInput } from '../addressInput/AddressAutocompleteInp
 import { StageMessage } from './StageMessage';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
+import { texts } from './texts';
 
 /** Asks where to bring the orders to. */
 export const DeliverySearch = observer(function DeliverySearch({
   frame,
   search,
 }: StageProps & { search: StoreSearch }) {
-  const { addressList, auth, config, lang, mobileService } = useServices();
+  const { addressList, auth, config, mobileService } = useServices();
   const { isMobile } = mobileService;
-  const { values: texts } = lang;
+
   const { content, contentSecondary, title } = config.shoppingSelector.delivery;
   const hasAddressBook = config.enableMultipleDeliveryAddresses && auth.user?.status !== 'trial';
   const hasAddresses = hasAddressBook && addressList.addressItems.length > 0;

@@ -6,6 +6,7 @@ import { useServices } from '../../../shell/services';
 import { ModeChoice, type ModeEntry } from './modeChoice';
 import type { StageProps } from './selectorFrame';
 import './ModeChooser.css';
+import { texts } from './texts';
 
 /** How the shopper wants to get his groceries. */
 export const ModeChooser = observer(function ModeChooser({ frame }: StageProps) {
@@ -25,14 +26,12 @@ export const ModeChooser = observer(function ModeChooser({ frame }: StageProps) 
     <div className="mode-chooser" data-leaving={choice.modalTransition || undefined}>
       {!mobileService.isMobile && <img src={retailerImage('images/shopping-context')} alt="" />}
       <h1>
-        {userName
-          ? lang.templateAsString(title.loggedIn, { userName, clientName: lang.values.clientName })
-          : title.loggedOut}
+        {userName ? lang.templateAsString(title.loggedIn, { userName, clientName: texts.clientName }) : title.loggedOut}
       </h1>
       <p>{content}</p>
       {!mobileService.isMobile && (
         <p ref={instructions} tabIndex={-1} className="visually-hidden">
-          {lang.values.chooseShoppingMode}
+          {texts.chooseShoppingMode}
         </p>
       )}
       <div className="mode-chooser-modes" data-grid={modes.length > 3 || undefined}>

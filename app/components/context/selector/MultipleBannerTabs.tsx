@@ -1,7 +1,7 @@
 import { BannerImage } from '../../../shared/display/banners';
 import { Tabs } from '../../../shared/kit/Tabs';
 import type { ClientConfig } from '../../../shell/config/config';
-import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 interface MultipleBannerTabsProps {
   tabsConfig: ClientConfig['multipleBanners'];
@@ -12,7 +12,6 @@ interface MultipleBannerTabsProps {
 
 /** Narrows the stores to those of one banner. */
 export function MultipleBannerTabs({ tabsConfig, currentValue, tabSelected }: MultipleBannerTabsProps) {
-  const { lang } = useServices();
   const all = { key: '', label: tabsConfig.allStores };
   const banners = tabsConfig.banners.map(({ bannerSlug, name }) => ({
     key: bannerSlug,
@@ -23,5 +22,5 @@ export function MultipleBannerTabs({ tabsConfig, currentValue, tabSelected }: Mu
       </>
     ),
   }));
-  return <Tabs tabs={[all, ...banners]} value={currentValue} onChange={tabSelected} label={lang.values.whereToShop} />;
+  return <Tabs tabs={[all, ...banners]} value={currentValue} onChange={tabSelected} label={texts.whereToShop} />;
 }

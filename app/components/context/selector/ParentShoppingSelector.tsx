@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { lateComponent } from '../../../shared/display/lateComponent';
-import { LoadingDots } from '../../../shared/kit/Loading';
+import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
 import { SelectorHeader } from './SelectorHeader';
@@ -9,7 +8,10 @@ import { SelectorFrame, type SelectorWindowProps, type StageProps } from './sele
 import type { SelectorStage } from './stages';
 import './ParentShoppingSelector.css';
 
-const StoreStage = lateComponent(() => import('./StoreStage').then((code) => code.StoreStage));
+const stage = (name: keyof typeof import('./laterStages')) =>
+  later<StageProps>(() => import('./laterStages').then((code) => code[name]), Dots);
+
+const StoreStage = stage('StoreStage');
 
 /** New shoppers are asked in the first one, which comes with the window. */
 const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
@@ -17,11 +19,9 @@ const STAGES: Record<SelectorStage, ComponentType<StageProps>> = {
   // They share what the shopper has searched for.
   storeSelector: StoreStage,
   bannerSelector: StoreStage,
-  timeslot: lateComponent(() => import('./TimeslotStage').then((code) => code.TimeslotStage)),
-  confirmation: lateComponent(() => import('./ConfirmationStage').then((code) => code.ConfirmationStage)),
-  cartToListMigration: lateComponent(() =>
-    import('../../lists/saved/CartListTransfer').then((code) => code.CartListTransfer),
-  ),
+  timeslot: stage('TimeslotStage'),
+  confirmation: stage('ConfirmationStage'),
+  cartToListMigration: stage('CartListTransfer'),
 };
 
 /** The window of the selector: one stage after the other under one header. */
@@ -46,16 +46,6 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
 
   const { shoppingSelectorStage: stage } = frame;
   const Stage = STAGES[stage];
-  // Those of the first stage are there from the start.
-  const [hasAllTexts, setHasAllTexts] = useState(stage !== 'shoppingContext');
-  const isReady = hasAllTexts || stage === 'shoppingContext';
-  useEffect(() => {
-    if (isReady) return;
-    services.clientConfigService
-      .fetchLateConfig()
-      .catch(() => {})
-      .finally(() => setHasAllTexts(true));
-  }, [isReady, services]);
   // What was pressed went with its stage. One that wants the focus for its own has taken it.
   useEffect(() => {
     const box = element.current;
@@ -70,7 +60,7 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
       data-closing={!frame.modalOpen || undefined}
     >
       <SelectorHeader frame={frame} />
-      {isReady ? <Stage frame={frame} /> : <LoadingDots />}
+      <Stage frame={frame} />
     </div>
   );
 });

@@ -8,6 +8,7 @@ import { WindowBar } from '../../../shared/kit/Window';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { SelectorFrame } from './selectorFrame';
+import { texts } from './texts';
 
 export const MODE_ICONS: Partial<Record<ShoppingMode, IconClass>> = {
   pickup: 'icon-pickup',
@@ -17,11 +18,11 @@ export const MODE_ICONS: Partial<Record<ShoppingMode, IconClass>> = {
 
 /** The way back, what is being chosen, and the way out. On phones the retailer's logo stands in the middle. */
 export const SelectorHeader = observer(function SelectorHeader({ frame }: { frame: SelectorFrame }) {
-  const { config, lang, mobileService } = useServices();
+  const { config, mobileService } = useServices();
   const analytics = useAnalyticsProps();
   const { shoppingSelectorStage: stage, shopContextIntent: mode } = frame;
   const { isMobile } = mobileService;
-  const { aria } = lang;
+  const { aria } = texts;
   const isCollapsed = !isMobile && (stage === 'shoppingContext' || stage === 'cartToListMigration');
   const icon = MODE_ICONS[mode];
   return (

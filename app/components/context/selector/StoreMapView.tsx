@@ -15,12 +15,13 @@ import { StageMessage } from './StageMessage';
 import { StoreRow } from './StoreRow';
 import type { StageProps } from './selectorFrame';
 import { StoreFinder } from './storeFinder';
+import { texts } from './texts';
 
 /** The stores in a list, and on a map beside it. */
 export const StoreMapView = observer(function StoreMapView({ frame }: StageProps) {
   const services = useServices();
-  const { config, lang, mobileService, shoppingContextService } = services;
-  const { values: texts } = lang;
+  const { config, mobileService, shoppingContextService } = services;
+
   const [finder] = useState(() => new StoreFinder(services, frame));
   const list = useRef<HTMLUListElement>(null);
   useEffect(() => {
@@ -115,7 +116,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
 
 const StoreSearchForm = observer(function StoreSearchForm({ finder }: { finder: StoreFinder }) {
   const { analytics, lang } = useServices();
-  const { aria, values: texts } = lang;
+  const { aria } = texts;
   // Read here: what stands inside the control isn't drawn with this component.
   const { terms } = finder;
   const field = useRef<HTMLInputElement>(null);
@@ -139,7 +140,7 @@ const StoreSearchForm = observer(function StoreSearchForm({ finder }: { finder: 
               enterKeyHint="search"
               autoComplete="postal-code"
               placeholder={lang.templateAsString(texts.enterCityOr, { postalCode: texts.postalCode })}
-              aria-label={[aria.enter, aria.city, texts.or, texts.postalCode].join(' ')}
+              aria-label={[aria.enter, texts.city, texts.or, texts.postalCode].join(' ')}
               value={terms}
               onChange={({ target }) => finder.setTerms(target.value)}
             />

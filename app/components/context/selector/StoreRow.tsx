@@ -9,6 +9,7 @@ import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { StoreFinder } from './storeFinder';
+import { texts } from './texts';
 
 interface StoreRowProps {
   store: Store;
@@ -18,8 +19,8 @@ interface StoreRowProps {
 
 /** A store that the shopper can make his own. */
 export const StoreRow = observer(function StoreRow({ store, mode, finder }: StoreRowProps) {
-  const { auth, config, lang, mobileService } = useServices();
-  const { values: texts } = lang;
+  const { auth, config, mobileService } = useServices();
+
   const { isMobile } = mobileService;
   const { enabled: hasBanners, enableNonTabulatedView } = config.multipleBanners;
   const isHome = store.id === auth.getStore();
@@ -83,8 +84,8 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
 });
 
 const StoreActions = observer(function StoreActions({ store, mode, finder }: StoreRowProps) {
-  const { config, lang, mobileService } = useServices();
-  const { pickupInstoreUnavailable, select, shopAnotherWay, switchModes } = lang.values;
+  const { config, mobileService } = useServices();
+  const { pickupInstoreUnavailable, select, shopAnotherWay, switchModes } = texts;
   const analytics = useAnalyticsProps().click('store selector set home store button', 'click');
   if (mode === 'instore' || finder.isStoreSelectable(store))
     return (

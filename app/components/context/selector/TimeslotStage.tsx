@@ -6,6 +6,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { TimeslotSelectors } from '../timeslots/TimeslotSelectors';
 import type { SelectorFrame, StageProps } from './selectorFrame';
 import './TimeslotStage.css';
+import { texts } from './texts';
 
 const { EXTERNAL_AUTH_ERROR, MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR } = API_ERROR_CODES;
 const SIGN_IN_ERRORS: (number | undefined)[] = [SESSION_EXPIRED_ERROR, PII_UNAUTHORIZED, MISSING_CART];
@@ -13,8 +14,8 @@ const SIGN_IN_ERRORS: (number | undefined)[] = [SESSION_EXPIRED_ERROR, PII_UNAUT
 /** When the shopper gets his order: to reserve a time, or just to see what there is. */
 export const TimeslotStage = observer(function TimeslotStage({ frame }: StageProps) {
   const services = useServices();
-  const { auth, config, lang, mobileService, modalOptions, router, timeslotService } = services;
-  const { selectLater, selectTimePreviewTitle, selectTimeSlotNoDate } = lang.values;
+  const { auth, config, mobileService, modalOptions, router, timeslotService } = services;
+  const { selectLater, selectTimePreviewTitle, selectTimeSlotNoDate } = texts;
   /** Counts up when the timeslots have to be fetched anew. */
   const [round, setRound] = useState(0);
   const [isSelectLaterLinkVisible] = useState(() => modalOptions.isTimeslotSelectLaterLinkVisible());
@@ -54,7 +55,7 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
 
 /** Failures that a linked account or a sign-in mends; true for the first. The timeslots tell of all others themselves. */
 async function handleTimeslotError(services: Services, frame: SelectorFrame, failure: unknown) {
-  const { config, errorModalService, lang, registrationService, rootScope, router, shoppingSelectorService } = services;
+  const { config, errorModalService, registrationService, rootScope, router, shoppingSelectorService } = services;
   const { error } = readApiError(failure);
   const { current, params, $current } = router.globals;
   if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
@@ -68,7 +69,7 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
     return true;
   }
   if (!SIGN_IN_ERRORS.includes(error)) return false;
-  const { expiredTokenErrorMessage, loginToContinue, ok } = lang.values;
+  const { expiredTokenErrorMessage, loginToContinue, ok } = texts;
   await errorModalService.open(expiredTokenErrorMessage, ok);
   let isSignedIn = false;
   const stopListening = rootScope.on('auth', (...[event]) => {

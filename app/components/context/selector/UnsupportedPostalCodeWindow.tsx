@@ -3,12 +3,13 @@ import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 /** Sends shoppers whom this shop will never serve to one that does. */
 export function UnsupportedPostalCodeWindow({ dismiss }: WindowProps) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   const { cancel, continueToExternal, unsupportedPostalCodeModalBodyText, unsupportedPostalCodeModalHeaderText } =
-    lang.values;
+    texts;
   const analytics = useAnalyticsProps();
   return (
     <div className="error-modal">

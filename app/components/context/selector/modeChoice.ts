@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { IconClass } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
-import { fetchNeeded } from '../../../shell/late';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { SelectorFrame } from './selectorFrame';
 
@@ -80,8 +80,8 @@ export class ModeChoice {
     this.picked = mode;
     // What the shopper picks himself holds over a link's wish, too.
     this.services.userOverridesV2Service.deleteOverride('mode');
-    const code = await fetchNeeded(this.services, () => import('./pickedMode')).catch(() => undefined);
+    const code = await actions(this.services).catch(() => undefined);
     if (!code) this.picked = undefined;
-    else if (!this.frame.hasEnded) await code.goOnWith(this.services, this, this.frame);
+    else if (!this.frame.hasEnded) await code.goOnWithMode(this.services, this, this.frame);
   }
 }

@@ -11,7 +11,7 @@ import type { SelectorFrame } from './selectorFrame';
 const LEAVING = 700;
 
 /** Prescriptions are only delivered: the shopper gives them up for another mode, or stays. */
-export async function goOnWith(services: Services, choice: ModeChoice, frame: SelectorFrame) {
+export async function goOnWithMode(services: Services, choice: ModeChoice, frame: SelectorFrame) {
   const { picked: mode } = choice;
   if (!mode) return;
   if (mode !== 'delivery' && services.cartService.cartHasRxItem()) {

@@ -2,7 +2,8 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { ConfirmationProps } from '../../../shared/modals/confirmationModal';
-import { type Services, useServices } from '../../../shell/services';
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
 
 /** The changes that prescriptions in the cart can't follow, with what analytics call their windows. */
 const CHANGES = { Pickup: 'rxPickupChange modal', Location: 'rxChangeLocation modal' } as const;
@@ -10,8 +11,8 @@ type Change = keyof typeof CHANGES;
 
 /** True when the shopper gives his prescriptions up for the change, and they are out of the cart. */
 export async function givesUpPrescriptions(services: Services, change: Change): Promise<boolean> {
-  const { cartService, confirmationModal, lang } = services;
-  const title = lang.values.rx[`cantChange${change}Header`];
+  const { cartService, confirmationModal } = services;
+  const title = texts.rx[`cantChange${change}Header`];
   if (!(await confirmationModal.open({ title }, change === 'Pickup' ? PickupWarning : LocationWarning))) return false;
   await cartService.removeRxItems();
   return true;
@@ -21,7 +22,7 @@ const PickupWarning = (props: ConfirmationProps) => <Warning {...props} change="
 const LocationWarning = (props: ConfirmationProps) => <Warning {...props} change="Location" />;
 
 function Warning({ change, title, close }: ConfirmationProps & { change: Change }) {
-  const { rx } = useServices().lang.values;
+  const { rx } = texts;
   const analytics = useAnalyticsProps();
   return (
     <div className="error-modal">

@@ -240,9 +240,7 @@ test('stores are listed around the shopper once his device says where he is, or 
 });
 
 test('noon sharp is evening', async () => {
-  const { clientConfigService, lang } = openShop('/no-such-page').services;
-  await clientConfigService.fetchLateConfig();
-  const at = (time: string) => unifiedWelcomeMessage(lang.values, dayjs(`2027-03-05T${time}`));
+  const at = (time: string) => unifiedWelcomeMessage(dayjs(`2027-03-05T${time}`));
   expect(['03:59:59', '04:00:01', '11:59:59', '12:00:00', '12:00:01', '18:00:00'].map(at)).toEqual(
     ['Evening', 'Morning', 'Morning', 'Evening', 'Afternoon', 'Evening'].map((part) => `Good ${part}`),
   );

@@ -3,6 +3,7 @@ import type { WindowProps } from '../../../shared/modals/modals';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { offersAny, type SelectorStage } from './stages';
+import { texts } from './texts';
 
 const CLOSING = 300;
 const SHAKING = 800;
@@ -93,13 +94,13 @@ export class SelectorFrame {
 
   /** Closes, unless the shopper would be left without a place to shop at. */
   processModalCloseClick() {
-    const { auth, lang, shoppingSelectorService } = this.services;
+    const { auth, shoppingSelectorService } = this.services;
     const { intent, deliveryPostalCode } = auth.getContext();
     if (this.isSaving) return;
     this.endShake();
     if (intent === 'delivery' && !deliveryPostalCode)
       return this.askForStore(shoppingSelectorService.deliveryPlaceRequired);
-    if (intent === 'pickup' && !auth.user?.store?.show_pickup) return this.askForStore(lang.values.pickupStoreRequired);
+    if (intent === 'pickup' && !auth.user?.store?.show_pickup) return this.askForStore(texts.pickupStoreRequired);
     this.clearShoppingSelectorStageErrorMessage(this.shoppingSelectorStage);
     this.modalOpen = false;
     setTimeout(() => this.close(), CLOSING);

@@ -5,15 +5,11 @@ import type { OpenWindow } from '../../../shared/modals/modals';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
+import { ParentShoppingSelector } from './ParentShoppingSelector';
 import { offersAny, type SelectorStage } from './stages';
+import { texts } from './texts';
 
 export type { SelectorStage } from './stages';
-
-declare module '../../../shell/services' {
-  interface Services {
-    shoppingSelectorService: ShoppingSelectorService;
-  }
-}
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -105,7 +101,7 @@ export class ShoppingSelectorService {
   /** What a shopper reads who wants a delivery and hasn't said where to. */
   get deliveryPlaceRequired() {
     const { config, lang } = this.services;
-    const { deliveryFullAddressRequired, deliveryPostalCodeRequired, postalCode } = lang.values;
+    const { deliveryFullAddressRequired, deliveryPostalCodeRequired, postalCode } = texts;
     return config.shoppingContextProcess.delivery?.requireFullAddress
       ? deliveryFullAddressRequired
       : lang.template(deliveryPostalCodeRequired, { postalCode });
@@ -145,7 +141,7 @@ export class ShoppingSelectorService {
     const { intent } = auth.getContext();
     const storeId = auth.getStore();
     const window = modals.open(
-      () => import('./ParentShoppingSelector').then((code) => code.ParentShoppingSelector),
+      ParentShoppingSelector,
       { shoppingSelectorTarget: stage, initialSelectorErrorMessage: errorMessage },
       {
         // The window checks first whether it may close.
@@ -158,7 +154,6 @@ export class ShoppingSelectorService {
           const { selectedFulfillmentType: mode } = shoppingContextService;
           return mode && config.shoppingSelector[mode].title;
         },
-        hasItsTexts: stage === 'shoppingContext',
       },
     );
     this.showing = stage;

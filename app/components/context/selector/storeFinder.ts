@@ -6,6 +6,7 @@ import { filterStores, moveStoreToFront, type StoreFilter } from '../stores/filt
 import type { MapView } from '../stores/map/StoreMap';
 import { updateHomeStore } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
+import { texts } from './texts';
 
 /** How long the list waits for the shopper's position when it opens. */
 const FIRST_WAIT = 3000;
@@ -229,8 +230,8 @@ export class StoreFinder {
   }
 
   private explainRefusal() {
-    const { errorModalService, lang } = this.services;
-    const { close, grantAccess, locationAccessNeeded } = lang.values;
+    const { errorModalService } = this.services;
+    const { close, grantAccess, locationAccessNeeded } = texts;
     this.preciseLocation = false;
     this.stopWaiting();
     void this.search();

@@ -7,6 +7,7 @@ import { isUnsupportedPostalCode } from '../addressRules/addressRules';
 import { givesUpPrescriptions } from './prescriptionWarnings';
 import { updateDeliveryStore } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
+import { texts } from './texts';
 
 /** Finds who delivers to the shopper; for other ways of shopping it lists the stores. */
 export class StoreSearch {
@@ -34,7 +35,8 @@ export class StoreSearch {
   }
 
   get availableBannersCopy() {
-    const { templateAsString, values } = this.services.lang;
+    const { templateAsString } = this.services.lang;
+    const values = texts;
     return templateAsString(values.availableBannerCountMessage, { bannerCount: this.availableBannerSlugs.length });
   }
 
@@ -141,7 +143,7 @@ export class StoreSearch {
 
   async bannerSelectedFromBannerList(slug: string) {
     if (this.loading) return;
-    const { lang, storesService } = this.services;
+    const { storesService } = this.services;
     const address = this.deliveryAddress;
     const query = { delivery_postal_code: address.postal_code, retailer_slug: slug, show_delivery: true };
     this.loading = true;
@@ -149,7 +151,7 @@ export class StoreSearch {
     try {
       const [store] = await storesService.fetch(query);
       if (store) await updateDeliveryStore(this.services, this.frame, store, address);
-      else this.frame.setShoppingSelectorErrorMessage('bannerSelector', lang.values.deliveryUnavailableAtAddress);
+      else this.frame.setShoppingSelectorErrorMessage('bannerSelector', texts.deliveryUnavailableAtAddress);
     } catch {
       this.fail('bannerSelector');
     } finally {
@@ -182,7 +184,7 @@ export class StoreSearch {
 
   private tellNobodyDelivers({ address1, city, postal_code }: UserAddress) {
     const { config, errorModalService, lang } = this.services;
-    const { unsupportedPostalCodeErrorMsg, wereSorryPostalCode } = lang.values;
+    const { unsupportedPostalCodeErrorMsg, wereSorryPostalCode } = texts;
     const isUnsupported = config.enableUnsupportedPostalCodeCheck && isUnsupportedPostalCode(postal_code ?? '');
     const searchedPostalCode = [address1, city, postal_code].filter(Boolean).join(', ');
     this.postalCode = '';
@@ -198,6 +200,6 @@ export class StoreSearch {
   }
 
   private fail(stage: 'storeSelector' | 'bannerSelector') {
-    this.frame.setShoppingSelectorErrorMessage(stage, this.services.lang.values.defaultErrorMessage);
+    this.frame.setShoppingSelectorErrorMessage(stage, texts.defaultErrorMessage);
   }
 }

@@ -5,6 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import './StoreList.css';
+import { texts } from './texts';
 
 interface HomeStoreListProps {
   stores: readonly Store[];
@@ -17,7 +18,7 @@ interface HomeStoreListProps {
 export const HomeStoreList = observer(function HomeStoreList(props: HomeStoreListProps) {
   const { stores, savingId, updateHomeStore } = props;
   const { auth, lang, mobileService } = useServices();
-  const { delivery, myHomeStore, pickup, setAsHomeStore, storePhoneNumber } = lang.values;
+  const { delivery, myHomeStore, pickup, setAsHomeStore, storePhoneNumber } = texts;
   const analyticsProps = useAnalyticsProps();
   return (
     <ol className="store-list home-store-list">

@@ -7,6 +7,7 @@ import type { Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { fullAddress, shortAddress } from './storeAddress';
 import './StoreList.css';
+import { texts } from './texts';
 
 interface StoreListProps {
   stores: readonly Store[];
@@ -20,7 +21,7 @@ interface StoreListProps {
 /** Stores to choose from. Shops of several banners show whose each store is. */
 export const StoreList = observer(function StoreList(props: StoreListProps) {
   const { stores, selectedStore, applyButtonText, onStoreSelect, onStoreApply } = props;
-  const { config, lang } = useServices();
+  const { config } = useServices();
   const hasBanners = config.multipleBanners.enabled;
   return (
     <ul className="store-list">
@@ -50,7 +51,7 @@ export const StoreList = observer(function StoreList(props: StoreListProps) {
               <>
                 <StorePhone number={store.phone_number} />
                 <Button size="small" onClick={() => onStoreApply(store)}>
-                  {hasBanners ? lang.values.select : applyButtonText}
+                  {hasBanners ? texts.select : applyButtonText}
                 </Button>
               </>
             )}

@@ -5,12 +5,6 @@ import type { Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import type { DistanceUnits, Position } from './distance';
 
-declare module '../../../shell/services' {
-  interface Services {
-    storesService: StoresService;
-  }
-}
-
 interface DeliveryValidation {
   isValid: boolean;
   errorType?: 'NO_STORES_FOUND' | 'STORE_NOT_IN_THE_LIST';

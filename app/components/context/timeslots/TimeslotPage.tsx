@@ -5,12 +5,13 @@ import { parseUrl } from '../../../shared/util/text';
 import { type Services, useServices } from '../../../shell/services';
 import { TimeslotSelectors } from './TimeslotSelectors';
 import './TimeslotPage.css';
+import { texts } from './texts';
 
 /** Reserves a timeslot on the way to another page. */
 export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redirect?: string }) {
   const services = useServices();
-  const { lang, mobileService, router, timeslotService } = services;
-  const { back, reserveATimeslot, skipForNow } = lang.values;
+  const { mobileService, router, timeslotService } = services;
+  const { back, reserveATimeslot, skipForNow } = texts;
   const [isChosen, setChosen] = useState(false);
 
   function redirectToPreviousState() {

@@ -6,6 +6,7 @@ import { capitalize } from '../../../shared/filters/text';
 import { Select, type SelectOption } from '../../../shared/kit/Select';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
+import { texts as words } from './texts';
 import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot } from './timeslotFacts';
 import { format12Hour } from './timeslotLabels';
 import { isAvailable } from './timeslotRequests';
@@ -30,7 +31,7 @@ export function TimeslotSelect(props: TimeslotSelectProps) {
     queryFn: () => (type === 'catering' ? timeslotsModule.getAllCatering(query) : timeslotsModule.getAll(query)),
   });
   const entries = data?.items.filter(isAvailable) ?? [];
-  const texts = lang.values.timeslotSelect;
+  const texts = words.timeslotSelect;
   const fulfillmentType = capitalize(query.fulfillment_type);
   const times = entries
     .filter((entry) => entry.fulfillment_date === date)

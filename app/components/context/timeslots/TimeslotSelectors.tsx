@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
-import type { Lang } from '../../../shell/config/lang';
 import { type Services, useServices } from '../../../shell/services';
 import type { CartCompareResult } from '../compare/compareCartService';
 import type { OwnPickerTexts } from './pickerTexts';
 import { TimeSlots } from './TimeSlots';
+import { texts } from './texts';
 import { useTimeslots } from './useTimeslots';
 
 export interface TimeslotSelectorsProps {
@@ -31,7 +31,7 @@ export interface TimeslotSelectorsProps {
 export const TimeslotSelectors = observer(function TimeslotSelectors(props: TimeslotSelectorsProps) {
   const { timeslotsAreSelectable, isCondensed } = props;
   const services = useServices();
-  const { analytics, cartService, config, lang, reservationService, router } = services;
+  const { analytics, cartService, config, reservationService, router } = services;
   const [type] = useState(() => typeOfOrder(services));
   const { entries, error, failure, load, refusal, reserve } = useTimeslots(type, props);
   const { fulfilledByTrellisco, showAvailableTimeslotsOnlyCheckbox } = config.shoppingSelector.delivery;
@@ -45,9 +45,9 @@ export const TimeslotSelectors = observer(function TimeslotSelectors(props: Time
     <div className={classes.filter(Boolean).join(' ')}>
       {failure && !refusal ? (
         <Alert type="error" live>
-          <p>{lang.values.cantLoadTimeslots}</p>
+          <p>{texts.cantLoadTimeslots}</p>
           <Button size="small" onClick={() => void load()}>
-            {lang.values.reload}
+            {texts.reload}
           </Button>
         </Alert>
       ) : (
@@ -56,7 +56,7 @@ export const TimeslotSelectors = observer(function TimeslotSelectors(props: Time
           isLoading={!entries}
           onTimeSlotSelected={reserve}
           selectedTimeSlot={reservationService.reservation}
-          i18n={textsOf(lang, isDelivery, refusal)}
+          i18n={textsOf(isDelivery, refusal)}
           error={error}
           readOnly={!timeslotsAreSelectable}
           onDaySelected={() => analytics.logEvent('fulfillment timeslot day of week button', 'click')}
@@ -80,7 +80,7 @@ function typeOfOrder({ auth, config, shoppingContextService }: Services): Shoppi
   return config.shoppingSelector[mode].behaveAs ?? mode;
 }
 
-function textsOf({ aria, values: texts }: Lang, isDelivery: boolean, refusal?: string): OwnPickerTexts {
+function textsOf(isDelivery: boolean, refusal?: string): OwnPickerTexts {
   return {
     availabilityCheckboxLabel: texts.availableTimeslotsOnly,
     goToCart: texts.goToCart,
@@ -91,7 +91,7 @@ function textsOf({ aria, values: texts }: Lang, isDelivery: boolean, refusal?: s
     noTimeslotsAvailableMessage:
       refusal || (isDelivery ? texts.noTimeslotsAvailableDelivery : texts.noTimeslotsAvailablePickup),
     rxWarning: texts.rx.timeslotWarning,
-    aria: { daySelection: aria.daySelection },
+    aria: { daySelection: texts.aria.daySelection },
     day: { today: texts.today },
     timeSlot: {
       selected: texts.selected,

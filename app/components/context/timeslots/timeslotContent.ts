@@ -1,29 +1,27 @@
-import { useOnDemand } from '../../../shared/display/onDemand';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
+import { getMainLabel } from './timeslotLabels';
 
-const loadLabels = () => import('./timeslotLabels').then((code) => code.getMainLabel);
-
-/** Nothing until there is a timeslot, and the code that words it. */
+/** Nothing until there is a timeslot. */
 function useLabel(verboseLevel: 0 | 1) {
   const { config, lang, reservationService } = useServices();
   const { displayReservation, reservation } = reservationService;
-  const getMainLabel = useOnDemand(loadLabels, Boolean(displayReservation));
   const format = reservation ? config.apiDateFormat : 'YYYY-MM-DD';
   return (
     displayReservation &&
-    getMainLabel?.(displayReservation, { verboseLevel, returnLabel: verboseLevel > 0, format }, lang)
+    getMainLabel(displayReservation, { verboseLevel, returnLabel: verboseLevel > 0, format }, lang)
   );
 }
 
 /** The timeslot that the shopper has, or could have, as the navigation words it. For an `observer`. */
 export function useTimeslotLabel(verboseLevel: 0 | 1) {
-  const { reserveATimeslot } = useServices().lang.values;
+  const { reserveATimeslot } = texts;
   return useLabel(verboseLevel) ?? reserveATimeslot;
 }
 
 export function useReservationTimeslotContent() {
-  const { lang, reservationService } = useServices();
-  const { on, reserveATimeslot, timeslotAvailable } = lang.values;
+  const { reservationService } = useServices();
+  const { on, reserveATimeslot, timeslotAvailable } = texts;
   const label = useLabel(0);
   return {
     prependText: label && reservationService.previewTimeslot ? timeslotAvailable : on,

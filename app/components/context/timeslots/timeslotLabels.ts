@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { Lang } from '../../../shell/config/lang';
+import { texts } from './texts';
 
 dayjs.extend(customParseFormat);
 
@@ -30,7 +31,6 @@ export function getMainLabel(
   { showDate = true, verboseLevel = 0, returnLabel = true, format }: LabelOptions,
   lang: Lang,
 ) {
-  const { values: texts } = lang;
   if (!entry) return texts.reserveATimeslot;
   const { polytype, within_hours: hours, label, from_time, to_time } = entry.timeslot;
   if (polytype === 'immediate') return lang.templateAsString(texts.withinHours, { hours });

@@ -3,6 +3,7 @@ import type { Id } from '../../../shared/records/common';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { texts } from './texts';
 
 const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
 
@@ -48,8 +49,8 @@ export async function getPreviewTimeslot(
 }
 
 async function handleFailure(services: Services, failure: unknown, showError: boolean) {
-  const { config, errorInspector, errorModalService, lang, rootScope, router } = services;
-  const { backToHome, cantLoadTimeslots, reload } = lang.values;
+  const { config, errorInspector, errorModalService, rootScope, router } = services;
+  const { backToHome, cantLoadTimeslots, reload } = texts;
   if (config.trellisco.enableAccountLinking && readApiError(failure).error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR)
     return linkAccount(services);
   if (!showError) return console.error(cantLoadTimeslots, failure);

@@ -1,14 +1,8 @@
 import type { Id } from '../../../shared/records/common';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
-import { fetchNeeded } from '../../../shell/late';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    timeslotService: TimeslotService;
-  }
-}
+import { getPreviewTimeslot, getTimeslots } from './timeslotRequests';
 
 const RESERVING_PAGES = [
   'main.checkout.payment',
@@ -16,22 +10,18 @@ const RESERVING_PAGES = [
   'main.checkout.reservation.confirmation',
 ];
 
-const load = () => import('./timeslotRequests');
-
 /** The times at which orders can be had. */
 export class TimeslotService {
   constructor(private readonly services: Services) {}
 
   /** Nothing when they can't be had; never rejects. */
   async getTimeslots(type?: ShoppingMode | null, cartId?: Id, showError = true): Promise<TimeslotEntry[] | undefined> {
-    const code = await fetchNeeded(this.services, load).catch(() => undefined);
-    return code?.getTimeslots(this.services, type, cartId, showError);
+    return getTimeslots(this.services, type, cartId, showError);
   }
 
   /** The timeslot to show before one is chosen: the soonest that can be had. Never rejects. */
   async getPreviewTimeslot(cartId?: Id, showError?: boolean): Promise<TimeslotEntry | undefined> {
-    const code = await load().catch(() => undefined);
-    return code?.getPreviewTimeslot(this.services, cartId, showError);
+    return getPreviewTimeslot(this.services, cartId, showError);
   }
 
   areTimeslotsSelectableAtCheckoutOnly() {

@@ -205,7 +205,7 @@ test('a list that can’t be had can be asked for again; a refusal of alcohol sa
 
 test('two selects give a timeslot: another day asks for the time again', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
-  await Promise.all([services.auth.ready(), services.clientConfigService.fetchLateConfig()]);
+  await services.auth.ready();
   const items = [slot('2099-03-05'), slot('2099-03-06')];
   sandbox.fail('GET /timeslots/catering', 200, 1, { items });
   const choose = vi.fn();

@@ -6,6 +6,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
+import { texts } from './texts';
 import { userTimezone } from './timeslotRequests';
 
 const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
@@ -20,7 +21,7 @@ interface List {
 /** The timeslots for a way of shopping, and the way to reserve one. */
 export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const services = useServices();
-  const { analytics, analyticsHelper, api, auth, cartService, lang, router } = services;
+  const { analytics, analyticsHelper, api, auth, cartService, router } = services;
   const [list, setList] = useState<List>({});
   const [error, setError] = useState<TimeslotError>();
   const isCheckoutPage = router.globals.current.name === CHECKOUT_PAGE;
@@ -80,10 +81,10 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       const { data, message, status } = readApiError(failure);
       if (status === 403) {
         await fetchTimeslots();
-        setError({ message: lang.values.expiredTimeslotError, payload: { invalid_params: { timeslot: entry } } });
+        setError({ message: texts.expiredTimeslotError, payload: { invalid_params: { timeslot: entry } } });
       } else {
         const { payload } = (data ?? {}) as Pick<TimeslotError, 'payload'>;
-        setError({ message: message || lang.values.defaultErrorMessage, payload });
+        setError({ message: message || texts.defaultErrorMessage, payload });
       }
       return fail(failure);
     }

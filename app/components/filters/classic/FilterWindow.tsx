@@ -6,6 +6,7 @@ import { FilterSection, FilterWindowFrame, SortChoice } from '../FilterWindowFra
 import { type BrandOption, type FilterModalOptions, sortOptionsFor, toggled } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import type { ChosenFilters } from './filterModalService';
+import { texts } from './texts';
 
 interface FilterWindowProps extends WindowProps<ChosenFilters> {
   filterModalOptions: FilterModalOptions;
@@ -14,7 +15,7 @@ interface FilterWindowProps extends WindowProps<ChosenFilters> {
 /** The phone's tags, brands and sorting. The page that has opened it is told what the shopper applies. */
 export function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindowProps) {
   const services = useServices();
-  const { lang, router, tagsService } = services;
+  const { router, tagsService } = services;
   const {
     content,
     subset,
@@ -28,7 +29,7 @@ export function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindo
   const [sort, setSort] = useState(filterModalOptions.sort ?? defaultSort);
   const [tags, setTags] = useState([...(filterModalOptions.tags ?? [])]);
   const [brand, setBrand] = useState(filterModalOptions.brand ?? defaultBrand ?? null);
-  const brands: BrandOption[] = [{ name: lang.values.allBrands, value: null }, ...brandOptions];
+  const brands: BrandOption[] = [{ name: texts.allBrands, value: null }, ...brandOptions];
 
   function toggle(id: string) {
     const activeTags = toggled(tags, id);
@@ -61,14 +62,14 @@ export function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindo
             <SortChoice options={sortOptionsFor(services, subset)} sort={sort} onChange={setSort} />
           )}
           {tagOptions.length > 0 && (
-            <FilterSection title={lang.values.filters}>
+            <FilterSection title={texts.filters}>
               {tagOptions.map((tag) => (
                 <TagCheckbox key={tag.id} tag={tag} checked={tags.includes(tag.id)} onChange={() => toggle(tag.id)} />
               ))}
             </FilterSection>
           )}
           {brandOptions.length > 0 && (
-            <FilterSection title={lang.values.brands}>
+            <FilterSection title={texts.brands}>
               {brands.map(({ name, value }) => (
                 <Radio
                   key={name}

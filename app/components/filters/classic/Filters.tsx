@@ -1,8 +1,9 @@
 import { Select } from '../../../shared/kit/Select';
-import type { Listing, PlacedTag } from '../../../shell/config/builtin/first/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { FiltersBarFrame } from '../FiltersBarFrame';
 import { SortSelect } from '../SortSelect';
+import { texts } from './texts';
 
 interface FiltersProps {
   tags?: readonly PlacedTag[];
@@ -17,7 +18,7 @@ const byName = (one: string, other: string) => one.toLowerCase().localeCompare(o
 
 /** Over a list without facets: its tags, its brands, and how it is sorted. */
 export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersProps) {
-  const { analytics, lang, router, utilService } = useServices();
+  const { analytics, router, utilService } = useServices();
   const { params, current } = router.globals;
   const enter = (changed: object) => router.stateService.go(current, changed);
 
@@ -34,10 +35,10 @@ export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersPro
           <Select
             id={BRANDS_ID}
             size="small"
-            label={lang.aria.chooseBrand}
+            label={texts.aria.chooseBrand}
             hideLabel
             options={[
-              { value: '', label: lang.values.allBrands },
+              { value: '', label: texts.allBrands },
               ...[...brands].sort(byName).map((brand) => ({ value: brand, label: brand })),
             ]}
             defaultValue={params.brand_name ?? ''}

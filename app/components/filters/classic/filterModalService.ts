@@ -1,11 +1,6 @@
 import type { Services } from '../../../shell/services';
 import type { FilterModalOptions } from '../filterOptions';
-
-declare module '../../../shell/services' {
-  interface Services {
-    filterModalService: FilterModalService;
-  }
-}
+import { texts } from './texts';
 
 /** What the shopper chose in the window. */
 export interface ChosenFilters {
@@ -22,11 +17,11 @@ export class FilterModalService {
 
   /** Rejects when the shopper closes the window. */
   open(filterModalOptions: FilterModalOptions): Promise<ChosenFilters> {
-    const { lang, modals } = this.services;
+    const { modals } = this.services;
     return modals.open(
       () => import('./FilterWindow').then((code) => code.FilterWindow),
       { filterModalOptions },
-      { windowClass: 'filter-modal', size: 'full', label: lang.values.filters },
+      { windowClass: 'filter-modal', size: 'full', label: texts.filters },
     ).result;
   }
 }

@@ -7,6 +7,7 @@ import { useServices } from '../../../shell/services';
 import type { FacetGroup, FacetItem } from './facetedSearchService';
 import '../TagCheckbox.css';
 import './FacetSection.css';
+import { texts } from './texts';
 
 interface FacetSectionProps {
   group: FacetGroup;
@@ -24,7 +25,7 @@ interface FacetSectionProps {
 /** A group of facets: each with the number of products that it leaves. */
 export function FacetSection(props: FacetSectionProps) {
   const { group, limit, applied, chosen, sectionId, idOf, badge, onToggle } = props;
-  const { lang, utilService } = useServices();
+  const { utilService } = useServices();
   const [isWhole, setWhole] = useState(false);
   const section = useRef<HTMLFieldSetElement>(null);
   const { items, group_display_name } = group;
@@ -65,7 +66,7 @@ export function FacetSection(props: FacetSectionProps) {
           aria-controls={sectionId}
           onClick={() => showAll(!isWhole)}
         >
-          {isWhole ? lang.values.minimize : `${lang.values.seeAll} (${items.length})`}
+          {isWhole ? texts.minimize : `${texts.seeAll} (${items.length})`}
         </Button>
       )}
     </fieldset>

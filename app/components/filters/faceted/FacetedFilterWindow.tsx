@@ -6,7 +6,8 @@ import { type FilterModalOptions, toggled } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import { TagStyle } from '../tags/TagStyle';
 import { FacetSection } from './FacetSection';
-import { BRANDS } from './facetedSearchService';
+import { BRANDS, FacetedSearchService } from './facetedSearchService';
+import { texts } from './texts';
 
 interface FacetedFilterWindowProps extends WindowProps {
   filterModalOptions: FilterModalOptions;
@@ -16,7 +17,8 @@ const SHOWN = 10;
 
 /** The phone's filters. Nothing changes before the shopper applies them. */
 export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: FacetedFilterWindowProps) {
-  const { facetedSearchService, lang, router } = useServices();
+  const { get, router } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const { sortOptions = [], tagOptions = [], showSort, defaultSort } = filterModalOptions;
   const search_term = filterModalOptions.searchTerm ?? router.globals.params.search_term;
   const { categorizedFacetsObject, hideFacets } = facetedSearchService;
@@ -35,14 +37,14 @@ export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: Face
 
   return (
     <FilterWindowFrame
-      closeLabel={lang.aria.modalClose}
+      closeLabel={texts.aria.modalClose}
       onClose={() => dismiss()}
       onReset={() => void enter({ tags: [], brands: [] }, {})}
       onApply={() => void enter(chosen, { sort })}
     >
       {showSort && <SortChoice options={sortOptions} sort={sort} onChange={setSort} />}
       {tagOptions.length > 0 && (
-        <FilterSection title={lang.values.filters}>
+        <FilterSection title={texts.filters}>
           {tagOptions.map((tag) => (
             <TagCheckbox
               key={tag.id}

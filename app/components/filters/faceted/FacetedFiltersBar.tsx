@@ -1,8 +1,10 @@
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { Listing, PlacedTag } from '../../../shell/config/builtin/first/catalogue';
+import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { FiltersBarFrame } from '../FiltersBarFrame';
 import { SORT_ID, SortSelect } from '../SortSelect';
+import { FacetedSearchService } from './facetedSearchService';
+import { texts } from './texts';
 
 interface FacetedFiltersBarProps {
   tags?: readonly PlacedTag[];
@@ -12,7 +14,8 @@ interface FacetedFiltersBarProps {
 
 /** Over a list: the tags that it can be narrowed by, and how it is sorted. */
 export function FacetedFiltersBar({ tags = [], showSort, subset = 'search' }: FacetedFiltersBarProps) {
-  const { facetedSearchService, lang, router } = useServices();
+  const { get, router } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   return (
     <FiltersBarFrame
       tags={tags}
@@ -23,7 +26,7 @@ export function FacetedFiltersBar({ tags = [], showSort, subset = 'search' }: Fa
     >
       {showSort && (
         <>
-          <VisuallyHidden>{lang.values.facetedFilterScreenReaderText}</VisuallyHidden>
+          <VisuallyHidden>{texts.facetedFilterScreenReaderText}</VisuallyHidden>
           <SortSelect
             subset={subset}
             onChange={(sort) => void router.stateService.go('.', { sort, page: null, toggledFilterId: SORT_ID })}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type Id, sameId } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
+import { RecipeCategoriesService } from '../../content/recipes/recipeServices';
 import type { FacetItem } from './facetedSearchService';
 
 interface FacetedSearchCategoriesProps {
@@ -13,7 +14,8 @@ interface FacetedSearchCategoriesProps {
 /** The categories in which a search has found something: rows at the side, on phones tabs. */
 export const FacetedSearchCategories = observer(function FacetedSearchCategories(props: FacetedSearchCategoriesProps) {
   const { searchContext, categories = [], selectedCategory, onCategoryClick } = props;
-  const { analytics, catalogCategoriesService, config, mobileService, recipeCategoriesService } = useServices();
+  const { analytics, catalogCategoriesService, config, get, mobileService } = useServices();
+  const recipeCategoriesService = get(RecipeCategoriesService);
   const [className, chosenName] = mobileService.isMobile ? ['search-scroll-tab', 'current'] : ['child', 'active'];
 
   return categories.map(({ id, item_count = 0 }) => {

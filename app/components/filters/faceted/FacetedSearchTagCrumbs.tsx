@@ -2,16 +2,16 @@ import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
-import { knownFacets } from './knownFacets';
+import { FacetedSearchService } from './facetedSearchService';
 import './FacetedSearchTagCrumbs.css';
+import { texts } from './texts';
 
 const idOf = (position: number) => `tag-crumb-${position}`;
 
 /** The filters of the list, each with a button that takes it off. For the header of the page. */
 export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs() {
   const services = useServices();
-  const facets = knownFacets(services);
-  const texts = services.lang.values;
+  const facets = services.get(FacetedSearchService);
   if (!facets?.tagCrumbsArray.length) return null;
   const { tagCrumbsArray } = facets;
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useServices } from '../../../shell/services';
 import { toggled } from '../filterOptions';
 import { FacetSection } from './FacetSection';
-import { BRANDS, type FacetGroup } from './facetedSearchService';
+import { BRANDS, FacetedSearchService, type FacetGroup } from './facetedSearchService';
 
 const SHOWN = 4;
 
@@ -11,7 +11,8 @@ const checkboxId = (name: string) => `facet-side-filter-checkbox-${idFrom(name)}
 
 /** At the side of a list: what it can be narrowed by. */
 export function FacetedSideFilters({ facetedSideFilters = [] }: { facetedSideFilters?: readonly FacetGroup[] }) {
-  const { facetedSearchService } = useServices();
+  const { get } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const [applied] = useState(facetedSearchService.chosen);
   const [chosen, setChosen] = useState(applied);
 

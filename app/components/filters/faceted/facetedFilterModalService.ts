@@ -1,22 +1,17 @@
 import type { Services } from '../../../shell/services';
 import type { FilterModalOptions } from '../filterOptions';
-
-declare module '../../../shell/services' {
-  interface Services {
-    facetedFilterModalService: FacetedFilterModalService;
-  }
-}
+import { texts } from './texts';
 
 /** The phone's window with tags, facets and sorting. It goes to the filtered list by itself. */
 export class FacetedFilterModalService {
   constructor(private readonly services: Services) {}
 
   open(filterModalOptions: FilterModalOptions): Promise<void> {
-    const { lang, modals } = this.services;
+    const { modals } = this.services;
     return modals.open(
       () => import('./FacetedFilterWindow').then((code) => code.FacetedFilterWindow),
       { filterModalOptions },
-      { windowClass: 'faceted-filter-modal', size: 'full', label: lang.values.filters },
+      { windowClass: 'faceted-filter-modal', size: 'full', label: texts.filters },
     ).result;
   }
 }

@@ -5,12 +5,6 @@ import { getObjects } from '../../../shared/util/text';
 import type { Services } from '../../../shell/services';
 import { hasFacets, listOf } from '../filterOptions';
 
-declare module '../../../shell/services' {
-  interface Services {
-    facetedSearchService: FacetedSearchService;
-  }
-}
-
 /** Title of the group whose items are brands instead of tags. */
 export const BRANDS = 'Brands';
 

@@ -5,12 +5,12 @@ import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { TagStyle } from './TagStyle';
 import './Quickshop.css';
+import { texts } from './texts';
 
 /** Ways to shop: one for each tag that the strip lists. */
 export function Quickshop() {
-  const { lang, tagsService } = useServices();
+  const { tagsService } = useServices();
   const { createClickHandler } = useClickAnalytics();
-  const { aria, values: texts } = lang;
   return (
     <section className="quickshop">
       <h2>
@@ -20,7 +20,7 @@ export function Quickshop() {
         to="main.shop"
         params={{ page: null, tags: null }}
         className="quickshop-more"
-        aria-label={`${aria.seeMore} ${aria.waysToShop}`}
+        aria-label={`${texts.seeMore} ${texts.waysToShop}`}
       >
         {texts.seeMore}
       </StateLink>

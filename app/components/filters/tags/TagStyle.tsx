@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/first/catalogue';
+import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { TagName } from './TagName';
 import './TagStyle.css';

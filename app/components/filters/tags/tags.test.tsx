@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { User } from '../../../shared/records/user';
-import { type FeatureModule, ServicesContext } from '../../../shell/services';
+import { type Services, ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { TagStyle } from './TagStyle';
 
@@ -18,12 +18,12 @@ interface Shopper {
 function shopFor({ status = 'complete', hasEbt, isMobile = false, open, page, collection }: Shopper = {}) {
   const user = { status, store: { ebt_enabled_in_state: hasEbt } };
   const made = {
-    auth: () => ({ user }),
-    mobileService: () => ({ isMobile, isMobileApp: () => false }),
-    registrationService: () => ({ open, hasOptionalAuthService: () => false }),
-    router: () => ({ globals: { current: { name: page }, params: { collection_id: collection } } }),
+    auth: { user },
+    mobileService: { isMobile, isMobileApp: () => false },
+    registrationService: { open, hasOptionalAuthService: () => false },
+    router: { globals: { current: { name: page }, params: { collection_id: collection } } },
   };
-  return createServices(made as unknown as FeatureModule['services']);
+  return createServices(made as unknown as Partial<Services>);
 }
 
 const { tagsService } = shopFor();

@@ -1,13 +1,7 @@
 import { canUseEbt } from '../../../platform/session/shopperFacts';
-import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/first/catalogue';
-import { fetchNeeded } from '../../../shell/late';
+import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    tagsService: TagsService;
-  }
-}
 
 /** Chosen tags: a list of ids, or flags by id. */
 type ActiveTags = string[] | Record<string, boolean | undefined>;
@@ -80,7 +74,7 @@ export class TagsService {
     const { activeTags, allTags, failure, success } = request;
     const required = this.requireRegisteredTags(activeTags, allTags);
     if (this.services.auth.user?.status !== 'trial' || !required.length) return success?.(false);
-    const code = await fetchNeeded(this.services, () => import('./signInForTags')).catch(() => undefined);
+    const code = await actions(this.services).catch(() => undefined);
     if (code) return code.signInForTags(this.services, request, required);
     removeTags(activeTags, required);
     failure?.();

@@ -5,6 +5,7 @@ import { useServices } from '../../../shell/services';
 import { configsString } from '../../product/options/answers';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import './PrintedList.css';
+import { texts } from './texts';
 
 interface PrintedListProps {
   title: string;
@@ -15,7 +16,6 @@ interface PrintedListProps {
 
 /** A list on paper: a table for each department. */
 export function PrintedList({ title, store, categorizedItems }: PrintedListProps) {
-  const { lang } = useServices();
   const { address1, address2, address3, city, province, postal_code } = store?.address ?? {};
   const place = [store?.name, address1, address2, address3, city, province, postal_code];
   return (
@@ -28,8 +28,8 @@ export function PrintedList({ title, store, categorizedItems }: PrintedListProps
             <tr>
               <td />
               <th scope="col">{category}</th>
-              <th scope="col">{lang.values.price}</th>
-              <th scope="col">{lang.values.quantity}</th>
+              <th scope="col">{texts.price}</th>
+              <th scope="col">{texts.quantity}</th>
             </tr>
           </thead>
           <tbody>

@@ -2,6 +2,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { type SharedList, shareList } from './shareList';
+import { texts } from './texts';
 
 /** Sends the list for the store out of the phone app. */
 export function ShareListButton(list: SharedList) {
@@ -15,7 +16,7 @@ export function ShareListButton(list: SharedList) {
       {...click('side cart share button', 'click')}
       onClick={() => void shareList(services, list)}
     >
-      {services.lang.values.shareList}
+      {texts.shareList}
     </Button>
   );
 }

@@ -1,11 +1,7 @@
 import type { CartItem } from '../../../shared/records/cart';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    listPrintService: ListPrintService;
-  }
-}
+import { texts } from './texts';
 
 /** Takes a list onto paper. */
 export class ListPrintService {
@@ -16,16 +12,13 @@ export class ListPrintService {
     const page = window.open('', '_blank');
     if (!page) return;
     try {
-      const [{ writePage }] = await Promise.all([
-        import('./printPage'),
-        this.services.clientConfigService.fetchLateConfig(),
-      ]);
+      const { writePage } = await actions(this.services);
       writePage(this.services, page, { items, title });
     } catch (failure) {
-      const { errorModalService, errorReporting, lang } = this.services;
+      const { errorModalService, errorReporting } = this.services;
       page.close();
       errorReporting.captureException(failure);
-      errorModalService.open(lang.values.moduleLoadFailed, lang.values.ok).catch(() => {});
+      errorModalService.open(texts.moduleLoadFailed, texts.ok).catch(() => {});
     }
   }
 }

@@ -31,7 +31,6 @@ const candles: CartItem = {
 
 test('a printed list stands in groups, and nothing that shoppers wrote runs in it', async () => {
   const services = createServices();
-  await services.clientConfigService.fetchLateConfig();
   const frame = document.body.appendChild(document.createElement('iframe'));
   onTestFinished(() => frame.remove());
   const page = frame.contentWindow as Window;
@@ -77,7 +76,6 @@ test('a printed list stands in groups, and nothing that shoppers wrote runs in i
 
 test('a shared list is plain text with prices and amounts', async () => {
   const services = createServices();
-  await services.clientConfigService.fetchLateConfig();
   services.cartService.currentEnterpriseService = services.cartStoreService;
   services.cartStoreService.take({ id: 1, items: [], product_total: '7.5' } as never);
   const share = (custom: CartItem[], sortedProducts: Record<string, CartItem[]>) =>

@@ -5,13 +5,14 @@ import type { CartItem } from '../../../shared/records/cart';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { categoryOf, groupBy } from '../../cart/core/cartItems';
 import { PrintedList } from './PrintedList';
+import { texts } from './texts';
 
 /** Milliseconds from the loaded page to the print dialogue. */
 const DELAY = 250;
 
 /** Items of the shop by their department, in the order in which each first appears; the shopper's own come last. */
-function categorizeItems(items: readonly CartItem[], { lang }: Services): Record<string, CartItem[]> {
-  const { customItems, uncategorizedCategory } = lang.values;
+function categorizeItems(items: readonly CartItem[], _: Services): Record<string, CartItem[]> {
+  const { customItems, uncategorizedCategory } = texts;
   const listed = items.filter(({ quantity }) => quantity > 0);
   const products = listed.filter((item) => item.store_product);
   const custom = listed.filter((item) => !item.store_product);

@@ -5,6 +5,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { isLegacyShellRuntime, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
+import { texts } from './texts';
 
 declare global {
   interface Window {
@@ -22,17 +23,14 @@ export interface SharedList {
 
 /** Opens the phone's own window for sharing. A browser has none. */
 export async function shareList(services: Services, list: SharedList) {
-  const title = services.lang.values.shareListTitle;
+  const title = texts.shareListTitle;
   const content = shareText(services, list);
   if (isLegacyShellRuntime()) window.plugins?.socialsharing?.share(content, title);
   else if (isNativeShellRuntime()) await SharePlugin.share({ title, content });
 }
 
-export function shareText(
-  { cartService, lang }: Services,
-  { customItems, sortedProducts, sortedCategories }: SharedList,
-) {
-  const { customItem, estimatedTotal, shareListTitle } = lang.values;
+export function shareText({ cartService }: Services, { customItems, sortedProducts, sortedCategories }: SharedList) {
+  const { customItem, estimatedTotal, shareListTitle } = texts;
   const group = (name: string, lines: string[]) => `${name.toUpperCase()}\n\n${lines.join('')}\n\n`;
   const custom = customItems().map(({ pseudo_product }) => `• ${pseudo_product?.name}\n`);
   const groups = sortedCategories.map((name) => group(name, (sortedProducts[name] ?? []).map(itemLine)));

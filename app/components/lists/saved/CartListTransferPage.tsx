@@ -3,6 +3,7 @@ import { useDocumentTitle } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import type { Intent } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
 import { CartListTransfer } from './CartListTransfer';
 
 interface CartListTransferPageProps {
@@ -15,13 +16,13 @@ interface CartListTransferPageProps {
 /** The retailer's web site sends shoppers here who change between the cart and the in-store list there. */
 export function CartListTransferPage(props: CartListTransferPageProps) {
   const services = useServices();
-  const { lang, utilService } = services;
+  const { utilService } = services;
   const [isLoaded, setLoaded] = useState(false);
   useDocumentTitle('cartListTransfer');
   useEffect(() => void change(services, props, () => setLoaded(true)), []);
   return (
     <div className="cart-list-transfer-page">
-      <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={lang.values.clientName} />
+      <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
       {isLoaded ? <CartListTransfer /> : <LoadingDots />}
     </div>
   );

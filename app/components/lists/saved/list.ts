@@ -5,15 +5,6 @@ import type { CategorizedProducts } from '../../cart/core/cartFacts';
 import type { TransferData } from '../../context/compare/compareCartService';
 import type { TransferNotice } from '../../context/compare/TransferUnavailableWindow';
 
-declare module '../../../shell/services' {
-  interface Services {
-    list: SavedLists;
-    shoppingListCache: ShoppingListCache;
-    cartListTransferService: CartListTransferService;
-    cartListTransferModalService: CartListTransferModalService;
-  }
-}
-
 /** The shopper's saved lists. */
 export class SavedLists {
   lists: SavedList[] = [];

@@ -12,6 +12,7 @@ import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
 import { useServices } from '../../../shell/services';
 import { useCartTarget, useShoppingListSummary } from './useShoppingListSummary';
 import './CartButton.css';
+import { texts } from './texts';
 
 export interface CartButtonBaseProps {
   /** Shows the icon alone, without the total. */
@@ -38,10 +39,10 @@ const useColors = createConfigurableStyles(
 
 /** The way to the cart, or to the list of those who shop in the store. If it fails, a plain link takes its place. */
 export const CartButtonBase = observer(function CartButtonBase(props: CartButtonBaseProps) {
-  const { auth, config, lang } = useServices();
+  const { auth, config } = useServices();
   const { isIcon } = props;
   const tokens = config.themeOverrides.cartButton;
-  const look = { className: 'cart-button', round: isIcon, 'aria-label': lang.values.cart };
+  const look = { className: 'cart-button', round: isIcon, 'aria-label': texts.cart };
   const fallback = (
     <ButtonLink {...look} href="/list/review" iconBefore="icon-list">
       {!isIcon && formatCurrency(0)}
@@ -61,7 +62,7 @@ const KnownCart = observer(function KnownCart({ isIcon, size = 'regular', border
   const { count, total, isUpdating } = useShoppingListSummary(context);
   const { icon } = useSlotStyles<'icon'>('CartButton') as { icon?: Record<string, CSSProperties> };
   const amount = formatCurrency(total);
-  const name = lang.templateAsString(isIcon ? lang.aria.cartIconButton : lang.aria.cartButton, {
+  const name = lang.templateAsString(isIcon ? texts.aria.cartIconButton : texts.aria.cartButton, {
     itemCount: String(count),
     itemTotal: amount.replace('$', ''),
     context,

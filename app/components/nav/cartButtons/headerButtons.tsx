@@ -3,12 +3,12 @@ import { createConfigurableStyles, styleConfig, themeColor } from '../../../shar
 import { useHomeUrl } from '../../../shared/hooks/shopState';
 import { Button, ButtonLink, type ButtonProps } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 const ICON = { variant: 'plain', round: true } as const;
 
 export function SearchButton(props: ButtonProps) {
-  const { lang } = useServices();
-  return <Button {...ICON} iconBefore="icon-search" aria-label={lang.aria.search} {...props} />;
+  return <Button {...ICON} iconBefore="icon-search" aria-label={texts.aria.search} {...props} />;
 }
 
 /** Shows the loyalty card. */
@@ -25,14 +25,13 @@ const useMiddleRowColor = createConfigurableStyles(
 );
 
 export const HomeButton = observer(function HomeButton({ size }: Pick<ButtonProps, 'size'>) {
-  const { lang } = useServices();
   return (
     <ButtonLink
       {...ICON}
       href={useHomeUrl()}
       size={size}
       iconBefore="icon-home"
-      aria-label={lang.aria.goToHomepage}
+      aria-label={texts.aria.goToHomepage}
       styles={{ root: useMiddleRowColor() }}
     />
   );

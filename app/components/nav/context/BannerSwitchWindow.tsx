@@ -10,14 +10,15 @@ import { useServices } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
 import { getStoreDistance } from '../../context/stores/distance';
 import './BannerSwitchWindow.css';
+import { texts } from './texts';
 
 /** The shopper's store, and those of the retailer's other brands nearby. */
 export function BannerSwitchWindow({ close }: WindowProps) {
   const services = useServices();
-  const { auth, config, lang, shoppingSelectorService, utilService } = services;
+  const { auth, config, shoppingSelectorService, utilService } = services;
   const [own] = useState(() => auth.user?.store);
   const [chosen, setChosen] = useState<number>();
-  const { km, m, select, selectModeOfShopping } = lang.values;
+  const { km, m, select, selectModeOfShopping } = texts;
   const inKilometers = config.useKMForStoreSelectorUnits;
   const hasLogo = Boolean(own?.store_banner && utilService.getLogoFromBannerSlug(own.store_banner.key));
   const { intent } = auth.getContext();
@@ -47,7 +48,7 @@ export function BannerSwitchWindow({ close }: WindowProps) {
         <Image
           src={config.useAltShoppingModalLogo ? retailerImage('images/shopping-modal-logo') : undefined}
           fallback={retailerImage('images/header-logo')}
-          alt={lang.aria.brandLogo}
+          alt={texts.aria.brandLogo}
         />
       </WindowHeader>
       <WindowBody>

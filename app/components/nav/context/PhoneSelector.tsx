@@ -9,12 +9,13 @@ import { useServices } from '../../../shell/services';
 import { useReservationTimeslotContent } from '../../context/timeslots/timeslotContent';
 import { openMobileContextSelector } from './openMobileContextSelector';
 import './PhoneSelector.css';
+import { texts } from './texts';
 
 /** Says how the shopper shops, and leads to the shopping selector. */
 export const PhoneSelector = observer(function PhoneSelector() {
   const services = useServices();
   const { bodyText: timeslot } = useReservationTimeslotContent();
-  const { auth, config, lang, rootScope } = services;
+  const { auth, config, rootScope } = services;
   const { delivery, pickup } = config.shoppingSelector;
   if (!pickup.exists && !delivery.exists)
     return (
@@ -23,7 +24,7 @@ export const PhoneSelector = observer(function PhoneSelector() {
         className="nav-light-logo"
         src={retailerImage('images/header-logo-light')}
         fallback={retailerImage('images/footer-logo')}
-        alt={lang.aria.headerLogoAlt}
+        alt={texts.aria.headerLogoAlt}
       />
     );
   return (
@@ -33,7 +34,7 @@ export const PhoneSelector = observer(function PhoneSelector() {
       disabled={rootScope.modifyingTrelliscoOrder}
       onClick={() => openMobileContextSelector(services)}
     >
-      <VisuallyHidden>{lang.values.hereIsHowYoureCurrentlyShopping}</VisuallyHidden>
+      <VisuallyHidden>{texts.hereIsHowYoureCurrentlyShopping}</VisuallyHidden>
       <b>
         {shoppingModeTitle(services)}
         <FontIcon className="icon-chevron-down" />

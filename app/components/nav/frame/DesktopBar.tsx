@@ -15,6 +15,7 @@ import { currentState } from './pages';
 import { SiteHeader } from './SiteHeader';
 import { TopRow } from './TopRow';
 import './DesktopBar.css';
+import { texts } from './texts';
 
 const WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStoreList.review'];
 
@@ -32,7 +33,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
       <HeaderBanners nav={nav} />
       {nav.hasSiteHeader ? <SiteHeader nav={nav} /> : <TopRow nav={nav} />}
       {sessionToken.isPrivateMode() && customerName && (
-        <p className="nav-private-mode">{lang.templateAsString(lang.values.privateModeMessage, { customerName })}</p>
+        <p className="nav-private-mode">{lang.templateAsString(texts.privateModeMessage, { customerName })}</p>
       )}
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
@@ -49,13 +50,13 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
 });
 
 function StickyLogo() {
-  const { config, lang, utilService } = useServices();
+  const { config, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { enableSlidingHeaderLogoRedirect, url } = config.dotComModule;
   const link = {
     id: 'nav-main-home-menu',
     className: 'nav-sticky-logo',
-    children: <img src={utilService.loadAssetImage(config.stickyNavLogoPath)} alt={lang.values.clientName} />,
+    children: <img src={utilService.loadAssetImage(config.stickyNavLogoPath)} alt={texts.clientName} />,
     ...click('nav logo', 'click'),
   };
   return enableSlidingHeaderLogoRedirect ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;

@@ -8,6 +8,7 @@ import { useServices } from '../../../shell/services';
 import { usePlacementImpression } from '../../content/placements/usePlacementImpression';
 import { isShowable, type NavState } from './navState';
 import './HeaderBanners.css';
+import { texts } from './texts';
 
 /** What the retailer has to say on every page, the newest first. */
 export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: NavState }) {
@@ -29,7 +30,7 @@ export const HeaderBanners = observer(function HeaderBanners({ nav }: { nav: Nav
 });
 
 function HeaderBanner({ banner, position, nav }: { banner: Placement; position: number; nav: NavState }) {
-  const { lang, mobileService, placementsService, transformImageUrl, utilService } = useServices();
+  const { mobileService, placementsService, transformImageUrl, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
   const { id, media, target } = banner;
@@ -45,7 +46,7 @@ function HeaderBanner({ banner, position, nav }: { banner: Placement; position: 
 
   return (
     <section
-      aria-label={`${lang.aria.headerBanner}: ${name}`}
+      aria-label={`${texts.aria.headerBanner}: ${name}`}
       className={`nav-banner ${cssClass}`}
       onClickCapture={() => placementsService.logPromotedPlacement(banner, 'Header Banner', position)}
     >
@@ -58,7 +59,7 @@ function HeaderBanner({ banner, position, nav }: { banner: Placement; position: 
         onClick={() => nav.acknowledgeHeaderBanner(banner, target?.dismissOnClick === true)}
       >
         {type === 'image' ? image && <img src={transformImageUrl(image)} alt={alt_text ?? ''} /> : text}
-        {!isMobile && cssClass.includes('tl-express-header') && <b>{lang.values.tlExpress.getExpress}</b>}
+        {!isMobile && cssClass.includes('tl-express-header') && <b>{texts.tlExpress.getExpress}</b>}
       </AddressLink>
       <Button
         id={`nav-acknowledge-header-banner-${isMobile ? 'mobile-' : ''}${id}`}
@@ -66,7 +67,7 @@ function HeaderBanner({ banner, position, nav }: { banner: Placement; position: 
         size="small"
         round
         iconBefore="icon-close"
-        aria-label={lang.values.close}
+        aria-label={texts.close}
         onClick={close}
       />
     </section>

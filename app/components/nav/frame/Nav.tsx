@@ -1,23 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
-import { fetchOnAction, fetchPart } from '../../../shell/parts';
-import { type Services, useServices } from '../../../shell/services';
+import { fetchActions, later } from '../../../shell/later';
+import { useServices } from '../../../shell/services';
 import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
+import { MobileBar } from '../mobile/MobileBar';
+import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
 
-const loadDesktopBar = () => import('./DesktopBar').then((code) => code.DesktopBar);
-const loadMobileBar = () => import('../mobile/MobileBar').then((code) => code.MobileBar);
-const loadSideMenu = () => import('../side/SideMenu').then((code) => code.SideMenu);
-
-/** The bar comes beside the session, the menu of a phone once its shopper is there. */
-export function fetchNavigation(services: Services) {
-  const { isMobile } = services.mobileService;
-  fetchPart(isMobile ? loadMobileBar : loadDesktopBar).catch(() => {});
-  if (isMobile) fetchOnAction(services, loadSideMenu);
-}
+const SideMenu = later(() => fetchActions().then((code) => code.SideMenu));
 
 /** The navigation of every page: the device's bar, and the menu that slides in over the page. */
 export const Nav = observer(function Nav() {
@@ -46,11 +38,11 @@ export const Nav = observer(function Nav() {
   // The app's own header takes the bar's place, where there is one.
   const isReplaced =
     frameViews.appHeader && (rootScope.isReactDemo() || (isMobile ? enableMobileHeader : enableHeader));
-  const Bar = useOnDemand(isMobile ? loadMobileBar : loadDesktopBar);
+  const Bar = isMobile ? MobileBar : DesktopBar;
   return (
     <>
       <SkipLink />
-      {!isReplaced && Bar && <Bar nav={nav} />}
+      {!isReplaced && <Bar nav={nav} />}
       <SideNav nav={nav} />
     </>
   );
@@ -61,6 +53,5 @@ const SideNav = observer(function SideNav({ nav }: { nav: NavState }) {
   const { slideOutMenuIsVisible: isOpen } = useServices().mobileNavService;
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
-  const Menu = useOnDemand(loadSideMenu, isOpen);
-  return wasOpen && Menu && <Menu nav={nav} />;
+  return wasOpen && <SideMenu nav={nav} />;
 });

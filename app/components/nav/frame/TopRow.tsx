@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { actions } from '../../../shell/later';
 import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { HeaderUserMenu } from '../userMenu/HeaderUserMenu';
@@ -8,15 +9,16 @@ import type { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
 import { UNFILTERED } from './pages';
 import { showsLoyalty } from './showsLoyalty';
+import { texts } from './texts';
 
 /** Logo, what lies beside the departments, and the shopper's account. */
 export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
   const services = useServices();
-  const { config, frameViews, lang, toggleEComLightService, utilService } = services;
+  const { config, frameViews, lang, utilService } = services;
   const { click } = useAnalyticsProps();
   const { customNavTopMenuItems: CustomItems } = frameViews;
   const { inEComLightMode } = nav;
-  const { values: texts } = lang;
+
   return (
     <div className="nav-top-row">
       <StateLink id="nav-main-home-logo" to="main.home" {...click('nav logo', 'click')}>
@@ -40,7 +42,11 @@ export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
             id="nav-main-ecom-light"
             className="nav-top-link"
             {...click('nav ecom-light button', 'click')}
-            onClick={() => void toggleEComLightService.toggleEComLightMode().catch(() => {})}
+            onClick={() =>
+              void actions(services)
+                .then((code) => code.toggleEComLightMode(services))
+                .catch(() => {})
+            }
           >
             <FontIcon className={services.eComLightService.eComLightLinkIcon} />
             {nav.eComLightModeToggleText}

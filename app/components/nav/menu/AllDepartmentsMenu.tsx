@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
-import { useServices } from '../../../shell/services';
 import type { selectCategoriesMenu } from './categoriesMenu';
+import { texts } from './texts';
 
 const GROUPS = {
   featuredDepartments: 'Featured Department link',
@@ -12,12 +12,11 @@ const GROUPS = {
 
 /** Everything that the departments' bar may have no room for. */
 export function AllDepartmentsMenu({ menu }: { menu: ReturnType<typeof selectCategoriesMenu> }) {
-  const { lang } = useServices();
   const id = useId();
   const groups = Object.keys(GROUPS) as (keyof typeof GROUPS)[];
   return (
     <section className="nav-all-departments" aria-labelledby={id}>
-      <h2 id={id}>{lang.values.browseAllDepartmentsMenuLabel}</h2>
+      <h2 id={id}>{texts.browseAllDepartmentsMenuLabel}</h2>
       <ul>
         {groups.flatMap((group) =>
           menu[group].map(({ href, text }, index) => (

@@ -1,31 +1,28 @@
 import { observer } from 'mobx-react-lite';
-import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
+import { type ReactNode, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { LoadingDots } from '../../../shared/kit/Loading';
 import { AddressLink } from '../../../shared/markup/AddressLink';
-import { fetchOnAction } from '../../../shell/parts';
+import { Dots, fetchActions, later } from '../../../shell/later';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { UNFILTERED } from '../frame/pages';
-import type { AllDepartmentsMenu } from './AllDepartmentsMenu';
 import { isActiveDepartment, type MenuLink, selectCategoriesMenu } from './categoriesMenu';
 import { NavDropdown } from './NavDropdown';
 import { useFittingItems } from './useFittingItems';
 import './CategoriesMenu.css';
+import { texts } from './texts';
 
-const loadAllDepartments = () => import('./AllDepartmentsMenu').then((code) => code.AllDepartmentsMenu);
+const AllDepartments = later(() => fetchActions().then((code) => code.AllDepartmentsMenu), Dots);
 
 /** The departments in one row. Those that have no room in it are reached through its first entry. */
 export const CategoriesMenu = observer(function CategoriesMenu() {
   const services = useServices();
-  const { config, eComLightService, getHistory, lang, utilService } = services;
+  const { config, eComLightService, getHistory, utilService } = services;
   const { click } = useAnalyticsProps();
   const menu = selectCategoriesMenu(services);
   const categories = menu.categories.filter(({ id }) => eComLightService.isNonEComLightCategory({ id }));
   const row = useRef<HTMLUListElement>(null);
   const fitting = useFittingItems(row, [menu.featuredDepartments.length, ...categories.map(({ id }) => id)].join());
-  useEffect(() => fetchOnAction(services, loadAllDepartments), [services]);
   const isPage = (href: string) =>
     getHistory().location && utilService.isLinkCurrentPageByUrl(window, href) ? CURRENT : LOOK;
 
@@ -41,7 +38,7 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
       </AddressLink>
     )),
     menu.featuredDepartments.length > 0 && (
-      <NavDropdown key="featured" id="featured-dropdown-toggle" triggerLinkText={lang.values.featuredMenuLabel}>
+      <NavDropdown key="featured" id="featured-dropdown-toggle" triggerLinkText={texts.featuredMenuLabel}>
         <FeaturedDepartments links={menu.featuredDepartments} />
       </NavDropdown>
     ),
@@ -65,10 +62,10 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
   ].filter(Boolean);
 
   return (
-    <nav className="nav-categories" aria-label={lang.aria.storeDepartmentsNavigation}>
+    <nav className="nav-categories" aria-label={texts.aria.storeDepartmentsNavigation}>
       <ul ref={row} className="nav-categories-row">
         <li hidden={!config.enableAllDepsInCategoryNavBar} data-out={fitting >= items.length || undefined}>
-          <NavDropdown triggerLinkText={lang.values.allDepartmentsMenuLabel}>
+          <NavDropdown triggerLinkText={texts.allDepartmentsMenuLabel}>
             <AllDepartments menu={{ ...menu, categories }} />
           </NavDropdown>
         </li>
@@ -84,11 +81,6 @@ export const CategoriesMenu = observer(function CategoriesMenu() {
 
 const LOOK = { className: 'nav-department' };
 const CURRENT = { className: 'nav-department active', 'aria-current': 'page' } as const;
-
-function AllDepartments(props: ComponentProps<typeof AllDepartmentsMenu>) {
-  const Menu = useOnDemand(loadAllDepartments);
-  return Menu ? <Menu {...props} /> : <LoadingDots />;
-}
 
 /** The departments that the retailer has put together for the season. */
 function FeaturedDepartments({ links }: { links: MenuLink[] }) {

@@ -2,17 +2,18 @@ import { observer } from 'mobx-react-lite';
 import { EventType } from '../../../platform/comm/eventType';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 /** The button of the slide-out menu, which gives it the focus back. */
 export const MenuButton = observer(function MenuButton({ onClick }: { onClick: () => void }) {
-  const { lang, mobileNavService } = useServices();
+  const { mobileNavService } = useServices();
   return (
     <Button
       className="menu-toggle"
       variant="plain"
       round
       iconBefore="icon-menu"
-      aria-label={lang.values.mainMenu}
+      aria-label={texts.mainMenu}
       aria-haspopup="dialog"
       aria-expanded={mobileNavService.slideOutMenuIsVisible}
       aria-controls="mobile-side-nav"
@@ -34,6 +35,7 @@ export function NavToggleButton() {
 }
 
 export function MobileHeaderHomeButton() {
-  const { lang } = useServices();
-  return <ButtonLink to="main.home" variant="plain" round iconBefore="icon-home" aria-label={lang.aria.goToHomepage} />;
+  return (
+    <ButtonLink to="main.home" variant="plain" round iconBefore="icon-home" aria-label={texts.aria.goToHomepage} />
+  );
 }

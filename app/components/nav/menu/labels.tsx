@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 /** The cart's total, or dots while it changes. */
 export const CartTotalLabel = observer(function CartTotalLabel({
@@ -23,8 +24,8 @@ export const FirstNameLabel = observer(function FirstNameLabel() {
   const { first_name: firstName, status } = auth.user ?? {};
   if (status === 'trial' || !firstName) return null;
   return (
-    <span role="img" aria-label={lang.templateAsString(lang.aria.loggedInAs, { firstName })}>
-      {lang.templateAsString(lang.values.registrationDropdownFirstNameText, { firstName })}
+    <span role="img" aria-label={lang.templateAsString(texts.aria.loggedInAs, { firstName })}>
+      {lang.templateAsString(texts.registrationDropdownFirstNameText, { firstName })}
     </span>
   );
 });
@@ -37,7 +38,7 @@ interface StoreidLabelProps {
 
 /** The shopper's store, and the way to another one. */
 export const StoreidLabel = observer(function StoreidLabel(props: StoreidLabelProps) {
-  const { auth, config, lang, mobileService, shoppingSelectorService } = useServices();
+  const { auth, config, mobileService, shoppingSelectorService } = useServices();
   const { name } = auth.user?.store ?? {};
   const hasLink = isOn(props.changeStoreLink);
   const isInert = !hasLink && mobileService.isMobile && !isOff(props.isChildOfUnifiedHeader);
@@ -51,7 +52,7 @@ export const StoreidLabel = observer(function StoreidLabel(props: StoreidLabelPr
         id="nav-shopping-selector-store"
         onClick={() => void shoppingSelectorService.open(config.defaultSelectorService.desktopHomeContext)}
       >
-        {hasLink ? lang.values.change : name}
+        {hasLink ? texts.change : name}
       </button>
     </span>
   );

@@ -15,6 +15,7 @@ import { NavCart } from '../menu/NavCart';
 import { KovraSearchNav } from '../searchBox/KovraSearchNav';
 import { MobileBarState } from './mobileBar';
 import './MobileBar.css';
+import { texts } from './texts';
 
 /** The navigation of phones: a bar that stays, and the search under it, which makes room while the page is scrolled. */
 export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState }) {
@@ -80,7 +81,7 @@ const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) 
 
 /** On the way to an order, and on the list for the store. */
 const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }) {
-  const { config, lang, mobileNavService } = useServices();
+  const { config, mobileNavService } = useServices();
   const { enableMobileMenuButtonPostCheckout: hasMenu } = config;
 
   function goBack(event: MouseEvent) {
@@ -93,7 +94,7 @@ const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }
     <>
       {hasMenu && <MenuButton onClick={() => mobileNavService.showSlideOutMenu()} />}
       {!hasMenu && !bar.inCheckoutConfirmationPage && (
-        <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.goBackPrevious} onClick={goBack} />
+        <Button variant="plain" round iconBefore="icon-back" aria-label={texts.aria.goBackPrevious} onClick={goBack} />
       )}
       {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
       <b className="mobile-nav-title">{bar.title}</b>
@@ -102,13 +103,7 @@ const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }
         <SearchButton bar={bar} />
       )}
       {bar.isCloseButtonVisible && (
-        <ButtonLink
-          variant="plain"
-          round
-          iconBefore="icon-close"
-          to="main.shop.categories"
-          aria-label={lang.values.close}
-        />
+        <ButtonLink variant="plain" round iconBefore="icon-close" to="main.shop.categories" aria-label={texts.close} />
       )}
     </>
   );
@@ -117,27 +112,26 @@ const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }
 /** For those who shop in the store. */
 const LoyaltyButton = observer(function LoyaltyButton({ bar }: { bar: MobileBarState }) {
   const services = useServices();
-  const { auth, config, lang } = services;
+  const { auth, config } = services;
   if (auth.getContext().intent !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
   return (
     <Button
       variant="plain"
       round
       iconBefore="icon-rewards"
-      aria-label={lang.values.myRewards}
+      aria-label={texts.myRewards}
       onClick={() => openLoyalty(services)}
     />
   );
 });
 
 const SearchButton = observer(function SearchButton({ bar }: { bar: MobileBarState }) {
-  const { lang } = useServices();
   return (
     <Button
       variant="plain"
       round
       iconBefore="icon-search"
-      aria-label={lang.aria.search}
+      aria-label={texts.aria.search}
       aria-controls="mobile-search-bar"
       aria-expanded={bar.showSearchBar && !bar.hideSearch}
       onClick={() => bar.focusSearch()}

@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx';
 import { CONTENT_VIEW_SELECTOR } from '../../../shared/util/utilService';
 import type { Services } from '../../../shell/services';
 import { currentState } from '../frame/pages';
+import { texts } from './texts';
 
 /** Pixels that the page may be scrolled before the search bar goes out of the way. */
 const SCROLLED = 60;
@@ -75,10 +76,10 @@ export class MobileBarState {
   }
 
   get title() {
-    const { config, lang } = this.services;
+    const { config } = this.services;
     const { shortTitle, title } = config.shoppingSelector.instore;
     if (this.inInstoreListPage) return shortTitle || title;
-    return this.inCheckoutCartPage ? lang.values.cart : lang.values.checkout;
+    return this.inCheckoutCartPage ? texts.cart : texts.checkout;
   }
 
   /** The header of the retailer's web site may bring a search bar of its own. */

@@ -2,12 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    mobileNavService: MobileNavService;
-  }
-}
-
 /** The slide-out menu. While it shows, it keeps the focus itself. */
 export class MobileNavService {
   slideOutMenuIsVisible = false;

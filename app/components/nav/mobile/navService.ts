@@ -1,12 +1,6 @@
 import type { RawParams } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    navService: NavService;
-  }
-}
-
 interface ReviewEntry {
   langKey: string;
   label: string;

@@ -1,9 +1,3 @@
-declare module '../../../shell/services' {
-  interface Services {
-    mobileOnboardingService: MobileOnboardingService;
-  }
-}
-
 /** The phone app's welcome. A browser shows none. */
 export class MobileOnboardingService {
   async shouldShowOnboarding() {

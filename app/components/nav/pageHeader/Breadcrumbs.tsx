@@ -2,9 +2,9 @@ import type { TransitionOptions } from '@uirouter/react';
 import type { ReactNode } from 'react';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { useServices } from '../../../shell/services';
 import type { Breadcrumb } from './PageHeader';
 import './Breadcrumbs.css';
+import { texts } from './texts';
 
 export interface Crumb extends Omit<Breadcrumb, 'label'> {
   label: ReactNode;
@@ -15,7 +15,7 @@ export interface Crumb extends Omit<Breadcrumb, 'label'> {
 
 /** The way from the first page to this one, or to what shows over it. */
 export function Breadcrumbs({ crumbs, isOverPage }: { crumbs: Crumb[]; isOverPage?: boolean }) {
-  const { aria } = useServices().lang;
+  const { aria } = texts;
   return (
     <nav aria-label={aria.breadcrumbTrail}>
       <ol className="breadcrumbs">

@@ -3,13 +3,16 @@ import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { sameId } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import type { PageHeaderProps } from './PageHeader';
 import { SearchCorrections } from './SearchCorrections';
 import { SearchTabs } from './SearchTabs';
+import { texts } from './texts';
 
 export const MobilePageHeader = observer(function MobilePageHeader(props: PageHeaderProps & { isSearch: boolean }) {
   const { background, hideMobileAnimation, isSearch, label, loading, selectedFilters } = props;
-  const { facetedSearchService } = useServices();
+  const { get } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const filters = selectedFilters
     ?.split(', ')
     .map((name) => facetedSearchService.getFacetDisplayName(name) || name)
@@ -36,7 +39,7 @@ export const MobilePageHeader = observer(function MobilePageHeader(props: PageHe
 });
 
 const BackButton = observer(function BackButton({ breadcrumbs = [], previousPage }: PageHeaderProps) {
-  const { eComLightService, lang, router, utilService } = useServices();
+  const { eComLightService, router, utilService } = useServices();
   const { eComLightCategory, inEComLightMode } = eComLightService;
   const category = breadcrumbs.at(-1)?.params?.category_id;
   // That one is the first page of the shop for catering.
@@ -50,6 +53,6 @@ const BackButton = observer(function BackButton({ breadcrumbs = [], previousPage
   }
 
   return (
-    <Button variant="plain" round iconBefore="icon-back" aria-label={lang.aria.back} onClick={() => void goBack()} />
+    <Button variant="plain" round iconBefore="icon-back" aria-label={texts.aria.back} onClick={() => void goBack()} />
   );
 });

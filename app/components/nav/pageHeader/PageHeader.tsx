@@ -7,6 +7,7 @@ import type { FlyerData } from '../../content/flyer/flyerPreviewService';
 import { DesktopPageHeader } from './DesktopPageHeader';
 import { MobilePageHeader } from './MobilePageHeader';
 import './PageHeader.css';
+import { SearchService } from '../../search/service/searchService';
 
 export interface Breadcrumb {
   label: string;
@@ -42,7 +43,8 @@ export interface PageHeaderProps {
 
 /** The title of a page, the way to it, and what can be done with all of it. */
 export const PageHeader = observer(function PageHeader(props: PageHeaderProps) {
-  const { config, mobileService, router, searchService } = useServices();
+  const { config, get, mobileService, router } = useServices();
+  const searchService = get(SearchService);
   const { isMobile } = mobileService;
   // The page that is left keeps its header until the next one shows.
   const [isSearch] = useState(() => Boolean(router.stateService.includes('main.search')));

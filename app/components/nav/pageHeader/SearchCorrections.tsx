@@ -1,6 +1,6 @@
 import { StateLink } from '../../../shell/StateLink';
-import { useServices } from '../../../shell/services';
 import type { PageHeaderProps } from './PageHeader';
+import { texts } from './texts';
 
 /** Says that other words were searched for than those that were typed, and leads back to these. */
 export function SearchCorrections(props: PageHeaderProps) {
@@ -10,13 +10,12 @@ export function SearchCorrections(props: PageHeaderProps) {
     searchReformulationText,
     searchSpellCorrectionDisabledSref: sref,
   } = props;
-  const { lang } = useServices();
   return (
     <>
       {searchReformulationText && <p>{searchReformulationText}</p>}
       {isSpellCorrected && sref && (
         <p>
-          {lang.values.searchSpellCorrectionDisabled}{' '}
+          {texts.searchSpellCorrectionDisabled}{' '}
           <StateLink to={sref.state} params={sref.params}>
             "{initialSearchTerm}"
           </StateLink>

@@ -2,15 +2,18 @@ import { observer } from 'mobx-react-lite';
 import { Badge } from '../../../shared/kit/Badge';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { SearchService } from '../../search/service/searchService';
+import { texts } from './texts';
 
 /** Where else the same is searched for. */
 export const SearchTabs = observer(function SearchTabs() {
-  const { config, eComLightService, lang, router, searchService } = useServices();
+  const { config, eComLightService, get, router } = useServices();
+  const searchService = get(SearchService);
   const { current, params } = router.globals;
   const { enabled, label: newLabel, tab: newTab } = config.searchTabTag;
   const category_id = eComLightService.inEComLightMode ? eComLightService.eComLightCategory : undefined;
   return (
-    <nav className="search-tabs" aria-label={lang.aria.searchCategories}>
+    <nav className="search-tabs" aria-label={texts.aria.searchCategories}>
       {searchService.getTypes().map(({ label, state }) => (
         <StateLink
           key={state}

@@ -3,10 +3,11 @@ import type { MouseEvent } from 'react';
 import { Badge } from '../../../shared/kit/Badge';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
-import type { MobileHomeLink } from '../../../shell/config/builtin/first/navigation';
+import type { MobileHomeLink } from '../../../shell/config/builtin/navigation';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import './MobileListNav.css';
+import { texts } from './texts';
 
 interface MobileListNavProps {
   cartCount?: number;
@@ -20,7 +21,7 @@ export const MobileListNav = observer(function MobileListNav(props: MobileListNa
   const { cartCount = 0, loyaltyPoints = 0, onItemClick } = props;
   const services = useServices();
   const { auth, config, lang } = services;
-  const { values: texts } = lang;
+
   const { icons, items, variant } = config.mobileHomeLinksv2;
   const intent = auth.getContext().intent ?? config.defaultShoppingContext;
 

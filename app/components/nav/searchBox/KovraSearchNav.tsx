@@ -1,9 +1,9 @@
 import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
+import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
 import { TYPEAHEAD_LIST_ID, useTypeaheadAccessibility } from '../../search/typeahead/useTypeaheadAccessibility';
@@ -11,6 +11,7 @@ import { SearchBox } from './searchBox';
 import { isSearchState } from './searchStates';
 import type { SearchSource } from './submitSearch';
 import './KovraSearchNav.css';
+import { texts } from './texts';
 
 interface KovraSearchNavProps {
   /** What the field starts with; it follows its changes. */
@@ -27,7 +28,7 @@ interface KovraSearchNavProps {
   liteMode?: boolean;
 }
 
-const loadPopup = () => import('./findSuggestions').then((code) => code.TypeaheadPopup);
+const TypeaheadPopup = later(() => fetchActions().then((code) => code.TypeaheadPopup));
 
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
@@ -35,8 +36,8 @@ const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearchNavProps) {
   const { searchTerm = '', isSearching, focusSearchBar, focusInitially, setSearchingTo, liteMode = false } = props;
   const services = useServices();
-  const { barcodeScanner, config, lang, mobileService, router } = services;
-  const { aria, values: texts } = lang;
+  const { barcodeScanner, config, mobileService, router } = services;
+  const { aria } = texts;
   const { isMobile } = mobileService;
   const [box] = useState(() => new SearchBox(services, liteMode));
   const form = useRef<HTMLFormElement>(null);
@@ -44,7 +45,6 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   const listItemId = useId();
   const { activeIndex, autocompleteResults, transitioningToSearchResult, typeahead_popupOpen: isOpen } = box;
   const accessibility = useTypeaheadAccessibility(isOpen);
-  const TypeaheadPopup = useOnDemand(loadPopup, box.isInFocus);
 
   useEffect(() => box.write(searchTerm), [box, searchTerm]);
   useEffect(() => {
@@ -173,7 +173,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
           <Button type="submit" id="search-nav-search" round iconBefore="icon-search" aria-label={aria.search} />
         )}
       </form>
-      {TypeaheadPopup && (
+      {box.isInFocus && (
         <TypeaheadPopup
           matches={autocompleteResults.map((model, index) => ({
             id: `${listItemId}-${index}`,

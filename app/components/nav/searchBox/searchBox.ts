@@ -1,8 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { fetchNeeded } from '../../../shell/late';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
 import type { SearchSource } from './submitSearch';
+import { texts } from './texts';
 
 const MIN_LENGTH = 3;
 
@@ -37,7 +38,7 @@ export class SearchBox {
   get resultsVoiceOver() {
     const isEmpty = this.suggestedFor && this.suggestedFor === this.text && !this.autocompleteResults.length;
     const { lang } = this.services;
-    return isEmpty ? lang.templateAsString(lang.aria.resultsAvailable, { count: 0 }) : '';
+    return isEmpty ? lang.templateAsString(texts.aria.resultsAvailable, { count: 0 }) : '';
   }
 
   write(text: string) {
@@ -58,7 +59,7 @@ export class SearchBox {
   async autocomplete() {
     const { liteMode, services, text } = this;
     if (this.transitioningToSearchResult) return;
-    const found = import('./findSuggestions').then((code) => code.findSuggestions(services, text, { liteMode }));
+    const found = actions(services).then((code) => code.findSuggestions(services, text, { liteMode }));
     this.suggest(text, await found.catch(() => []));
   }
 
@@ -94,6 +95,7 @@ export class SearchBox {
 
   /** Without an entry it is what was typed that is searched for. */
   async search(entry?: SearchSuggestion, source: SearchSource = 'navigation') {
+    const { services } = this;
     const submitted = entry ?? this.typedEntry();
     if (!submitted.label || this.transitioningToSearchResult) return;
     clearTimeout(this.timer);
@@ -101,10 +103,10 @@ export class SearchBox {
     this.transitioningToSearchResult = true;
     this.setFocus(false);
     const waiting = new Promise((resolve) => setTimeout(resolve, this.typeaheadWaitTime));
-    const code = fetchNeeded(this.services, () => import('./submitSearch'));
+    const code = actions(services);
     try {
       const [{ submitSearch }] = await Promise.all([code, waiting]);
-      await submitSearch(this.services, submitted, source);
+      await submitSearch(services, submitted, source);
     } catch {
       // The shopper has been told.
     }

@@ -4,6 +4,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { useTimeslotLabel } from '../../context/timeslots/timeslotContent';
+import { texts } from './texts';
 
 /** What opens the shopping selector, and the icon of the way of shopping. */
 const MODES = {
@@ -16,7 +17,7 @@ const MODES = {
 /** How, where and when the shopper shops, at the top of the menu. */
 export const ContextRow = observer(function ContextRow() {
   const services = useServices();
-  const { auth, config, lang, mobileNavService, rootScope, shoppingContextService, shoppingSelectorService } = services;
+  const { auth, config, mobileNavService, rootScope, shoppingContextService, shoppingSelectorService } = services;
   const mode = shoppingContextService.getIntentFromContext();
   const timeslot = useTimeslotLabel(1);
   if (!mode) return null;
@@ -44,7 +45,7 @@ export const ContextRow = observer(function ContextRow() {
         <b>{mode === 'instore' ? instoreContextDetail(services) : config.shoppingSelector[mode].title}</b>
         {mode !== 'delivery' && (
           <small>
-            {lang.values.atStore} {store?.name}
+            {texts.atStore} {store?.name}
           </small>
         )}
         {mode !== 'instore' && shouldShowTimeslot(services, mode) && <small>{timeslot}</small>}

@@ -2,13 +2,14 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 /** Signs in and out. */
 export const NavLogoutButton = observer(function NavLogoutButton() {
-  const { auth, config, lang, mobileNavService, registrationService } = useServices();
+  const { auth, config, mobileNavService, registrationService } = useServices();
   const { click } = useAnalyticsProps();
   const { showIcons } = config.dotComModule.mobileNav.loginButton;
-  const { loginOrRegister, logout } = lang.values;
+  const { loginOrRegister, logout } = texts;
 
   function leave() {
     mobileNavService.hideSlideOutMenu();

@@ -3,19 +3,21 @@ import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
+import { actions } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import type { AccountMenuItem } from '../../account/person/accountMenu';
 import type { NavState } from '../frame/navState';
 import { UNFILTERED } from '../frame/pages';
 import { isExpressMenuVisible } from './isExpressMenuVisible';
 import { MenuEntry } from './MenuEntry';
+import { texts } from './texts';
 
 /** The storefront's own menu. */
 export const PlatformMenu = observer(function PlatformMenu({ nav }: { nav: NavState }) {
   const services = useServices();
-  const { auth, config, eComLightService, lang, toggleEComLightService, utilService } = services;
+  const { auth, config, eComLightService, utilService } = services;
   const { shoppingSelector, subscriptions } = config;
-  const { values: texts } = lang;
+
   const isGroceryShop = !nav.inEComLightMode;
 
   const pages = [
@@ -95,7 +97,11 @@ export const PlatformMenu = observer(function PlatformMenu({ nav }: { nav: NavSt
             <button
               type="button"
               id="nav-main-ecom-light"
-              onClick={() => void toggleEComLightService.toggleEComLightMode().catch(() => {})}
+              onClick={() =>
+                void actions(services)
+                  .then((code) => code.toggleEComLightMode(services))
+                  .catch(() => {})
+              }
             >
               <FontIcon className={eComLightService.eComLightLinkIcon} />
               {nav.eComLightModeToggleText}
@@ -139,12 +145,12 @@ export const PlatformMenu = observer(function PlatformMenu({ nav }: { nav: NavSt
 });
 
 const AccountEntries = observer(function AccountEntries() {
-  const { accountMenuService, lang } = useServices();
+  const { accountMenuService } = useServices();
   const [items] = useState(() => accountMenuService.getAccountMenuItems());
   if (!items.length) return null;
   return (
     <section aria-labelledby="nav-user">
-      <h3 id="nav-user">{lang.values.accountSettings}</h3>
+      <h3 id="nav-user">{texts.accountSettings}</h3>
       <ul className="side-nav-list">
         {items
           .filter(({ ngIf }) => !ngIf || ngIf())

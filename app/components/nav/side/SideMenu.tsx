@@ -13,13 +13,14 @@ import { PlatformMenu } from './PlatformMenu';
 import { SiteMenus } from './SiteMenus';
 import '../../footer/socialIcons.css';
 import './SideMenu.css';
+import { texts } from './texts';
 
 /** Pixels that close the menu when it is wiped to the left. */
 const WIPE = 50;
 
 /** The menu that slides in over the page. */
 export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
-  const { lang, mobileNavService, utilService } = useServices();
+  const { mobileNavService, utilService } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const menu = useRef<HTMLDivElement>(null);
   const wipe = useRef({ x: 0, y: 0 });
@@ -49,7 +50,7 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
       className="side-nav"
       role="dialog"
       aria-modal="true"
-      aria-label={lang.values.mainMenu}
+      aria-label={texts.mainMenu}
       inert={!isOpen}
       // Also beside the panel, which may still be on its way in.
       onPointerDown={({ clientX, clientY }) => {
@@ -59,14 +60,14 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
     >
       <div className="side-nav-panel">
         <VisuallyHidden>
-          <h2>{lang.values.mainMenu}</h2>
+          <h2>{texts.mainMenu}</h2>
         </VisuallyHidden>
         <Content nav={nav} />
       </div>
       <button
         type="button"
         className="side-nav-backdrop"
-        aria-label={lang.aria.closeMainMenu}
+        aria-label={texts.aria.closeMainMenu}
         onClick={() => mobileNavService.hideSlideOutMenu()}
       />
     </div>,
@@ -75,7 +76,7 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
 });
 
 const Content = observer(function Content({ nav }: { nav: NavState }) {
-  const { auth, config, lang, mobileNavService, rootScope, utilService } = useServices();
+  const { auth, config, mobileNavService, rootScope, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { mobileNav, showSideMenu } = config.dotComModule;
   const { loginButton, logoutButton, showContextSelector, showLogo, showSocialIcons, wordpressMenuItems } = mobileNav;
@@ -91,7 +92,7 @@ const Content = observer(function Content({ nav }: { nav: NavState }) {
             <MenuEntry id="nav-main-home-logo" to="main.home" {...click('nav logo', 'click')}>
               <img
                 src={utilService.loadAssetImage('images/header-logo.svg')}
-                alt={lang.values.clientName}
+                alt={texts.clientName}
                 width="150"
                 height="36"
               />
@@ -131,7 +132,7 @@ function SocialLinks() {
             href={address}
             target={mobileService.isMobileApp() ? '_system' : '_blank'}
             rel="noopener noreferrer"
-            aria-label={lang.templateAsString(lang.aria.openSocialNetwork, { name })}
+            aria-label={lang.templateAsString(texts.aria.openSocialNetwork, { name })}
             {...click(`footer ${name} link`, 'click')}
           >
             <FontIcon className={`icon-social-${name}`} />

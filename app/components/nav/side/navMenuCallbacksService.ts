@@ -1,9 +1,3 @@
-declare module '../../../shell/services' {
-  interface Services {
-    navMenuCallbacksService: NavMenuCallbacksService;
-  }
-}
-
 type Callbacks = Record<string, (...values: unknown[]) => unknown>;
 
 /** What the retailer's own menus call. */

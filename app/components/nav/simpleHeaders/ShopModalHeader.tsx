@@ -9,6 +9,7 @@ import { useServices } from '../../../shell/services';
 import { CartIconButton } from '../cartButtons/CartIconButton';
 import { MobileHeaderHomeButton } from '../menu/buttons';
 import './ShopModalHeader.css';
+import { texts } from '../texts';
 
 interface ShopModalHeaderProps {
   product?: Pick<StoreProduct, 'name'>;
@@ -23,7 +24,7 @@ interface ShopModalHeaderProps {
 
 /** The top of the windows that show a product or an offer. Phones have the way to the cart in it. */
 export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModalHeaderProps) {
-  const { analytics, auth, config, lang, mobileService, rootScope, router, sideCartService } = useServices();
+  const { analytics, auth, config, mobileService, rootScope, router, sideCartService } = useServices();
   const isAddOnPage = router.globals.current.name === 'orderAddOn';
   const { product, offer, searching, inOrderAddOnMode = isAddOnPage, placement, dismiss } = props;
   const name = (product ?? offer)?.name;
@@ -49,7 +50,7 @@ export const ShopModalHeader = observer(function ShopModalHeader(props: ShopModa
 
   return (
     <WindowBar className="shop-modal-header">
-      <Button variant="plain" round iconBefore="icon-close" aria-label={lang.aria.modalClose} onClick={close} />
+      <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={close} />
       {mobileService.isMobile && (
         <>
           {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}

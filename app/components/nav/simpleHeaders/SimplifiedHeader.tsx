@@ -3,6 +3,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import './SimplifiedHeader.css';
+import { texts } from '../texts';
 
 interface SimplifiedHeaderProps {
   /** Heads the page for screen readers. */
@@ -13,17 +14,17 @@ interface SimplifiedHeaderProps {
 
 /** The logo alone, for pages where the navigation would distract. */
 export function SimplifiedHeader({ screenReaderTitle, customUiSref = 'main.home' }: SimplifiedHeaderProps) {
-  const { lang, utilService } = useServices();
+  const { utilService } = useServices();
   const { click } = useAnalyticsProps();
   return (
-    <nav className="simplified-header" aria-label={lang.values.home}>
+    <nav className="simplified-header" aria-label={texts.home}>
       {screenReaderTitle && (
         <VisuallyHidden>
           <h1>{screenReaderTitle}</h1>
         </VisuallyHidden>
       )}
       <StateLink id="simplified-header-home-logo" to={customUiSref} {...click('nav logo', 'click')}>
-        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={lang.values.clientName} height="36" />
+        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} height="36" />
       </StateLink>
     </nav>
   );

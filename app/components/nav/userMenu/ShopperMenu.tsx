@@ -7,6 +7,7 @@ import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { useCloseWhenLeft } from '../menu/useCloseWhenLeft';
 import { TlExpressPopover } from './TlExpressPopover';
+import { texts } from './texts';
 import type { UserMenuProps } from './UserMenu';
 import { UserMenuLinks } from './UserMenuLinks';
 import { UserMenuPopover } from './UserMenuPopover';
@@ -47,7 +48,7 @@ export const ShopperMenu = observer(function ShopperMenu(
       <Button
         {...look}
         id="nav-user"
-        aria-label={lang.templateAsString(lang.aria.loggedInAs, { firstName: name })}
+        aria-label={lang.templateAsString(texts.aria.loggedInAs, { firstName: name })}
         aria-controls="user-drop-down"
         aria-haspopup
         aria-expanded={isOpen}

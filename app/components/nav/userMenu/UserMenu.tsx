@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
-import { useOnDemand } from '../../../shared/display/onDemand';
 import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import type { SlotStyles } from '../../../shared/kit/useSlotStyles';
-import type { ProfileMenuLink } from '../../../shell/config/builtin/first/navigation';
+import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
 import { type Services, useServices } from '../../../shell/services';
+import { ShopperMenu } from './ShopperMenu';
 import './UserMenu.css';
+import { texts } from './texts';
 
 export interface UserMenuProps {
   onLoginClick?: (event: MouseEvent) => void;
@@ -29,14 +30,11 @@ export interface UserMenuProps {
   styles?: SlotStyles<'root'>;
 }
 
-const loadShopperMenu = () => import('./ShopperMenu').then((code) => code.ShopperMenu);
-
 /** Signs guests in; shows shoppers their account. */
 export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
   const { contentAlign = 'row', iconBefore = 'icon-user', imageBefore, onLoginClick, styles } = props;
   const { analytics, lang } = useServices();
   const { isLoggedIn, user } = useUserState();
-  const ShopperMenu = useOnDemand(loadShopperMenu, isLoggedIn);
   const look = { className: 'user-menu-button', variant: 'plain', 'data-align': contentAlign, styles } as const;
   const adornment = imageBefore ? <img src={imageBefore} alt="" /> : <FontIcon className={iconBefore} />;
 
@@ -47,8 +45,8 @@ export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
 
   if (isLoggedIn) {
     const name = user?.first_name
-      ? lang.templateAsString(lang.values.registrationDropdownFirstNameText, { firstName: user.first_name })
-      : lang.values.yourAccount;
+      ? lang.templateAsString(texts.registrationDropdownFirstNameText, { firstName: user.first_name })
+      : texts.yourAccount;
     const children = (
       <>
         {adornment}
@@ -56,17 +54,12 @@ export const UserMenu = observer(function UserMenu(props: UserMenuProps) {
         <FontIcon className="icon-caret-down" />
       </>
     );
-    // The name keeps the place of the menu whose code is on its way.
-    return ShopperMenu ? (
-      <ShopperMenu {...props} name={name} look={{ ...look, children }} />
-    ) : (
-      <Button {...look}>{children}</Button>
-    );
+    return <ShopperMenu {...props} name={name} look={{ ...look, children }} />;
   }
   return (
     <Button {...look} id="nav-register" onClick={logIn}>
       {adornment}
-      {lang.values.loginOrRegister}
+      {texts.loginOrRegister}
     </Button>
   );
 });

@@ -6,7 +6,7 @@ import { List } from '../../../shared/kit/List';
 import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { User } from '../../../shared/records/user';
-import type { ProfileMenuLink } from '../../../shell/config/builtin/first/navigation';
+import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
 import { hasPage } from '../../../shell/page';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { type Services, useServices } from '../../../shell/services';

@@ -5,6 +5,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct, TileImages } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import './ProductCarousel.css';
+import { texts } from './texts';
 
 const MOST = 6;
 
@@ -16,7 +17,7 @@ interface ProductCarouselProps {
 /** The pictures of a product: one large, the others to choose from. */
 export function ProductCarousel({ images = [], product }: ProductCarouselProps) {
   const { imageURLService, lang } = useServices();
-  const { aria, values: texts } = lang;
+  const { aria } = texts;
   const [chosen, setCurrent] = useState(0);
   const kept = images.slice(0, MOST);
   // Another product may have fewer.

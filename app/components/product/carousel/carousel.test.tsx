@@ -5,7 +5,6 @@ import { createServices } from '../../../shell/start';
 import { ProductCarousel } from './ProductCarousel';
 
 const services = createServices();
-await services.clientConfigService.fetchLateConfig();
 
 const show = (count: number) => {
   const images = Array.from({ length: count }, (_, at) => ({ tile: { small: `/s${at}.png`, medium: `/m${at}.png` } }));

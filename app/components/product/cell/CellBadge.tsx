@@ -4,6 +4,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { getOfferPoints, getProductCellBadge } from '../record/cellHelpers';
 import { type CustomOffer, customOfferOf, hasOfferBadge, integrationBadgeOf } from './cellFacts';
+import { texts } from './texts';
 
 interface CellBadgeProps {
   product: StoreProduct;
@@ -14,9 +15,9 @@ interface CellBadgeProps {
 
 /** The badge that tells of a product's offers, or of the points that it earns. */
 export function CellBadge({ product, customOffer, isDecoration }: CellBadgeProps) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   const { hasLoyaltyPoints, enableCustomOfferInsideBadge, enableIntegrationOfferBadges } = config;
-  const { values: texts, aria } = lang;
+  const { aria } = texts;
   const { offers } = product;
   const points = getOfferPoints(offers);
   const integrationBadge = enableIntegrationOfferBadges ? integrationBadgeOf(offers) : undefined;
@@ -53,8 +54,8 @@ export function CellBadge({ product, customOffer, isDecoration }: CellBadgeProps
 }
 
 function CustomOfferText({ offerType, rewardAmount, conditionAmount }: CustomOffer) {
-  const { bmsm, buy, get, off } = useServices().lang.values;
-  const texts = {
+  const { bmsm, buy, get, off } = texts;
+  const forms = {
     bmsm,
     amountReward: `${rewardAmount} ${off}`,
     percentReward: `${rewardAmount}% ${off}`,
@@ -66,7 +67,7 @@ function CustomOfferText({ offerType, rewardAmount, conditionAmount }: CustomOff
       </>
     ),
   };
-  return texts[offerType];
+  return forms[offerType];
 }
 
 /** The only offer of a product, once its whole record has come. */

@@ -1,11 +1,10 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Button } from '../../../shared/kit/Button';
-import { useServices } from '../../../shell/services';
 import './CellOverlay.css';
+import { texts } from './texts';
 
 /** Lies over a cell until it is closed. */
 export function CellOverlay({ onClose, children }: { onClose: () => void; children: ReactNode }) {
-  const { lang } = useServices();
   const overlay = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const cell = overlay.current?.parentElement;
@@ -14,14 +13,7 @@ export function CellOverlay({ onClose, children }: { onClose: () => void; childr
   }, []);
   return (
     <div ref={overlay} className="cell-overlay">
-      <Button
-        variant="plain"
-        round
-        size="small"
-        iconBefore="icon-close"
-        aria-label={lang.values.close}
-        onClick={onClose}
-      />
+      <Button variant="plain" round size="small" iconBefore="icon-close" aria-label={texts.close} onClick={onClose} />
       {children}
     </div>
   );

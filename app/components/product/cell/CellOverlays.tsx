@@ -6,10 +6,11 @@ import { RelatedCoupon } from '../../offers/OfferWidgets';
 import { getUnclippedCoupons, rollOverlayChance } from '../record/cellHelpers';
 import { RelatedProduct } from '../related/RelatedProduct';
 import { CellOverlay } from './CellOverlay';
+import { texts } from './texts';
 
 /** After the product was added, a coupon for it or a product that goes with it. */
 export function CellOverlays({ product }: { product: StoreProduct }) {
-  const { config, lang, offersService, rest, rootScope, router } = useServices();
+  const { config, offersService, rest, rootScope, router } = useServices();
   const [coupon] = getUnclippedCoupons(product.offers);
   const { productCellCouponChance, productCellRecoChance } = config;
   const [isLucky] = useState(() => rollOverlayChance(Boolean(coupon), productCellCouponChance, productCellRecoChance));
@@ -34,7 +35,7 @@ export function CellOverlays({ product }: { product: StoreProduct }) {
     return (
       featuredCoupon && (
         <CellOverlay onClose={() => setCoupon(undefined)}>
-          <strong aria-hidden>{lang.values.relatedCoupons}</strong>
+          <strong aria-hidden>{texts.relatedCoupons}</strong>
           <RelatedCoupon coupon={featuredCoupon} />
         </CellOverlay>
       )
@@ -42,7 +43,7 @@ export function CellOverlays({ product }: { product: StoreProduct }) {
   return (
     recoProduct && (
       <CellOverlay onClose={() => setProduct(undefined)}>
-        <strong>{lang.values.goesWellWith}</strong>
+        <strong>{texts.goesWellWith}</strong>
         <RelatedProduct
           product={recoProduct}
           location={config.analyticsSourceKeys.productCellRelated}

@@ -5,13 +5,14 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { promoEndOf } from './cellFacts';
+import { texts } from './texts';
 
 /** What is special about the price, and the offer that goes with the product. */
 export function CellRibbons({ product, isFlat }: { product: StoreProduct; isFlat?: boolean }) {
   const services = useServices();
   const { config, lang, mobileService } = services;
   const { loyalty_end_date, loyalty_price, offer_title, promo_tag, sale_end_date } = product;
-  const { loyaltyPricing, saleEndDate } = lang.values;
+  const { loyaltyPricing, saleEndDate } = texts;
   const hasCard = hasLoyaltyCard(services);
   const canHover = !mobileService.isMobile;
 

@@ -22,7 +22,7 @@ export function DefaultCell(props: CellLookProps) {
   const { isMobile } = mobileService;
   const customOffer = useCustomOffer(product);
   const opening = useOpening(props, customOffer?.offerType);
-  const label = placeLabelOf(product, promotedProduct, config, lang);
+  const label = placeLabelOf(product, promotedProduct, config);
   const aisle = !config.disableAisles && product.aisle?.trim();
   const { reco_rating, user_rating } = product;
   const hasStars =
@@ -55,7 +55,7 @@ export function DefaultCell(props: CellLookProps) {
         </button>
         {label && <span className="product-cell-label">{label}</span>}
       </div>
-      <ProductPrices product={product} showUom label={getPriceLabel(product.product_config, lang)} />
+      <ProductPrices product={product} showUom label={getPriceLabel(product.product_config)} />
       <CellName product={product} onClick={opening('name')}>
         {product.size_string && <p>{product.size_string}</p>}
         {aisle && (

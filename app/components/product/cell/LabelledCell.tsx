@@ -15,6 +15,7 @@ import { CellActions, CellName, CellReviews, CellTags, OptionsButton, useOpening
 import type { CellLookProps } from './ProductCell';
 import { QuickAdd } from './QuickAdd';
 import './LabelledCell.css';
+import { texts } from './texts';
 
 /** A look with a row of badges on top, and a small cart button on the picture. */
 export const LabelledCell = observer(function LabelledCell(props: CellLookProps) {
@@ -24,10 +25,10 @@ export const LabelledCell = observer(function LabelledCell(props: CellLookProps)
   const customOffer = useCustomOffer(product);
   const opening = useOpening(props, customOffer?.offerType);
   const { tags = [], size_string } = product;
-  const { outOfStock, outOfStockDescription } = lang.values;
+  const { outOfStock, outOfStockDescription } = texts;
   const isAvailable = isProductAvailable(product, config);
   const hasLabels = config.enableTrelliscoProductCellLabels;
-  const placeLabel = placeLabelOf(product, promotedProduct, config, lang);
+  const placeLabel = placeLabelOf(product, promotedProduct, config);
   const label = placeLabel ?? (tags.includes('purchased') ? config.buyItAgain.displayName : undefined);
   const aisle = !config.disableAisles && product.aisle?.trim();
 
@@ -74,7 +75,7 @@ export const LabelledCell = observer(function LabelledCell(props: CellLookProps)
       </div>
       <OptionsButton {...props} />
       <CellName product={product} onClick={opening('name')} />
-      <ProductPrices product={product} showUom label={getPriceLabel(product.product_config, lang)} />
+      <ProductPrices product={product} showUom label={getPriceLabel(product.product_config)} />
       {size_string && <p className="labelled-cell-size">{size_string}</p>}
       <div className="labelled-cell-foot">
         {aisle && (

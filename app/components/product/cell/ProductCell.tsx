@@ -1,14 +1,16 @@
 import { observer } from 'mobx-react-lite';
-import { type ComponentType, lazy, Suspense, useEffect, useEffectEvent, useRef } from 'react';
+import { type ComponentType, useEffect, useEffectEvent, useRef } from 'react';
 import type { Id } from '../../../shared/records/common';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
+import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { DefaultCell } from './DefaultCell';
 import type { CellLook } from './productsService';
 import { watchBeacons } from './viewportBeacons';
 import './tile.css';
 import './ProductCell.css';
+import { texts } from './texts';
 
 /** The category, collection or offer whose list a cell stands in. */
 export interface LocationValue {
@@ -37,14 +39,14 @@ export interface CellLookProps extends ProductCellProps {
 
 const LOOKS: Record<CellLook, ComponentType<CellLookProps>> = {
   default: DefaultCell,
-  labelled: lazy(() => import('./LabelledCell').then((code) => ({ default: code.LabelledCell }))),
-  tile: lazy(() => import('../itemTile/ItemTile').then((code) => ({ default: code.ItemTile }))),
+  labelled: later(() => import('./LabelledCell').then((code) => code.LabelledCell)),
+  tile: later(() => import('../itemTile/ItemTile').then((code) => code.ItemTile)),
 };
 
 /** A product in a list. */
 export const ProductCell = observer(function ProductCell(props: ProductCellProps) {
   const { product, location = '', promotedProduct, isExternalRoutesDisabled } = props;
-  const { analytics, lang, productsService, rootScope } = useServices();
+  const { analytics, productsService, rootScope } = useServices();
   const { cellLook } = productsService;
   const box = useRef<HTMLFieldSetElement & HTMLDivElement>(null);
   const isGroup = cellLook === 'default';
@@ -72,14 +74,12 @@ export const ProductCell = observer(function ProductCell(props: ProductCellProps
       ref={box}
       className="product-cell"
       data-look={cellLook}
-      aria-label={isGroup ? lang.aria.product : undefined}
+      aria-label={isGroup ? texts.aria.product : undefined}
       onClickCapture={() => {
         if (isGroup && product.placement) analytics.setFeaturedProductImpressionToStore(product.id);
       }}
     >
-      <Suspense>
-        <Look {...props} open={open} />
-      </Suspense>
+      <Look {...props} open={open} />
     </Box>
   );
 });

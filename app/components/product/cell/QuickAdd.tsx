@@ -1,8 +1,8 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { useServices } from '../../../shell/services';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import type { AddToCartProps } from '../../cart/controls/useCartButton';
 import './QuickAdd.css';
+import { texts } from './texts';
 
 interface QuickAddProps extends AddToCartProps {
   /** A press beside it closes the controls. */
@@ -11,7 +11,6 @@ interface QuickAddProps extends AddToCartProps {
 
 /** A small cart button over a cell; the controls for more open over the whole cell. */
 export function QuickAdd({ cell, ...button }: QuickAddProps) {
-  const { lang } = useServices();
   const [isOpen, setOpen] = useState(false);
   const { id } = button.product;
   const close = () => setOpen(false);
@@ -37,7 +36,7 @@ export function QuickAdd({ cell, ...button }: QuickAddProps) {
       </div>
       {isOpen && (
         <div className="quick-add">
-          <button type="button" tabIndex={-1} aria-label={lang.values.close} onClick={close} />
+          <button type="button" tabIndex={-1} aria-label={texts.close} onClick={close} />
           <AddToCart {...button} buttonType="modify" removeCallback={close} />
         </div>
       )}

@@ -11,10 +11,9 @@ import { customOfferOf, hasOfferBadge, integrationBadgeOf, placeLabelOf } from '
 import { ProductCell, type ProductCellProps } from './ProductCell';
 import { watchBeacons } from './viewportBeacons';
 
-const { clientConfigService, config, lang } = createServices();
-await clientConfigService.fetchLateConfig();
+const { config } = createServices();
 const label = (product: Partial<StoreProduct>, isPromoted = false, changes = {}) =>
-  placeLabelOf(product, isPromoted, { ...config, ...changes }, lang);
+  placeLabelOf(product, isPromoted, { ...config, ...changes });
 const offer = (condition: object, reward: object, source = 'internal') =>
   customOfferOf({ condition, reward, source } as unknown as Offer, { enableCustomOfferInsideBMSMBadge: true });
 const products = (quantity: number, more = {}) => ({ type: 'products', products: { quantity, ...more } });
@@ -78,8 +77,7 @@ test.each([
   ['an offer', { promo_tag: null, offer_title: 'Two for one' }, false, ['Two for one']],
 ])('ribbons: %s', async (_, fields, hasCard, expected) => {
   const user = { loyalty_cards: hasCard ? [{ card_number: '1', primary_card: true }] : [] };
-  const services = createServices({ auth: () => ({ user, getContext: () => ({}) }) as unknown as Auth });
-  await services.clientConfigService.fetchLateConfig();
+  const services = createServices({ auth: { user, getContext: () => ({}) } as unknown as Auth });
   const { container } = renderCell(services, { product: { ...apple, ...fields } });
   expect([...container.querySelectorAll('.cell-ribbon')].map(({ textContent }) => textContent)).toEqual(expected);
 });
@@ -116,7 +114,6 @@ test('an advertiser hears once of a cell that was in sight for a second', () => 
 test('a product with preparation styles shows what the cart holds of them', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
   const { cartService, rest } = services;
-  await services.clientConfigService.fetchLateConfig();
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const ham = await rest<StoreProduct>('GET', ['store_products', 301]);
   const [shaved, thin] = ham.product_config?.options[0]?.items ?? [];
@@ -133,7 +130,6 @@ test('a product with preparation styles shows what the cart holds of them', asyn
 test('after an add, a product that goes with it lies over the cell until it is closed', async () => {
   const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
-  await services.clientConfigService.fetchLateConfig();
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
   const product = await services.rest<StoreProduct>('GET', ['store_products', 101]);
   const { container } = renderCell(services, { product });

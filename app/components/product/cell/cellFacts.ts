@@ -2,8 +2,8 @@ import { apiDate } from '../../../shared/filters/dates';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductOffer, StoreProduct } from '../../../shared/records/product';
 import type { ClientConfig } from '../../../shell/config/config';
-import type { Lang } from '../../../shell/config/lang';
 import { adjustPromoEndDate, formatRewardAmount, getOfferPoints } from '../record/cellHelpers';
+import { texts } from './texts';
 
 /** What the badge of an offer says. */
 export interface CustomOffer {
@@ -63,13 +63,12 @@ export function placeLabelOf(
   { sponsored, sponsoredBy, sponsoredLabel }: Pick<StoreProduct, 'sponsored' | 'sponsoredBy' | 'sponsoredLabel'>,
   isPromoted: boolean,
   { showFeaturedLabel, showSponsoredLabel }: Pick<ClientConfig, 'showFeaturedLabel' | 'showSponsoredLabel'>,
-  { values }: Pick<Lang, 'values'>,
 ): string | undefined {
-  const sources: Record<string, string | undefined> = values.sponsoredBy;
+  const sources: Record<string, string | undefined> = texts.sponsoredBy;
   const source = sponsored && sponsoredBy ? sources[sponsoredBy] : undefined;
   if (source) return source;
-  if (isPromoted && showFeaturedLabel) return values.featured;
-  return sponsored && showSponsoredLabel && sponsoredLabel !== false ? values.sponsored : undefined;
+  if (isPromoted && showFeaturedLabel) return texts.featured;
+  return sponsored && showSponsoredLabel && sponsoredLabel !== false ? texts.sponsored : undefined;
 }
 
 /** The last day of a lower price: "Mar 4". */

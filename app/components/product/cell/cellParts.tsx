@@ -13,6 +13,7 @@ import { useFollowedAlert } from '../details/useFollowedAlert';
 import { ProductRating } from '../ratings/ProductRating';
 import { getProductTitle } from '../record/cellHelpers';
 import type { CellLookProps } from './ProductCell';
+import { texts } from './texts';
 
 // What the looks of a cell have in common.
 
@@ -53,7 +54,7 @@ export function CellName({
 
 /** How many ways there are to have the product. */
 export function OptionsButton({ product, open }: CellLookProps) {
-  const { aria, values: texts } = useServices().lang;
+  const { aria } = texts;
   const { config_type, options = [] } = product.product_config ?? {};
   const [first] = options;
   if (!first) return null;

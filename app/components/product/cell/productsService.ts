@@ -2,12 +2,6 @@ import type { ProductPlacement, StoreProduct } from '../../../shared/records/pro
 import type { Services } from '../../../shell/services';
 import { pageParams } from '../record/products';
 
-declare module '../../../shell/services' {
-  interface Services {
-    productsService: ProductsService;
-  }
-}
-
 export type CellLook = 'default' | 'labelled' | 'tile';
 
 interface ClickedProduct {

@@ -2,19 +2,21 @@ import type { RefObject } from 'react';
 import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { platformImage } from '../../../shared/images/assets';
 import { plainText } from '../../../shared/markup/plainText';
-import { useCartControls } from '../../cart/controls/useCartControls';
+import { useServices } from '../../../shell/services';
+import { AddToCartService } from '../../cart/controls/addToCartService';
 import { getProductTitle, getTagBadges } from '../record/cellHelpers';
 import { placeLabelOf, promoEndOf } from './cellFacts';
 import type { ProductCellProps } from './ProductCell';
+import { texts } from './texts';
 
 /**
  * What the kit's own product cell is given to show a product of the shop. Used in an observer, it follows the cart.
  * The cell is the element that the button stands in.
  */
 export function useCellProduct(props: ProductCellProps, cell: RefObject<Element | null>) {
-  const services = useCartControls();
-  const { addToCartService, auth, cartService, config, imageURLService, lang, mobileService, productsService } =
-    services;
+  const services = useServices();
+  const { auth, cartService, config, imageURLService, lang, mobileService, productsService } = services;
+  const addToCartService = services.get(AddToCartService);
   const { product, location, locationValue, index, productDetailsModalLink: modal, promotedProduct = false } = props;
   const { aisle, loyalty_price, offers, product_rating, promo_tag, sale_end_date, size_string, tags } = product;
   const { isMobile } = mobileService;
@@ -34,7 +36,7 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
       onClick: () => productsService.cellOnClick({ product, location, modal, placement }),
       thumbnail: imageURLService.getProductImageURL(product, isMobile ? 'medium' : 'small'),
       title: plainText(getProductTitle(product, lang)),
-      thumbnailCaption: placeLabelOf(product, promotedProduct, config, lang),
+      thumbnailCaption: placeLabelOf(product, promotedProduct, config),
     },
     addToCart: {
       onAdd: () => addToCartService.onAdd({ ...step(), passToCtrl: {} }),
@@ -59,7 +61,7 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
       enabled: Boolean(promo_tag && config.enableLoyaltyPricing && loyalty_price),
       ribbonContent: promo_tag,
       direction: 'left' as const,
-      tooltipContent: endDate ? lang.templateAsString(lang.values.saleEndDate, { endDate }) : '',
+      tooltipContent: endDate ? lang.templateAsString(texts.saleEndDate, { endDate }) : '',
     },
     saveForLaterList: { onAdd() {} },
     tags: getTagBadges(tags, config.tags),

@@ -5,6 +5,7 @@ import type { ProductPlacement, StoreProduct } from '../../../shared/records/pro
 import { useServices } from '../../../shell/services';
 import { Breadcrumbs, type Crumb } from '../../nav/pageHeader/Breadcrumbs';
 import { pageParams } from '../record/products';
+import { texts } from './texts';
 
 interface ProductBreadcrumbsProps {
   product?: StoreProduct;
@@ -16,8 +17,8 @@ interface ProductBreadcrumbsProps {
 /** The way from the first page to the product. */
 export const ProductBreadcrumbs = observer(function ProductBreadcrumbs(props: ProductBreadcrumbsProps) {
   const { product, placement, isOverPage } = props;
-  const { lang, router } = useServices();
-  const { departments, waysToShop } = lang.values;
+  const { router } = useServices();
+  const { departments, waysToShop } = texts;
   const crumbs: Crumb[] = [
     { label: waysToShop, state: 'main.shop' },
     { label: departments, state: 'main.shop.categories' },

@@ -14,6 +14,8 @@ import { ProductTabs, useProductTabs } from './ProductTabs';
 import type { ProductDetailsOptions } from './productDetailsModal';
 import { useFollowedAlert } from './useFollowedAlert';
 import './ProductDetails.css';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
+import { texts } from './texts';
 
 interface ProductDetailsProps extends ProductDetailsOptions {
   /** Nothing while it is on its way. */
@@ -27,7 +29,7 @@ const SCANNER_PAGES = ['main.scanBarcode', 'main.barcodeNotFound'];
 /** All that the shop says about a product, on its page and in the window. */
 export const ProductDetails = observer(function ProductDetails(props: ProductDetailsProps) {
   const { placement = {}, isModal = false, location, message } = props;
-  const { config, eComLightService, lang, mobileService, rootScope, router } = useServices();
+  const { config, eComLightService, mobileService, rootScope, router } = useServices();
   const { promoted, source } = placement;
   const known = useFollowedAlert(props.product);
   const product = useMemo(
@@ -49,7 +51,7 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
       {product && <Shown key={product.id} {...{ product, placement, isModal, isAddOn, isOverPage, location }} />}
       {comesFromScanner && (
         <Button className="scan-more-items" onClick={() => void router.stateService.go('main.scanBarcode')}>
-          {lang.values.scanMoreItems}
+          {texts.scanMoreItems}
         </Button>
       )}
     </div>
@@ -69,7 +71,7 @@ export interface ShownProductProps {
 /** The details of a product that is there. */
 const Shown = observer(function Shown(props: ShownProductProps) {
   const { product, isAddOn } = props;
-  const { cartService, lang } = useServices();
+  const { cartService } = useServices();
   const tabs = useProductTabs(props);
   useArrival(props);
   const offers = product.offers && !isAddOn ? [...product.offers, ...cartService.getAllCartTypeOffers()] : [];
@@ -82,7 +84,7 @@ const Shown = observer(function Shown(props: ShownProductProps) {
       </div>
       {offers.length > 0 && (
         <section className="related-offers">
-          <h2>{lang.values.relatedOffers}</h2>
+          <h2>{texts.relatedOffers}</h2>
           {offers.map((offer, index) => (
             <OfferTile key={index} offerData={offer} offerOrigin={product} location="Product Details Offers" />
           ))}
@@ -95,7 +97,8 @@ const Shown = observer(function Shown(props: ShownProductProps) {
 
 /** What follows once from a product being shown: the page's name, its facets, and what analytics are told. */
 function useArrival({ product, isOverPage, location }: ShownProductProps) {
-  const { analytics, config, facetedSearchService, rootScope, router, titleService } = useServices();
+  const { analytics, config, get, rootScope, router, titleService } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const arrive = useEffectEvent(() => {
     if (!isOverPage) {
       titleService.setTitle(plainText(product.name));

@@ -20,6 +20,7 @@ import { getProductTitle } from '../record/cellHelpers';
 import type { ShownProductProps } from './ProductDetails';
 import { ProductPriceBlock } from './ProductPriceBlock';
 import { prepTimeOf, shortDescription } from './productFacts';
+import { texts } from './texts';
 
 /** What a shopper decides by, and the way into the cart. */
 export const ProductInfo = observer(function ProductInfo(props: ShownProductProps & { onReviews: () => void }) {
@@ -27,7 +28,7 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
   const { auth, config, lang, mobileService, tagsService } = useServices();
   const [total, setTotal] = useState(0);
   const { ext_data, product_config, size_string } = product;
-  const { values: texts } = lang;
+
   const hasOptions = Boolean(product_config?.options?.length);
   const isPriced = product_config?.config_type === 'custom' && product_config.has_pricing;
   const aisle = !config.disableAisles && product.aisle?.trim();
@@ -95,7 +96,7 @@ function ProductStars({ product, onReviews }: { product: StoreProduct; onReviews
 }
 
 function ProductDescription({ product, tags }: { product: StoreProduct; tags: string[] }) {
-  const { config, lang, mobileService } = useServices();
+  const { config, mobileService } = useServices();
   const { desktopLimit, mobileLimit } = config.productDetailsDescription;
   const [isOpen, setOpen] = useState(false);
   const { description = '' } = product;
@@ -121,7 +122,7 @@ function ProductDescription({ product, tags }: { product: StoreProduct; tags: st
           aria-controls="product-description-text"
           onClick={() => setOpen(!isOpen)}
         >
-          {isOpen ? lang.values.showLess : lang.values.showMore}
+          {isOpen ? texts.showLess : texts.showMore}
         </Button>
       )}
     </div>
@@ -131,7 +132,7 @@ function ProductDescription({ product, tags }: { product: StoreProduct; tags: st
 /** The product takes longer to make than the time that the shopper has reserved allows. */
 const LeadTimeNotice = observer(function LeadTimeNotice({ product }: { product: StoreProduct }) {
   const { auth, lang, reservationService } = useServices();
-  const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = lang.values;
+  const { prepTime, prepTimeUnavailableTimeslotMessage, unavailableWithYourTimeslot } = texts;
   const isShown =
     reservationService.shouldShowLeadTimeAlert(product) &&
     auth.user?.context?.intent !== 'instore' &&

@@ -12,12 +12,13 @@ import { ProductPrices } from '../prices/ProductPrices';
 import { isProductAvailable } from '../record/products';
 import type { ShownProductProps } from './ProductDetails';
 import { otherFacts } from './productFacts';
+import { texts } from './texts';
 
 /** What the product costs, why, and the button to buy it with. */
 export const ProductPriceBlock = observer(function ProductPriceBlock(props: ShownProductProps) {
   const { product, isAddOn, isModal, location } = props;
   const { auth, config, lang, mobileService } = useServices();
-  const { values: texts } = lang;
+
   const { ext_data, message_code, product_config, sale_end_date, sale_price } = product;
   const facts = otherFacts(product);
   // The total of the options stands in their place.
@@ -93,7 +94,7 @@ interface PriceFacts extends ShownProductProps {
 /** Whether it can be paid with EBT, and what is saved. */
 function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
   const services = useServices();
-  const { ebt, loyaltyPricing } = services.lang.values;
+  const { ebt, loyaltyPricing } = texts;
   const hasCard = hasLoyaltyCard(services);
   const state = hasCard ? 'loyalty-price' : 'loyalty-required';
   return (
@@ -111,8 +112,7 @@ function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
 function LoyaltyNote({ product }: ShownProductProps) {
   const services = useServices();
   const { config, lang } = services;
-  const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } =
-    lang.values.loyaltyPricing;
+  const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } = texts.loyaltyPricing;
   const hasCard = hasLoyaltyCard(services);
   const date = config.showSaleEndDate && promoEndOf(product.loyalty_end_date, config);
   return (

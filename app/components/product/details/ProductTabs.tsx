@@ -13,6 +13,7 @@ import { Nutrition, type NutritionField } from '../nutrition/Nutrition';
 import { pageParams } from '../record/products';
 import { UserReviews } from '../reviews/UserReviews';
 import type { ShownProductProps } from './ProductDetails';
+import { texts } from './texts';
 
 type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 'reviews' | 'warnings';
 
@@ -22,8 +23,8 @@ const EXTRAS = 'product-details-extras';
 const findExtras = () => [...document.querySelectorAll<HTMLElement>(`#${EXTRAS}`)].at(-1);
 
 /** The tabs that the product has something for, in their order. */
-function tabsOf(product: StoreProduct, isReduced: boolean, { config, lang }: Services) {
-  const { ingredients, instructions, nutritionInformation, relatedProducts, reviews, warning } = lang.values;
+function tabsOf(product: StoreProduct, isReduced: boolean, { config }: Services) {
+  const { ingredients, instructions, nutritionInformation, relatedProducts, reviews, warning } = texts;
   const tabs: [key: ProductTab, label: string, isShown: unknown][] = [
     ['related', relatedProducts, !isReduced],
     ['ingredients', ingredients, product.ingredients],
@@ -73,7 +74,7 @@ export function useProductTabs({ product, isAddOn }: ShownProductProps) {
 export const ProductTabs = observer(function ProductTabs({ open, ...props }: ShownProductProps & { open: OpenTabs }) {
   const { product } = props;
   const { tabs, tab, activateTab, focusPanel } = open;
-  const { analytics, config, lang } = useServices();
+  const { analytics, config } = useServices();
   if (!tab) return null;
 
   /** Whoever presses a tab wants to read it. The arrow keys only look through the tabs. */
@@ -94,7 +95,7 @@ export const ProductTabs = observer(function ProductTabs({ open, ...props }: Sho
         </div>
       </Tabs>
       {config.enableProductDetailsDisclaimer && (
-        <p className="product-view-disclaimer">{lang.values.productDetailsDisclaimerText}</p>
+        <p className="product-view-disclaimer">{texts.productDetailsDisclaimerText}</p>
       )}
     </section>
   );
@@ -121,7 +122,7 @@ function Panel({ tab, ...props }: ShownProductProps & { tab: ProductTab }) {
 function RelatedProducts({ product }: { product: StoreProduct }) {
   const { cartAnalytics, config, lang, rest } = useServices();
   const [scope] = useState(() => cartAnalytics.createNewAnalyticScope());
-  const { noRelatedProducts, relatedProducts } = lang.values;
+  const { noRelatedProducts, relatedProducts } = texts;
   useEffect(() => () => cartAnalytics.destroyAnalyticScope(scope), [cartAnalytics, scope]);
 
   const path = ['store_products', product.id, 'related'];
@@ -138,7 +139,7 @@ function RelatedProducts({ product }: { product: StoreProduct }) {
         {related.map((one, index) => (
           <CarouselCell key={one.id}>
             <fieldset
-              aria-label={lang.templateAsString(lang.aria.productItem, { number: index + 1, count: related.length })}
+              aria-label={lang.templateAsString(texts.aria.productItem, { number: index + 1, count: related.length })}
             >
               <ProductCell
                 product={one}
@@ -156,7 +157,7 @@ function RelatedProducts({ product }: { product: StoreProduct }) {
 
 function ProductNutrition({ product: { nutrition } }: { product: StoreProduct }) {
   const { lang } = useServices();
-  const { nutritionDisclaimer, servingPerContainer, servingSize } = lang.values;
+  const { nutritionDisclaimer, servingPerContainer, servingSize } = texts;
   const { amount, per_container, fields = [], secondary_fields } = nutrition?.data ?? {};
   return (
     <Nutrition

@@ -6,8 +6,7 @@ import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import { otherFacts, prepTimeOf, shortDescription } from './productFacts';
 
-const { clientConfigService, lang } = createServices();
-await clientConfigService.fetchLateConfig();
+const { lang } = createServices();
 const prepTime = (lead_time: number) => prepTimeOf({ product_config: { lead_time } } as StoreProduct, lang);
 const shopper = { intent: 'pickup' } as const;
 

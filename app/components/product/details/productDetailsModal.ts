@@ -1,12 +1,7 @@
 import type { Id } from '../../../shared/records/common';
 import type { ProductPlacement } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    productDetailsModal: ProductDetailsModal;
-  }
-}
+import { texts } from './texts';
 
 export interface ProductDetailsOptions {
   /** Where the window was opened, for analytics. */
@@ -20,13 +15,13 @@ export class ProductDetailsModal {
   constructor(private readonly services: Services) {}
 
   open(productId: Id, options: ProductDetailsOptions = {}, placement: ProductPlacement = {}) {
-    const { lang, legacyModalService, modals } = this.services;
+    const { legacyModalService, modals } = this.services;
     legacyModalService.closeOpenModals();
     modals
       .open(
         () => import('./ProductDetailsWindow').then((code) => code.ProductDetailsWindow),
         { productId, options, placement },
-        { windowClass: 'product-details-modal', size: 'lg', label: lang.aria.productDetails },
+        { windowClass: 'product-details-modal', size: 'lg', label: texts.aria.productDetails },
       )
       .result.catch(() => {});
   }

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
-import { useServices } from '../../../shell/services';
 import { CellContainer, type CellItem } from './CellContainer';
 import './CellSlider.css';
+import { texts } from '../texts';
 
 interface CellSliderProps {
   items: readonly CellItem[];
@@ -12,7 +12,6 @@ interface CellSliderProps {
 
 /** A row of cells that scrolls by one visible width. */
 export function CellSlider({ items, location }: CellSliderProps) {
-  const { lang } = useServices();
   const content = useRef<HTMLDivElement>(null);
   const [ends, setEnds] = useState({ less: false, more: false });
 
@@ -32,14 +31,12 @@ export function CellSlider({ items, location }: CellSliderProps) {
   return (
     <div className="cell-slider">
       {ends.less && (
-        <Button round iconBefore="icon-chevron-left" aria-label={lang.aria.previous} onClick={() => scroll(-1)} />
+        <Button round iconBefore="icon-chevron-left" aria-label={texts.aria.previous} onClick={() => scroll(-1)} />
       )}
       <div ref={content} className="cell-slider-content" onScroll={look}>
         <CellContainer items={items} location={location} />
       </div>
-      {ends.more && (
-        <Button round iconBefore="icon-chevron-right" aria-label={lang.aria.next} onClick={() => scroll(1)} />
-      )}
+      {ends.more && <Button round iconBefore="icon-chevron-right" aria-label={texts.next} onClick={() => scroll(1)} />}
     </div>
   );
 }

@@ -14,6 +14,7 @@ import { useServices } from '../../../shell/services';
 import { CartIconButton } from '../../nav/cartButtons/CartIconButton';
 import { CellContainer } from './CellContainer';
 import './CollectionWindow.css';
+import { texts } from '../texts';
 
 interface CollectionWindowProps extends WindowProps<unknown> {
   endpoint: readonly PathPart[];
@@ -23,7 +24,7 @@ type Collection = ProductListPage<{ item_type: string; store_product: StoreProdu
 
 /** The products of a collection, page by page. */
 export const CollectionWindow = observer(function CollectionWindow({ endpoint, dismiss }: CollectionWindowProps) {
-  const { analytics, config, lang, mobileService, rest, router } = useServices();
+  const { analytics, config, mobileService, rest, router } = useServices();
   const { isMobile } = mobileService;
   const limit = config.productsPerPage;
   const top = useRef<HTMLDivElement>(null);
@@ -58,7 +59,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
   return (
     <div ref={top} className="collection-window" tabIndex={-1}>
       <WindowBar data-floating={featured || undefined}>
-        <Button variant="plain" round iconBefore="icon-close" aria-label={lang.aria.modalClose} onClick={close} />
+        <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={close} />
         {name && !featured && (
           <h1>
             <Markup html={name} />
@@ -68,7 +69,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
       </WindowBar>
       {collection ? (
         <>
-          {!products.length && <p>{lang.values.noItemsFound}</p>}
+          {!products.length && <p>{texts.noItemsFound}</p>}
           {featured && <FeaturedHeader collection={collection} hideBack />}
           <CellContainer items={products} addToCartSource="Collection Modal" department={department} />
         </>

@@ -1,12 +1,6 @@
 import type { PromotedMedia } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
-declare module '../../../shell/services' {
-  interface Services {
-    cellService: CellService;
-  }
-}
-
 /** What a list of cells holds, as far as its width goes. */
 interface Spanning {
   promoted_media?: PromotedMedia;

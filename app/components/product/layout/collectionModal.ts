@@ -1,11 +1,6 @@
 import type { PathPart } from '../../../platform/http/path';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    collectionModal: CollectionModal;
-  }
-}
+import { texts } from '../texts';
 
 /** A collection as a window over the current page. */
 export class CollectionModal {
@@ -13,12 +8,12 @@ export class CollectionModal {
 
   /** Takes the server's path of the collection: ["collections", 12]. */
   open(endpoint: readonly PathPart[]) {
-    const { lang, modals } = this.services;
+    const { modals } = this.services;
     modals
       .open(
         () => import('./CollectionWindow').then((code) => code.CollectionWindow),
         { endpoint },
-        { windowClass: 'collection-modal', size: 'lg', label: lang.values.collections },
+        { windowClass: 'collection-modal', size: 'lg', label: texts.collections },
       )
       .result.catch(() => {});
   }

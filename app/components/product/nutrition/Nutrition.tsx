@@ -1,6 +1,6 @@
 import { Markup } from '../../../shared/markup/Markup';
-import { useServices } from '../../../shell/services';
 import './nutrition.css';
+import { texts as words } from './texts';
 
 export interface NutritionField {
   name: string;
@@ -36,7 +36,7 @@ export function Nutrition({
   fullWidth,
   i18n,
 }: NutritionProps) {
-  const texts = { ...useServices().lang.values.nutritionFacts, ...i18n };
+  const texts = { ...words.nutritionFacts, ...i18n };
   return (
     <div className="nutrition-facts" data-full-width={fullWidth || undefined}>
       <table>

@@ -1,5 +1,6 @@
 import { useServices } from '../../../shell/services';
 import './nutrition.css';
+import { texts } from './texts';
 
 interface Amount {
   name: string;
@@ -14,7 +15,7 @@ export interface Nutrient extends Amount {
 /** The nutrients of a recipe, each with its parts below. */
 export function NutritionTable({ nutrients }: { nutrients?: Nutrient[] }) {
   const { lang, mobileService } = useServices();
-  const { nutritionInformation: title, nutritionInformationServing } = lang.values;
+  const { nutritionInformation: title, nutritionInformationServing } = texts;
   if (!nutrients?.length) return null;
   return (
     <div className="nutrition-table">

@@ -9,6 +9,7 @@ import { AddToList } from '../../lists/saved/AddToList';
 import { OptionPicker } from './OptionPicker';
 import { OptionChoices } from './optionChoices';
 import './options.css';
+import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -53,7 +54,7 @@ const Options = observer(function Options({ product, onTotalChange }: Configurab
   const isGuest = auth.user?.status === 'trial';
   const totalPrice = product.product_config?.has_pricing && (
     <p className="options-total">
-      {lang.values.total} <strong>{formatCurrency(total)}</strong>
+      {texts.total} <strong>{formatCurrency(total)}</strong>
     </p>
   );
 

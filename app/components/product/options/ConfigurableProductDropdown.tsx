@@ -10,6 +10,7 @@ import { useServices } from '../../../shell/services';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import { findDefault } from './configuration';
 import './options.css';
+import { texts } from './texts';
 
 /** How long the pointer may be away before the popover closes. */
 const HIDE_DELAY = 400;
@@ -26,8 +27,8 @@ interface ConfigurableProductDropdownProps {
 /** The cart button of a product that comes in several preparation styles. It opens a popover with them. */
 export function ConfigurableProductDropdown(props: ConfigurableProductDropdownProps) {
   const { product, aggregateQuantity } = props;
-  const { auth, lang, mobileService, router } = useServices();
-  const { added, addToCartButtonLabel, addToListButtonLabel } = lang.values;
+  const { auth, mobileService, router } = useServices();
+  const { added, addToCartButtonLabel, addToListButtonLabel } = texts;
   const { isMobile } = mobileService;
   const [isOpen, setOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
@@ -107,7 +108,7 @@ function Styles({
   location,
   onClose,
 }: ConfigurableProductDropdownProps & { onClose: () => void }) {
-  const { lang, productDetailsModal } = useServices();
+  const { productDetailsModal } = useServices();
   const all = product.product_config?.options[0]?.items ?? [];
   const showAllOptions = !findDefault(all);
   const inCart = existingConfig.flatMap(({ product_config: config }) => {
@@ -132,7 +133,7 @@ function Styles({
       </ul>
       {!showAllOptions && existingConfig.length > 0 && (
         <Button variant="link" onClick={addAnother}>
-          {lang.values.options.addAnother}
+          {texts.options.addAnother}
         </Button>
       )}
     </div>

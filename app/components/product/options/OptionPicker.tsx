@@ -9,6 +9,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import type { ConfigChoice, ConfigOption } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import type { OptionChoices } from './optionChoices';
+import { texts as words } from './texts';
 
 interface PickerProps {
   option: ConfigOption;
@@ -31,7 +32,7 @@ export const OptionPicker = observer(function OptionPicker({ option, choices }: 
 /** Says what the option asks for, or what is wrong with its answer. */
 const Hint = observer(function Hint({ option, choices }: PickerProps) {
   const { lang } = useServices();
-  const { anyNumber, optional, optionalUpTo, textRequired, upTo } = lang.values.options;
+  const { anyNumber, optional, optionalUpTo, textRequired, upTo } = words.options;
   const { mandatory, maximum_selection: limit, type } = option;
   const problem = choices.problem(option);
   const fill = (text: string) => lang.templateAsString(text, { limit });
@@ -60,7 +61,7 @@ const Items = observer(function Items({
   choices,
   children,
 }: PickerProps & { children: (item: ConfigChoice) => ReactNode }) {
-  const texts = useServices().lang.values.options;
+  const texts = words.options;
   const items = choices.shownItems(option);
   return (
     <>

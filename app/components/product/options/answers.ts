@@ -1,5 +1,6 @@
 import type { ChosenOption, ConfigOption, ProductConfig, ProductConfiguration } from '../../../shared/records/product';
 import type { Lang } from '../../../shell/config/lang';
+import { texts as all } from './texts';
 
 /** A line of a cart, list or order, as far as its options go. */
 export interface ConfiguredItem {
@@ -11,9 +12,9 @@ export interface ConfiguredItem {
 export function validateSingle(
   { mandatory, maximum_selection, max_length }: ConfigOption,
   answer: ChosenOption | undefined,
-  lang: Pick<Lang, 'values' | 'templateAsString'>,
+  lang: Pick<Lang, 'templateAsString'>,
 ): string | undefined {
-  const texts = lang.values.options;
+  const { options: texts } = all;
   if (!answer) return mandatory ? texts.required : undefined;
   if (maximum_selection && (answer.items?.length ?? 0) > maximum_selection)
     return lang.templateAsString(texts.exceededMaximum, { limit: maximum_selection });

@@ -27,7 +27,7 @@ export class OptionChoices {
 
   constructor(
     private readonly product: StoreProduct,
-    private readonly lang: Pick<Lang, 'values' | 'templateAsString'>,
+    private readonly lang: Pick<Lang, 'templateAsString'>,
   ) {
     makeAutoObservable<this, 'product' | 'lang'>(this, { options: false, product: false, lang: false });
     const { has_pricing, options = [] } = product.product_config ?? {};

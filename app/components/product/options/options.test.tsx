@@ -12,7 +12,6 @@ import { formatConfigForCart } from './configuration';
 import { OptionChoices } from './optionChoices';
 
 const lang = {
-  values: { options: { required: 'Required', exceededMaximum: 'At most', exceededLength: 'Too long' } },
   templateAsString: (text: string) => text,
 } as never;
 
@@ -66,7 +65,11 @@ test.each<[string, Partial<ConfigOption>, true | string]>([
   ['one to choose', { ...must, type: 'single_selection', items: items(2) }, '0 (Required)'],
   ['one with a usual choice', { ...must, type: 'base_selection', items: items(2, 2) }, true],
   ['several usual choices', { ...must, type: 'multiple_selection', items: items(3, 1, 2) }, true],
-  ['too many', { type: 'multiple_selection', maximum_selection: 1, items: items(3, 1, 2) }, '0 (At most)'],
+  [
+    'too many',
+    { type: 'multiple_selection', maximum_selection: 1, items: items(3, 1, 2) },
+    '0 (Exceeded maximum: ${limit})',
+  ],
   ['a text', { ...must, type: 'text' }, '0 (Required)'],
   ['a picture', { ...must, type: 'file' }, '0 (Required)'],
 ])('whether an option is answered at first: %s', (_, option, validity) => {
@@ -105,7 +108,7 @@ test('each picture belongs to its own option', () => {
 /** Shows something of a product of the sandbox's shop. */
 async function showProduct(id: number, draw: (product: StoreProduct) => ReactNode) {
   const { services } = openShop('/nowhere', { shopper: { intent: 'pickup', storeId: 312 } });
-  await Promise.all([services.auth.ready(), services.clientConfigService.fetchLateConfig()]);
+  await services.auth.ready();
   const product = await services.httpRequest<StoreProduct>('GET', ['store_products', id]);
   const page = render(<ServicesContext value={services}>{draw(product)}</ServicesContext>);
   onTestFinished(page.unmount);

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { SlotStyles } from '../../../shared/kit/useSlotStyles';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
-import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 export type PriceSlot = 'root' | 'amount' | 'unit' | 'perUnit';
 
@@ -37,7 +37,7 @@ export function Price({
   className = '',
   ...root
 }: PriceProps) {
-  const { quantitySeparator, ebt } = { ...useServices().lang.values.productPrice, ...i18n };
+  const { quantitySeparator, ebt } = { ...texts.productPrice, ...i18n };
   const isMultiBuy = quantity > 1;
   const bought = unit && unit !== 'ea' ? `${quantity} ${unit}` : quantity;
   return (

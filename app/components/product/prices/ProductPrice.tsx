@@ -3,9 +3,9 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
 import type { StoreProduct } from '../../../shared/records/product';
-import { useServices } from '../../../shell/services';
 import { Price, type PriceSlot } from './Price';
 import './prices.css';
+import { texts as words } from './texts';
 
 /** What prices are read from: a product, or a collection that is sold as one. */
 export type Priced = Pick<
@@ -57,7 +57,7 @@ export function ProductPrice({
   styles,
   ...root
 }: ProductPriceProps) {
-  const texts = { ...useServices().lang.values.productPrice, ...i18n };
+  const texts = { ...words.productPrice, ...i18n };
   const { root: rootStyle, label: labelStyle, ...lineStyles } = useSlotStyles('ProductPrice', styles);
   const { uom_price: uom } = product;
   const line = { unit: product.display_uom, styles: lineStyles };

@@ -1,6 +1,7 @@
 import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { useServices } from '../../../shell/services';
 import { ProductPrice, type ProductPriceProps } from './ProductPrice';
+import { texts } from './texts';
 
 export interface ProductPricesProps
   extends Pick<
@@ -14,7 +15,7 @@ export interface ProductPricesProps
 /** The prices of a product for this shopper, wherever a product shows. */
 export function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps) {
   const services = useServices();
-  const { config, lang } = services;
+  const { config } = services;
   return (
     <div className="product-prices">
       <ProductPrice
@@ -22,8 +23,8 @@ export function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps
         loyaltyPricingEnabled={config.enableLoyaltyPricing && Boolean(price.product.loyalty_price)}
         hasLoyaltyCard={hasLoyaltyCard(services)}
         i18n={{
-          loyaltyTooltip: lang.values.loyaltyPricing.priceTooltip,
-          loyaltyBaseSuffix: nonLoyaltySuffix ?? lang.values.or,
+          loyaltyTooltip: texts.loyaltyPricing.priceTooltip,
+          loyaltyBaseSuffix: nonLoyaltySuffix ?? texts.or,
         }}
       />
     </div>

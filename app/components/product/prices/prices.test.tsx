@@ -52,8 +52,7 @@ const rows: [
 
 test.each(rows)('%s', async (_, product, props, expected, { card, noLoyalty } = {}) => {
   const user = { loyalty_cards: card ? [{ card_number: '1', primary_card: true }] : [] };
-  const services = createServices({ auth: () => ({ user }) as unknown as Auth });
-  await services.clientConfigService.fetchLateConfig();
+  const services = createServices({ auth: { user } as unknown as Auth });
   services.config.enableLoyaltyPricing = !noLoyalty;
   const { container } = render(
     <ServicesContext value={services}>

@@ -3,6 +3,7 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import './ratings.css';
+import { texts } from './texts';
 
 interface RatingReply {
   rating: number;
@@ -25,7 +26,7 @@ interface ProductRatingInputProps {
 /** Five stars to rate a product with. Until the shopper has, they show how the shopper would probably rate it. */
 export function ProductRatingInput({ product, onRate }: ProductRatingInputProps) {
   const { analytics, config, lang, rest, rootScope } = useServices();
-  const { aria, values: texts } = lang;
+  const { aria } = texts;
   const [given, setGiven] = useState<{ id: number; rating: number }>();
   const own = given?.id === product.id ? given.rating : product.user_rating;
   const guess = config.disableRecoRating ? null : product.reco_rating;

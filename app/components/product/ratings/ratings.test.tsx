@@ -33,7 +33,6 @@ test.each([
   [{ reco_rating: 5, user_rating: 2 }, false, 'user-star,user-star,,,'],
 ])('stars of %j, guesses off: %s', async (product, disableRecoRating, expected) => {
   const services = createServices();
-  await services.clientConfigService.fetchLateConfig();
   services.config.disableRecoRating = disableRecoRating;
   const { container } = render(
     <ServicesContext value={services}>
@@ -46,7 +45,7 @@ test.each([
 
 test('a rating shows wherever the product does', async () => {
   const { services, sandbox } = openShop('/nowhere', { shopper: { signedIn: true } });
-  await Promise.all([services.auth.ready(), services.clientConfigService.fetchLateConfig()]);
+  await services.auth.ready();
   const onRate = vi.fn();
   const product = { id: 101, reco_rating: 3 };
   const page = render(

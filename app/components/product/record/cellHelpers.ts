@@ -1,9 +1,10 @@
 import dayjs from 'dayjs';
 import { toCents } from '../../../shared/records/money';
 import type { ProductConfig, ProductOffer, StoreProduct } from '../../../shared/records/product';
-import type { Tag } from '../../../shell/config/builtin/first/catalogue';
+import type { Tag } from '../../../shell/config/builtin/catalogue';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Lang } from '../../../shell/config/lang';
+import { texts } from './texts';
 
 export const getOfferPoints = (offers: ProductOffer[] = []) =>
   offers.find(({ points }) => points != null)?.points ?? null;
@@ -29,15 +30,13 @@ export function getProductCellBadge(facts: BadgeFacts) {
 }
 
 /** A price that the options add to begins "From". */
-export const getPriceLabel = (config: Partial<ProductConfig> | null | undefined, { values }: Pick<Lang, 'values'>) =>
-  config?.config_type === 'custom' && config.has_pricing ? values.from : values.price;
+export const getPriceLabel = (config: Partial<ProductConfig> | null | undefined) =>
+  config?.config_type === 'custom' && config.has_pricing ? texts.from : texts.price;
 
 /** The name, with what one piece weighs: "Bananas (Avg. 1.25lb)". Markup, as the name is. */
-export function getProductTitle(product: StoreProduct, lang: Pick<Lang, 'values' | 'template'>) {
+export function getProductTitle(product: StoreProduct, lang: Pick<Lang, 'template'>) {
   const { average_weight: weight, average_uom: unit, display_uom: displayUnit, name } = product;
-  return weight
-    ? `${name} (${lang.template(lang.values.avgWeight, { product: weight, unit: unit || displayUnit })})`
-    : name;
+  return weight ? `${name} (${lang.template(texts.avgWeight, { product: weight, unit: unit || displayUnit })})` : name;
 }
 
 /** Whether the pointer over a cell shows its coupon or recommendation this time. */

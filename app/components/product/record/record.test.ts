@@ -14,13 +14,12 @@ import {
 } from './cellHelpers';
 import { isProductAvailable, isPseudoProduct } from './products';
 
-const { clientConfigService, config, lang } = createServices();
-await clientConfigService.fetchLateConfig();
+const { config, lang } = createServices();
 const offer = (fields: Partial<ProductOffer>) => ({ id: 1, offer_type: 'coupon', ...fields });
 const bananas = { name: 'Bananas', display_uom: 'ea' } as StoreProduct;
 const stock = (stock_level?: 2 | 3, enableOutOfStockUIBehaviour = true) =>
   isProductAvailable({ availability: { stock_level } }, { enableOutOfStockUIBehaviour });
-const label = (has_pricing: boolean) => getPriceLabel({ config_type: 'custom', has_pricing } as ProductConfig, lang);
+const label = (has_pricing: boolean) => getPriceLabel({ config_type: 'custom', has_pricing } as ProductConfig);
 const sale = (hasTLSaleEndDate: boolean) =>
   adjustPromoEndDate('2026-03-01T00:00:00', { hasTLSaleEndDate, apiDateFormat: config.apiDateFormat });
 
@@ -45,7 +44,7 @@ test.each<[string, unknown, unknown]>([
     'points-badge',
   ],
   ['badge for an offer', getProductCellBadge({ hasOffer: true, hasOfferPoints: true }), 'offer-badge'],
-  ['price label', [label(true), label(false), getPriceLabel(null, lang)], ['From', 'Price', 'Price']],
+  ['price label', [label(true), label(false), getPriceLabel(null)], ['From', 'Price', 'Price']],
   ['title', getProductTitle(bananas, lang), 'Bananas'],
   [
     'title with its weight',

@@ -16,6 +16,7 @@ import { ProductPrices } from '../prices/ProductPrices';
 import { isProductAvailable } from '../record/products';
 import '../cell/tile.css';
 import './RelatedProduct.css';
+import { texts } from '../texts';
 
 interface RelatedProductProps {
   product: StoreProduct;
@@ -30,11 +31,10 @@ interface RelatedProductProps {
 /** A product that is suggested beside something else. */
 export const RelatedProduct = observer(function RelatedProduct(props: RelatedProductProps) {
   const { product, location = '', condensedLayout, horizontalLayout } = props;
-  const { analytics, auth, config, imageURLService, lang, mobileService, productDetailsModal, rootScope } =
-    useServices();
+  const { analytics, auth, config, imageURLService, mobileService, productDetailsModal, rootScope } = useServices();
   const { productClick } = useAnalyticsProps();
   const tile = useRef<HTMLFieldSetElement>(null);
-  const { aria, values: texts } = lang;
+  const { aria } = texts;
   const name = plainText(product.name);
   const isInStock = isProductAvailable(product, config);
   const isInRow = horizontalLayout && !mobileService.isMobile;
@@ -89,8 +89,8 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
 });
 
 function OutOfStock() {
-  const { lang, mobileService } = useServices();
-  const { outOfStock, outOfStockDescription } = lang.values;
+  const { mobileService } = useServices();
+  const { outOfStock, outOfStockDescription } = texts;
   const more = (
     <>
       <FontIcon className="icon-warning" /> {outOfStockDescription}

@@ -9,6 +9,8 @@ import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
 import { useCurrentInSight } from '../../shop/home/useCurrentInSight';
 import { allowedFacets } from './allowedFilters';
 import './SearchMenu.css';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
+import { texts } from './texts';
 
 interface SearchMenuProps {
   /** The departments in which the search has found something. */
@@ -17,7 +19,8 @@ interface SearchMenuProps {
 }
 
 function useSearchMenu() {
-  const { facetedSearchService, router } = useServices();
+  const { get, router } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const go = (params: RawParams) => void router.stateService.go('.', { page: null, brand_name: null, ...params });
   return {
     chosen: router.globals.params.category_id as Id | null,
@@ -32,11 +35,11 @@ function useSearchMenu() {
 /** At the side of a search: departments and filters. */
 export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }: SearchMenuProps) {
   const services = useServices();
-  const { analytics, facetedSearchService, lang } = services;
+  const { analytics } = services;
+  const facetedSearchService = services.get(FacetedSearchService);
   const { categorizedFacetsObject, hideFacets, tagCrumbsArray } = facetedSearchService;
   const sideFilters = allowedFacets(services, categorizedFacetsObject.sideFilters);
   const { chosen, filterCategory, resetFacets } = useSearchMenu();
-  const texts = lang.values;
   const list = (
     <FacetedSearchCategories categories={categories} selectedCategory={chosen} onCategoryClick={filterCategory} />
   );
@@ -92,16 +95,15 @@ export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }
 
 /** On phones: the departments as a strip over the results. */
 export const SearchStrip = observer(function SearchStrip({ categories }: Pick<SearchMenuProps, 'categories'>) {
-  const { lang } = useServices();
   const { chosen, filterCategory } = useSearchMenu();
   const strip = useRef<HTMLUListElement>(null);
   useCurrentInSight(strip, categories.length);
   return (
-    <nav className="search-strip" aria-label={lang.values.departments}>
+    <nav className="search-strip" aria-label={texts.departments}>
       <ul ref={strip}>
         <li className={chosen ? 'search-scroll-tab' : 'search-scroll-tab current'}>
           <button type="button" aria-current={!chosen || undefined} onClick={() => filterCategory()}>
-            {lang.values.searchResultsAll}
+            {texts.searchResultsAll}
           </button>
         </li>
         <FacetedSearchCategories categories={categories} selectedCategory={chosen} onCategoryClick={filterCategory} />

@@ -18,6 +18,8 @@ import { SearchProducts } from './SearchProducts';
 import { hasStrategy, searchHeading } from './searchTexts';
 import { searchProvider, useSearchResults } from './useSearchResults';
 import './SearchPage.css';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
+import { texts } from './texts';
 
 interface SearchPageProps {
   fetchedRootCategories: ShopNavItem[];
@@ -28,16 +30,18 @@ interface SearchPageProps {
 /** The products that a search has found. */
 export const SearchPage = observer(function SearchPage({ fetchedRootCategories, searchCategories }: SearchPageProps) {
   const services = useServices();
-  const { eComLightService, facetedSearchService, lang, mobileService, router, tagsService } = services;
+  const { eComLightService, mobileService, router, tagsService } = services;
+  const facetedSearchService = services.get(FacetedSearchService);
   const { params } = router.globals;
   const { isMobile } = mobileService;
   const results = useSearchResults(params);
   const isFaceted = searchCategories === null;
-  usePageTitle(`${lang.values.searchResults}: ${params.search_term ?? ''}`);
+  usePageTitle(`${texts.searchResults}: ${params.search_term ?? ''}`);
   useToggledFilter();
 
   useEffect(() => {
-    const { facetedSearchService, router } = services;
+    const { router } = services;
+    const facetedSearchService = services.get(FacetedSearchService);
     const query = { ...router.globals.params, search_provider: searchProvider(services) };
     facetedSearchService.getAllFacets(query).catch(() => {});
   }, [services]);
@@ -66,7 +70,7 @@ export const SearchPage = observer(function SearchPage({ fetchedRootCategories, 
               variant="outline"
               round
               iconBefore="icon-filter"
-              aria-label={`${lang.aria.openModal} - filter`}
+              aria-label={`${texts.aria.openModal} - filter`}
               onClick={() =>
                 void openFilters(services, {
                   subset: 'search',
@@ -117,7 +121,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
       selectedFilters={tagsService.getSelectedFilters(listOf(tags), brands)}
       searchReformulationText={
         hasStrategy(reply, 'REFORMULATION')
-          ? lang.templateAsString(lang.values.nothingFound, { searchResult: initial })
+          ? lang.templateAsString(texts.nothingFound, { searchResult: initial })
           : undefined
       }
       initialSearchTerm={initial}
@@ -132,9 +136,9 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
 });
 
 /** "and "Organic" in Dairy" */
-function filtersInWords({ catalogCategoriesService, facetedSearchService, router }: Services) {
+function filtersInWords({ catalogCategoriesService, get, router }: Services) {
   const { tags, brand_name, category_id } = router.globals.params;
-  const names = listOf(tags).map((tag) => facetedSearchService.getTagName(tag));
+  const names = listOf(tags).map((tag) => get(FacetedSearchService).getTagName(tag));
   const category = category_id && catalogCategoriesService.categoryFromId(String(category_id));
   return [
     names.length > 0 && `and "${names.join(', ')}"`,

@@ -4,12 +4,14 @@ import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { toPlacementTile } from '../../content/placements/placementLists';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { listOf } from '../../filters/filterOptions';
 import { CellContainer } from '../../product/layout/CellContainer';
 import { EmptyMessage, OtherModesMessage, otherModes } from '../../shop/content/EmptyMessage';
 import { ListPager } from '../../shop/content/ListPager';
 import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
 import type { SearchReply } from './searchTexts';
+import { texts } from './texts';
 import { PLACEMENT_ROUTE, type useSearchResults } from './useSearchResults';
 
 const SOURCE = 'Search Results';
@@ -17,7 +19,7 @@ const SOURCE = 'Search Results';
 /** What the search has found, and what is only related to it. */
 export const SearchProducts = observer(function SearchProducts(results: ReturnType<typeof useSearchResults>) {
   const { reply, placements, primary, secondary } = results;
-  const { lang, placementsService, router } = useServices();
+  const { placementsService, router } = useServices();
   const analyticScope = useAnalyticScope();
   const department = { label: router.globals.params.search_term as string | undefined };
   if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
@@ -37,7 +39,7 @@ export const SearchProducts = observer(function SearchProducts(results: ReturnTy
       />
       {secondary.length > 0 && (
         <>
-          <h2>{lang.values.relatedSearchResults}</h2>
+          <h2>{texts.relatedSearchResults}</h2>
           <CellContainer {...cells} items={secondary} />
         </>
       )}
@@ -58,14 +60,15 @@ const UntilNext = observer(function UntilNext({ children }: { children: ReactNod
 
 /** Other ways of shopping that would find something, or a way back to more. */
 const NothingFound = observer(function NothingFound({ reply }: { reply: SearchReply }) {
-  const { facetedSearchService, lang, router } = useServices();
+  const { get, lang, router } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const { search_term = '', tags, brand_name, brand_names } = router.globals.params;
   const term = String(search_term).slice(0, 50);
   const chosen = listOf(tags);
   const modes = otherModes(reply);
   if (modes.length && !chosen.length) return <OtherModesMessage modes={modes} term={term} />;
   const filters = [...chosen.map((tag) => facetedSearchService.getTagName(tag)), ...listOf(brand_name ?? brand_names)];
-  const text = lang.templateAsString(lang.values.nothingFound, { searchResult: term });
+  const text = lang.templateAsString(texts.nothingFound, { searchResult: term });
   return (
     <EmptyMessage>
       <p>{[text, ...filters].join(' & ')}</p>
@@ -74,7 +77,7 @@ const NothingFound = observer(function NothingFound({ reply }: { reply: SearchRe
           to="main.search"
           params={{ tags: null, brand_name: null, brand_names: null, group_display_name: null, page: null }}
         >
-          {lang.values.tryWithoutFilters}
+          {texts.tryWithoutFilters}
         </ButtonLink>
       )}
     </EmptyMessage>

@@ -1,6 +1,6 @@
 import type { Id } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { PlacedTag } from '../../../shell/config/builtin/first/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 
 interface SearchRecipesPageProps {

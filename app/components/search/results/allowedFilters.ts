@@ -1,4 +1,4 @@
-import type { PlacedTag } from '../../../shell/config/builtin/first/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 import type { Services } from '../../../shell/services';
 import type { FacetGroup } from '../../filters/faceted/facetedSearchService';
 

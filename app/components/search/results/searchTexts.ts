@@ -1,6 +1,7 @@
 import { pluralize } from '../../../shared/filters/text';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
+import { texts } from './texts';
 
 /** The products of a search, and what the server has made of its term. */
 export interface SearchReply extends ProductListPage {
@@ -43,7 +44,7 @@ interface SearchHeading {
 /** "12 results for "milk"". All of it is text, whatever the term holds. */
 export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchHeading) {
   const { term, reply, pictures, hasPrimaryResults, hasSecondaryResults, suffix, hasTail } = heading;
-  const { nothingFound, resultsForTerm, searchingFor } = lang.values;
+  const { nothingFound, resultsForTerm, searchingFor } = texts;
   const corrected = reply?.primary_search_term;
   const shown = corrected && differ(corrected, term) ? corrected : term;
   if (!reply) return lang.templateAsString(searchingFor, { searchTerm: shown });

@@ -6,6 +6,7 @@ import { mergePlacements, placementProducts } from '../../content/placements/pla
 import { hasFacets, listQuery, offerSources, pageOf } from '../../filters/filterOptions';
 import { externalIds, reportedFilters, reportPlacements } from '../../shop/content/listReports';
 import { useFetchedList } from '../../shop/content/useFetchedList';
+import { SearchService } from '../service/searchService';
 import type { SearchReply } from './searchTexts';
 
 export const PLACEMENT_ROUTE = 'search_placement';
@@ -25,10 +26,10 @@ function searchQuery(services: Services, params: RawParams): RawParams {
 }
 
 /** The products of a search, apart from those that are only related to it. */
-function resultsOf({ config, searchService }: Services, reply?: SearchReply) {
+function resultsOf({ config, get }: Services, reply?: SearchReply) {
   const { items, placements } = mergePlacements(reply?.placements, reply?.items);
   const isPrimary = (product: StoreProduct) =>
-    !config.enableTLSearch || Boolean(searchService.isPrimaryResult(product));
+    !config.enableTLSearch || Boolean(get(SearchService).isPrimaryResult(product));
   return {
     placements,
     items,
@@ -42,9 +43,10 @@ export function useSearchResults(params: RawParams) {
   const services = useServices();
   const reply = useFetchedList(
     () =>
-      services.rest<SearchReply>('GET', ['store_products'], {
+      services.http.request<SearchReply>('GET', ['store_products'], {
+        quiet: [404],
         query: searchQuery(services, params),
-        headers: { 'X-Snr-Id': services.searchService.getSnrid() },
+        headers: { 'X-Snr-Id': services.get(SearchService).getSnrid() },
       }),
     (found) => report(services, found, params),
   );
@@ -53,7 +55,8 @@ export function useSearchResults(params: RawParams) {
 }
 
 function report(services: Services, reply: SearchReply, params: RawParams) {
-  const { analytics, catalogCategoriesService, config, productsService, searchService } = services;
+  const { analytics, catalogCategoriesService, config, productsService } = services;
+  const searchService = services.get(SearchService);
   const { items, primary, secondary } = resultsOf(services, reply);
   const term = params.search_term ?? '';
   const page = pageOf(params);

@@ -1,11 +1,6 @@
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    searchService: SearchService;
-  }
-}
+import { texts } from './texts';
 
 /** One kind of results. */
 interface SearchTab {
@@ -27,7 +22,7 @@ export class SearchService {
   private readonly tabs: Record<'products' | 'recipes' | 'content', SearchTab>;
 
   constructor(private readonly services: Services) {
-    const { products, recipes, content } = services.lang.values.searchTabs;
+    const { products, recipes, content } = texts.searchTabs;
     this.tabs = {
       products: { label: products, state: 'main.search' },
       recipes: { label: recipes, state: 'main.search.recipes' },

@@ -1,11 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 
-declare module '../../../shell/services' {
-  interface Services {
-    searchSession: SearchSession;
-  }
-}
-
 /** The browser's own function for this is missing where a page counts as insecure, as in some phone apps. */
 const newId = () =>
   'xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx'.replace(/x/g, () =>

@@ -2,14 +2,17 @@ import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { ListReply } from '../../../shared/records/common';
 import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import { page } from '../../../shell/page';
-import type { FeatureModule, Services } from '../../../shell/services';
+import type { Services } from '../../../shell/services';
+import { RecipeCategoriesService } from '../../content/recipes/recipeServices';
 import { hasFacets } from '../../filters/filterOptions';
 import { askForRegistration } from '../../shop/states/catalogStates';
-
-export const searchComponentModule: FeatureModule = { name: 'SearchComponent', states: searchStates };
+import { SearchPage } from '../results/SearchPage';
+import { SearchPostsPage } from '../results/SearchPostsPage';
+import { SearchRecipesPage } from '../results/SearchRecipesPage';
+import { SearchService } from './searchService';
 
 /** The results of a search: products, recipes, and pages of the retailer's web site. */
-function searchStates(services: Services): ReactStateDeclaration[] {
+export function searchStates(services: Services): ReactStateDeclaration[] {
   const onlyIf = (isOn: boolean) =>
     isOn ? undefined : services.router.stateService.target('main.404', {}, { location: false });
 
@@ -17,7 +20,7 @@ function searchStates(services: Services): ReactStateDeclaration[] {
     {
       name: 'main.search',
       onEnter: (transition: Transition) => askForRegistration(services, transition),
-      ...page(() => import('../results/SearchPage').then((code) => code.SearchPage), {
+      ...page(SearchPage, {
         async fetchedRootCategories() {
           const { catalogCategoriesService } = services;
           await catalogCategoriesService.fetchCategories();
@@ -28,18 +31,18 @@ function searchStates(services: Services): ReactStateDeclaration[] {
     },
     {
       name: 'main.search.types',
-      redirectTo: () => onlyIf(services.searchService.isDotComEnabled()),
-      ...page(() => import('../results/SearchPostsPage').then((code) => code.SearchPostsPage)),
+      redirectTo: () => onlyIf(services.get(SearchService).isDotComEnabled()),
+      ...page(SearchPostsPage),
     },
     {
       name: 'main.search.recipes',
-      redirectTo: () => onlyIf(services.searchService.isRecipesEnabled()),
-      ...page(() => import('../results/SearchRecipesPage').then((code) => code.SearchRecipesPage), {
+      redirectTo: () => onlyIf(services.get(SearchService).isRecipesEnabled()),
+      ...page(SearchRecipesPage, {
         recipeTags: () => findRecipeTags(services),
-        recipeCategories: async () => (await services.recipeCategoriesService.fetch()).categories,
+        recipeCategories: async () => (await services.get(RecipeCategoriesService).fetch()).categories,
         searchCategories(transition) {
           const { search_term, category_id: recipe_category_id, tags } = transition.params();
-          return services.recipeCategoriesService.searchCategories({ search_term, recipe_category_id, tags });
+          return services.get(RecipeCategoriesService).searchCategories({ search_term, recipe_category_id, tags });
         },
       }),
     },

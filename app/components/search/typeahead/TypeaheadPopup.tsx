@@ -3,6 +3,7 @@ import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { TYPEAHEAD_LIST_ID } from './useTypeaheadAccessibility';
 import './TypeaheadPopup.css';
+import { texts } from './texts';
 
 /** What the search box suggests: a term, or a page that the search leads to. */
 export interface SearchSuggestion {
@@ -42,13 +43,13 @@ export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, se
   return (
     <>
       <LiveRegion assertive>
-        {isOpen && lang.templateAsString(lang.aria.suggestionsAvailable, { count: matches.length })}
+        {isOpen && lang.templateAsString(texts.aria.suggestionsAvailable, { count: matches.length })}
       </LiveRegion>
       <div
         id={TYPEAHEAD_LIST_ID}
         className="dropdown-menu typeahead-popup"
         role="listbox"
-        aria-label={lang.aria.search}
+        aria-label={texts.aria.search}
         hidden={!isOpen}
       >
         {matches.map(({ id, label, model }, index) => (
@@ -69,7 +70,7 @@ export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, se
             <span>{highlighted(label, query)}</span>
             {model.redirectCategory && <small>{model.redirectCategory}</small>}
             {model.redirectIsExternal && <FontIcon className="icon-external" />}
-            {model.context && <small>{lang.templateAsString(lang.values.searchInContext, { ...model })}</small>}
+            {model.context && <small>{lang.templateAsString(texts.searchInContext, { ...model })}</small>}
           </div>
         ))}
       </div>

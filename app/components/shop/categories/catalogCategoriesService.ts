@@ -4,14 +4,9 @@ import type { Placement } from '../../../shared/records/placement';
 import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
-import { buildCategoryTree, type CatalogCategory, categorySref } from './categoryTree';
+import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
 import type { ItemWithProduct } from './inDepartments';
-
-declare module '../../../shell/services' {
-  interface Services {
-    catalogCategoriesService: CatalogCategoriesService;
-  }
-}
+import { inDepartments } from './inDepartments';
 
 /** The departments and categories of the shopper's store. */
 export class CatalogCategoriesService {
@@ -97,7 +92,6 @@ export class CatalogCategoriesService {
 
   /** Groups items by their product's department; what is in stock comes first. */
   async getOrderedCategoriesAndProductsWithCategories<Item extends ItemWithProduct>(items: readonly Item[]) {
-    const { inDepartments } = await import('./inDepartments');
     return inDepartments(this.services, items, await this.fetchCategories());
   }
 
@@ -142,8 +136,6 @@ export class CatalogCategoriesService {
     return categories;
   }
 }
-
-export const isRoot = ({ parent_id }: Category | CatalogCategory) => !parent_id;
 
 function featuredDepartmentEntry({ id, name, media }: Placement): ShopNavItem[] {
   if (!id) return [];

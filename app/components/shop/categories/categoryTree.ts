@@ -1,7 +1,7 @@
 import type { Id } from '../../../shared/records/common';
 import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { PlacedTag } from '../../../shell/config/builtin/first/catalogue';
+import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
 
 /** A category of the catalogue with its place among the others. It is an entry of the shop's navigation as well. */
 export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
@@ -54,3 +54,5 @@ function picturesOf({ images = {}, parents }: CatalogCategory) {
     ]),
   );
 }
+
+export const isRoot = ({ parent_id }: { parent_id?: unknown }) => !parent_id;

@@ -4,12 +4,7 @@ import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
-
-declare module '../../../shell/services' {
-  interface Services {
-    flyerCategoriesAndPdfsService: FlyerCategoriesAndPdfsService;
-  }
-}
+import { texts } from './texts';
 
 /** Which weekly ad is asked for: that of a day, or one by its token; the current one without either. */
 export type FlyerPreviewParams = { preview_timestamp?: string; preview_token?: string | null };
@@ -29,6 +24,11 @@ export class FlyerCategoriesAndPdfsService {
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
+    services.rootScope.on('auth', (...[event]) => {
+      if (event !== 'userUpdated') return;
+      this.clearFlyerCategories();
+      this.clearPdfHrefs();
+    });
   }
 
   fetchFlyerCategories(params: FlyerPreviewParams = {}, force = false): Promise<ShopNavItem[]> {
@@ -78,7 +78,7 @@ export class FlyerCategoriesAndPdfsService {
       sort: true,
       tags: tagsService.tags(),
       pageHeaderButton: {
-        label: lang.templateAsString(lang.values.seeAllDealsIn, { category: name }),
+        label: lang.templateAsString(texts.seeAllDealsIn, { category: name }),
         onclick: () => router.stateService.go('main.shop.category', { category_id: id, tags: 'on_sale', page: null }),
       },
     }));

@@ -1,7 +1,7 @@
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { isRoot } from './catalogCategoriesService';
-import type { CatalogCategory } from './categoryTree';
+import { type CatalogCategory, isRoot } from './categoryTree';
+import { texts } from './texts';
 
 export interface ItemWithProduct {
   store_product?: StoreProduct | null;
@@ -9,11 +9,11 @@ export interface ItemWithProduct {
 
 /** Groups items by their product's department; what is in stock comes first. */
 export function inDepartments<Item extends ItemWithProduct>(
-  { lang }: Services,
+  _: Services,
   items: readonly Item[],
   categories: readonly CatalogCategory[],
 ) {
-  const { uncategorizedCategory } = lang.values;
+  const { uncategorizedCategory } = texts;
   const stock = (item: Item) => item.store_product?.availability?.stock_level ?? 4;
   const groups = new Map<string, Item[]>();
   for (const item of [...items].sort((one, other) => stock(one) - stock(other))) {

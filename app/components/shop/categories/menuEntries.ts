@@ -1,16 +1,10 @@
+import { apiDate } from '../../../shared/filters/dates';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
-
-declare module '../../../shell/services' {
-  interface Services {
-    collectionsCategoriesService: CollectionsCategoriesService;
-    purchasesCategoriesService: PurchasesCategoriesService;
-    couponsCategoriesService: CouponsCategoriesService;
-  }
-}
+import { texts } from './texts';
 
 /**
  * Entries that the server is asked for once, and again after the page's state is reloaded. Their parameters are texts,
@@ -19,7 +13,9 @@ declare module '../../../shell/services' {
 abstract class MenuEntries {
   private entries: Promise<ShopNavItem[]> | undefined;
 
-  constructor(protected readonly services: Services) {}
+  constructor(protected readonly services: Services) {
+    services.rootScope.on('reloadState', () => this.clear());
+  }
 
   fetch(force = false): Promise<ShopNavItem[]> {
     if (force || !this.entries) this.entries = this.request();
@@ -65,13 +61,12 @@ const ASKED_PURCHASES = 10;
 
 export class PurchasesCategoriesService extends MenuEntries {
   protected async request() {
-    const { config, lang, rest, tagsService } = this.services;
+    const { config, rest, tagsService } = this.services;
     const query = { with_ecommerce: true, limit: ASKED_PURCHASES };
     const { items } = await rest<ListReply<Purchase>>('GET', ['purchases'], { query }).catch(() => {
       this.clear();
       return { items: [] };
     });
-    const { apiDate } = await import('../../../shared/filters/dates');
     const written = ({ timestamp }: Purchase, format: string) => apiDate(timestamp, format, config.apiDateFormat);
     return [...items]
       .sort((one, other) => Number(written(other, 'X')) - Number(written(one, 'X')))
@@ -80,7 +75,7 @@ export class PurchasesCategoriesService extends MenuEntries {
         name: written(purchase, 'MMMM, DD YYYY'),
         state: 'main.shop.purchases.purchase',
         params: { purchase_id: String(purchase.id) },
-        pageHeaderButton: { label: lang.values.addAll, onclick: () => this.addAll(purchase).catch(() => {}) },
+        pageHeaderButton: { label: texts.addAll, onclick: () => this.addAll(purchase).catch(() => {}) },
         sort: true,
         tags: tagsService.tags({ value: 'purchased' }),
       }));
@@ -107,7 +102,7 @@ export class CouponsCategoriesService extends MenuEntries {
   }
 
   protected async request() {
-    const { lang, rest } = this.services;
+    const { rest } = this.services;
     const query = { type: 'coupon' };
     const { items } = await rest<ListReply<CouponCategory>>('GET', ['offers', 'categories'], { query }).catch(() => {
       this.clear();
@@ -117,7 +112,7 @@ export class CouponsCategoriesService extends MenuEntries {
       ...category,
       state: 'main.shop.coupons.category',
       params: { category_id: String(category.id) },
-      tags: [{ id: 'clipped', name: lang.values.clipped, longName: lang.values.clipped, color: '', icon: '' }],
+      tags: [{ id: 'clipped', name: texts.clipped, longName: texts.clipped, color: '', icon: '' }],
     }));
     this.roots = entries.filter(({ parent_id }) => !parent_id);
     return entries;

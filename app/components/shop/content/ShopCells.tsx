@@ -14,6 +14,9 @@ import { neighboursOf } from './shopPlace';
 import { useAnalyticScope } from './useAnalyticScope';
 import type { ShopList } from './useShopList';
 import './ShopCells.css';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
+import { CellService } from '../../product/layout/cellService';
+import { texts } from './texts';
 
 const CLICK = 'catalog products pagination';
 
@@ -35,7 +38,8 @@ function followWidth(changed: () => void) {
 /** A page of a list as cells, with the way to its other pages and to the lists beside it. */
 export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
   const { list, tree, breadcrumbs, analyticsFlyerLocation, route } = props;
-  const { cellService, config, mobileService, placementsService, router } = useServices();
+  const { config, get, mobileService, placementsService, router } = useServices();
+  const cellService = get(CellService);
   const { current, params } = router.globals;
   const { isMobile } = mobileService;
   const section: string = current.data?.section;
@@ -105,9 +109,9 @@ function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: numbe
 
 /** Says why there is nothing, and where to go from here. */
 const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProps, 'list' | 'tree'>) {
-  const { facetedSearchService, lang, router } = useServices();
+  const { get, router } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const { current, params } = router.globals;
-  const texts = lang.values;
   const tags = listOf(params.tags);
   const reason = useReason(list, tree);
   const modes = otherModes(list);
@@ -145,13 +149,13 @@ const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProp
 });
 
 function ContinueShopping() {
-  const { analytics, lang, mobileService } = useServices();
+  const { analytics, mobileService } = useServices();
   return (
     <ButtonLink
       to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'}
       onClick={() => analytics.logEvent('cart continue shopping link', 'click')}
     >
-      {lang.values.continueShopping}
+      {texts.continueShopping}
     </ButtonLink>
   );
 }
@@ -160,7 +164,6 @@ function useReason({ dynamic, item_count }: ShopList, { current: { name } }: Sho
   const { auth, config, lang, router } = useServices();
   const { current } = router.globals;
   const section: string = current.data?.section;
-  const texts = lang.values;
   const { status, context } = auth.user ?? {};
   if (current.name === 'main.shop.collection' && dynamic) return texts.noItemsInDynamicCollection;
   if ((section === 'coupons' || section === 'offers') && status === 'trial') return texts.loginToViewOffers;

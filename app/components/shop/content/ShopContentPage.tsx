@@ -21,6 +21,9 @@ import { FilterBar, FilterButton } from './ShopFilters';
 import { isInStrip } from './shopPlace';
 import { useShopList } from './useShopList';
 import './ShopContentPage.css';
+import { FlyerPreviewService } from '../../content/flyer/flyerPreviewService';
+import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
+import { texts } from './texts';
 
 interface ShopContentPageProps {
   /** None, or one without an endpoint, on pages that show the entries below them. */
@@ -32,7 +35,8 @@ interface ShopContentPageProps {
 /** A list of the shop, or the entries below a page. */
 export const ShopContentPage = observer(function ShopContentPage({ src = {}, tree, transition }: ShopContentPageProps) {
   const services = useServices();
-  const { flyerPreviewService, mobileService, promoCodeService, router, tagsService } = services;
+  const { mobileService, promoCodeService, router, tagsService } = services;
+  const flyerPreviewService = services.get(FlyerPreviewService);
   const { name = '', data = {} } = router.globals.current;
   const { tags, brand_name } = router.globals.params;
   const { isMobile } = mobileService;
@@ -111,18 +115,18 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
 });
 
 /** The weekly ads with the addresses of their printed forms. */
-function flyersWithPdfs({ flyerCategoriesAndPdfsService, flyerPreviewService }: Services) {
-  const { current, previews } = flyerPreviewService.getFlyerData();
-  const hrefs = flyerCategoriesAndPdfsService.pdfHrefs;
+function flyersWithPdfs({ get }: Services) {
+  const { current, previews } = get(FlyerPreviewService).getFlyerData();
+  const hrefs = get(FlyerCategoriesAndPdfsService).pdfHrefs;
   return {
     current: current && { ...current, pdfHref: hrefs?.current },
     previews: previews.map((flyer, index) => ({ ...flyer, pdfHref: hrefs?.previews[index] })),
   };
 }
 
-function headerButton({ config, lang, promoCodeService, router }: Services, { pageHeaderButton }: ShopNavItem) {
+function headerButton({ config, promoCodeService, router }: Services, { pageHeaderButton }: ShopNavItem) {
   if (router.globals.current.name !== 'main.shop.coupons' || !config.enablePromoCodes.coupons) return pageHeaderButton;
-  return { label: lang.values.addAPromoCode, onclick: () => promoCodeService.open({ isUserLoggedIn: false }) };
+  return { label: texts.addAPromoCode, onclick: () => promoCodeService.open({ isUserLoggedIn: false }) };
 }
 
 /** On phones: the printed weekly ad. */
@@ -145,8 +149,8 @@ function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
 
 /** Says that the ad is not the current one. */
 const PreviewNotice = observer(function PreviewNotice() {
-  const { config, flyerPreviewService, lang, router } = useServices();
-  const texts = lang.values;
+  const { config, get, lang, router } = useServices();
+  const flyerPreviewService = get(FlyerPreviewService);
   const startDate = flyerPreviewService.getPreviewTimestampDate();
   // The service remembers the day also when the current ad is looked at again.
   if (router.globals.params.preview_timestamp && startDate)

@@ -5,6 +5,7 @@ import { Filters } from '../../filters/classic/Filters';
 import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
 import { openFilters } from '../../filters/openFilters';
 import type { ShopSource } from '../states/shopSource';
+import { texts } from './texts';
 import { subsetOf } from './useShopList';
 
 interface FiltersProps {
@@ -46,7 +47,7 @@ export function FilterButton(props: FiltersProps) {
       variant="outline"
       round
       iconBefore="icon-filter"
-      aria-label={services.lang.values.filter}
+      aria-label={texts.filter}
       onClick={() => void openFilters(services, filters)}
     />
   );

@@ -38,8 +38,7 @@ test.each<[string, ShopSource, object, User['status'], object]>([
     { tags: ['purchased', 'organic'], category_id: null, sort: 'alpha' },
   ],
 ])('what is asked for: %s', async (_, src, params, status, expected) => {
-  const services = createServices({ auth: () => ({ user: { status } }) as never });
-  await services.clientConfigService.fetchLateConfig();
+  const services = createServices({ auth: { user: { status } } as never });
   expect(shopQuery(services, src, { params: () => params } as Transition)).toMatchObject(expected);
 });
 
@@ -53,11 +52,8 @@ test.each([
     'Try Without Filters',
   ],
 ])('an empty list tells why: %s', async (filters, text, wayOut) => {
-  const { services } = openShop(`/shop/categories/101${filters}`, { shopper });
-  const { rest } = services;
-  vi.spyOn(services, 'rest').mockImplementation(async (method, path, options) =>
-    String(path) === 'store_products' ? { items: [], item_count: 0 } : rest(method, path, options as never),
-  );
+  const { sandbox } = openShop(`/shop/categories/101${filters}`, { shopper });
+  sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0 });
   await screen.findByText(text);
   screen.getByRole('link', { name: wayOut });
 });
@@ -65,7 +61,7 @@ test.each([
 test('the answer for a list that was left changes nothing', async () => {
   const { sandbox, services } = openShop('/shop/categories/10104', { shopper });
   await screen.findByText('Limes');
-  const { mock } = vi.spyOn(services, 'rest');
+  const { mock } = vi.spyOn(services.http, 'request');
   sandbox.delay('GET /store_products', 300);
   services.getHistory().push('/shop/categories/10102');
   await screen.findByRole('heading', { name: 'Bananas & Tropical' });
@@ -74,4 +70,10 @@ test('the answer for a list that was left changes nothing', async () => {
   await Promise.all(mock.results.map(({ value }) => value));
   expect(screen.queryByText('Bananas')).toBeNull();
   screen.getByText('Limes');
+});
+
+test.each(['/shop/categories/10102', '/search?search_term=milk'])('a refused list says so: %s', async (address) => {
+  const { sandbox } = openShop(address, { shopper: { intent: 'pickup' } });
+  sandbox.fail('GET /store_products', 429, 1, { message: 'Too many requests.' });
+  await screen.findByText('Too many requests.');
 });

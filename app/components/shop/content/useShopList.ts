@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
-import type { Listing } from '../../../shell/config/builtin/first/catalogue';
+import type { Listing } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
 import { removeJsonLdScript, setItemListJsonLd } from '../../content/seo/structuredData';
@@ -35,7 +35,12 @@ export function useShopList(options: ShopListOptions) {
   const services = useServices();
   const { src, transition } = options;
   const list = useFetchedList(
-    () => src.endpoint && services.rest<ShopList>('GET', src.endpoint, { query: shopQuery(services, src, transition) }),
+    () =>
+      src.endpoint &&
+      services.http.request<ShopList>('GET', src.endpoint, {
+        query: shopQuery(services, src, transition),
+        quiet: [404],
+      }),
     (found) => report(services, found, options),
   );
 

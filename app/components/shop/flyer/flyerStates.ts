@@ -1,16 +1,19 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { fetched } from '../../../shell/page';
-import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
+import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
+import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
 import { entryOf, listPage, type ShopContext } from '../states/shopState';
+import { texts } from './texts';
 
 /** The weekly ad: its front page, its collections and categories, also those of an ad still to come. */
 export function flyerStates(context: ShopContext) {
   const { services, entries } = context;
 
   async function flyerPreviewParams(transition: Transition): Promise<FlyerPreviewParams> {
-    const { auth, flyerPreviewService } = services;
+    const { auth } = services;
+    const flyerPreviewService = services.get(FlyerPreviewService);
     const { preview_timestamp, show_first_preview } = transition.params();
     if (preview_timestamp) {
       flyerPreviewService.setPreviewTimestamp(preview_timestamp);
@@ -22,15 +25,16 @@ export function flyerStates(context: ShopContext) {
   }
   const previewParams = (transition: Transition) => fetched<FlyerPreviewParams>(transition, 'flyerPreviewParams');
 
-  const isPreview = () => Boolean(services.flyerPreviewService.getPreviewToken());
+  const isPreview = () => Boolean(services.get(FlyerPreviewService).getPreviewToken());
   const weeklyAd = () => {
-    const { weeklyAd, weeklyAdPreview } = services.lang.values;
+    const { weeklyAd, weeklyAdPreview } = texts;
     return { ...entries.weeklyAd, name: isPreview() ? weeklyAdPreview : weeklyAd };
   };
   const timestampParams = ({ preview_timestamp }: RawParams) => (preview_timestamp ? { preview_timestamp } : {});
 
   async function menu(transition: Transition): Promise<ShopNavItem[]> {
-    const { config, eComLightService, flyerCategoriesAndPdfsService } = services;
+    const { config, eComLightService } = services;
+    const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
     const isHidden = ({ hideWhenInEcomLight, hideWhenPreviewing }: ShopNavItem) =>
       eComLightService.inEComLightMode ? hideWhenInEcomLight : isPreview() && hideWhenPreviewing;
     const categories = await flyerCategoriesAndPdfsService.fetchFlyerCategories(await previewParams(transition));
@@ -39,9 +43,11 @@ export function flyerStates(context: ShopContext) {
 
   async function pdfLink(transition: Transition): Promise<ShopNavItem['pageHeaderLink']> {
     const { preview_timestamp } = await previewParams(transition);
-    const { config, flyerCategoriesAndPdfsService, flyerPreviewService, lang } = services;
+    const { config } = services;
+    const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
+    const flyerPreviewService = services.get(FlyerPreviewService);
     const { url, weeklyAdPath } = config.dotComModule;
-    const label = lang.values.downloadPdf;
+    const label = texts.downloadPdf;
     const eventName = GA_FLYER_CLICK;
     if (weeklyAdPath) return { label, href: `${url}${weeklyAdPath}`, eventName };
     const { current, previews } = await flyerCategoriesAndPdfsService.fetchFlyerPdfHrefs(

@@ -2,8 +2,11 @@ import type { ListReply } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { CouponsCategoriesService } from '../categories/menuEntries';
+import { CollectionPreviewsPage } from '../home/CollectionPreviewsPage';
 import type { ShownOffers } from '../states/shopSource';
 import { CONTENT, entryOf, listPage, type ShopContext, together } from '../states/shopState';
+import { texts } from './texts';
 
 /** A few offers of a kind, and the page that has them all. */
 export interface CollectionPreview {
@@ -27,14 +30,14 @@ export function offerStates(context: ShopContext) {
   }
 
   async function collections(): Promise<CollectionPreview[]> {
-    const { lang, rest } = services;
+    const { rest } = services;
     const ask = (query: Record<string, string>) =>
       rest<ListReply<Offer>>('GET', ['offers'], { query }).then(({ items }) => items);
     const [offers, coupons] = await Promise.all([ask(queries().offers), ask(queries().coupons)]);
     callback({ offers: [...offers, ...coupons], offerPageMeta: queries(), offerOrigin: null });
     return [
-      { name: lang.values.offers, items: offers, sref: 'main.shop.offers' },
-      { name: lang.values.coupons, items: coupons, sref: 'main.shop.coupons' },
+      { name: texts.offers, items: offers, sref: 'main.shop.offers' },
+      { name: texts.coupons, items: coupons, sref: 'main.shop.coupons' },
     ];
   }
 
@@ -48,7 +51,7 @@ export function offerStates(context: ShopContext) {
         tree: async () => ({
           current: { ...entries.coupons, tags: services.tagsService.couponTags },
           parents: [entries.waysToShop],
-          children: await services.couponsCategoriesService.fetch(),
+          children: await services.get(CouponsCategoriesService).fetch(),
         }),
       }),
     },
@@ -61,7 +64,7 @@ export function offerStates(context: ShopContext) {
           params: { type: 'coupon', category_id: transition.params().category_id },
         }),
         async tree(transition) {
-          const siblings = await services.couponsCategoriesService.fetch();
+          const siblings = await services.get(CouponsCategoriesService).fetch();
           return {
             current: entryOf(siblings, 'category_id', transition, entries.coupons),
             parents: [entries.waysToShop, entries.coupons],
@@ -85,19 +88,10 @@ export function offerStates(context: ShopContext) {
     },
     {
       name: 'main.shop.offersAndCoupons',
-      ...together(
-        [
-          page(
-            () => import('../home/CollectionPreviewsPage').then((code) => code.CollectionPreviewsPage),
-            undefined,
-            CONTENT,
-          ),
-        ],
-        {
-          collections,
-          tree: () => ({ current: entries.offersAndCoupons, parents: [entries.waysToShop], children: [] }),
-        },
-      ),
+      ...together([page(CollectionPreviewsPage, undefined, CONTENT)], {
+        collections,
+        tree: () => ({ current: entries.offersAndCoupons, parents: [entries.waysToShop], children: [] }),
+      }),
     },
   ];
 }

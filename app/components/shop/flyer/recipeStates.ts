@@ -1,6 +1,7 @@
 import type { Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { fetched, showNotFound } from '../../../shell/page';
+import { RecipeCategoriesService, SavedRecipesService } from '../../content/recipes/recipeServices';
 import { removeJsonLdScript } from '../../content/seo/structuredData';
 import { hasFilters } from '../states/catalogStates';
 import { listPage, type ShopContext } from '../states/shopState';
@@ -8,12 +9,16 @@ import { listPage, type ShopContext } from '../states/shopState';
 /** Recipes by category, and those that the shopper has saved. */
 export function recipeStates(context: ShopContext) {
   const { services, entries } = context;
-  const recipesHome = () => ({ ...entries.recipesHome, tags: services.recipeCategoriesService.tags });
+  const recipesHome = () => ({ ...entries.recipesHome, tags: services.get(RecipeCategoriesService).tags });
   const savedRecipes = (): ShopNavItem[] => {
     const { disableRecipes, enableSavedRecipes } = services.config;
     return enableSavedRecipes && !disableRecipes ? [{ ...entries.savedRecipes, tile: 'saved-recipes' }] : [];
   };
-  const refreshSaved = () => void services.savedRecipesService.getSavedRecipes().catch(() => {});
+  const refreshSaved = () =>
+    void services
+      .get(SavedRecipesService)
+      .getSavedRecipes()
+      .catch(() => {});
   const categoryOf = (transition: Transition) => fetched<ShopNavItem | undefined>(transition, 'recipeCategory');
 
   return [
@@ -21,15 +26,15 @@ export function recipeStates(context: ShopContext) {
       name: 'main.shop.recipes',
       data: { section: 'recipes' },
       ...listPage(context, 'main.shop.recipes', {
-        recipeCategoriesFetched: () => services.recipeCategoriesService.fetch(),
-        savedRecipesFetched: () => services.savedRecipesService.getSavedRecipes(),
+        recipeCategoriesFetched: () => services.get(RecipeCategoriesService).fetch(),
+        savedRecipesFetched: () => services.get(SavedRecipesService).getSavedRecipes(),
         src: (transition) => ({ endpoint: hasFilters(transition.params()) ? ['recipes'] : undefined }),
         async tree(transition) {
           await fetched(transition, 'recipeCategoriesFetched');
           return {
             current: recipesHome(),
             parents: [],
-            children: services.recipeCategoriesService.rootCategories,
+            children: services.get(RecipeCategoriesService).rootCategories,
             promoted: savedRecipes(),
             siblings: [],
           };
@@ -42,7 +47,9 @@ export function recipeStates(context: ShopContext) {
         async recipeCategory(transition) {
           await fetched(transition, 'recipeCategoriesFetched');
           removeJsonLdScript();
-          const category = services.recipeCategoriesService.getCategoryFromId(transition.params().recipe_category_id);
+          const category = services
+            .get(RecipeCategoriesService)
+            .getCategoryFromId(transition.params().recipe_category_id);
           if (!category) showNotFound(services);
           return category;
         },
@@ -54,7 +61,7 @@ export function recipeStates(context: ShopContext) {
         },
         async tree(transition) {
           const category = await categoryOf(transition);
-          const { recipeCategoriesService } = services;
+          const recipeCategoriesService = services.get(RecipeCategoriesService);
           refreshSaved();
           return {
             current: { ...(category ?? entries.recipesHome), tags: recipeCategoriesService.tags },
@@ -80,7 +87,7 @@ export function recipeStates(context: ShopContext) {
             current: entries.savedRecipes,
             parents: [recipesHome()],
             children: [],
-            siblings: [...savedRecipes(), ...services.recipeCategoriesService.rootCategories],
+            siblings: [...savedRecipes(), ...services.get(RecipeCategoriesService).rootCategories],
           };
         },
       }),

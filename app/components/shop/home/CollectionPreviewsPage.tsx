@@ -9,6 +9,7 @@ import { CellSlider } from '../../product/layout/CellSlider';
 import type { CollectionPreview } from '../flyer/offerStates';
 import { breadcrumbsOf, usePageTitle } from './shopPage';
 import './ShopHome.css';
+import { texts } from './texts';
 
 interface CollectionPreviewsPageProps {
   tree: ShopTree;
@@ -19,7 +20,6 @@ interface CollectionPreviewsPageProps {
 export const CollectionPreviewsPage = observer(function CollectionPreviewsPage(props: CollectionPreviewsPageProps) {
   const { tree, collections } = props;
   const { auth, lang, registrationService } = useServices();
-  const texts = lang.values;
   usePageTitle(tree.current.name);
   return (
     <>
@@ -41,7 +41,7 @@ export const CollectionPreviewsPage = observer(function CollectionPreviewsPage(p
             auth.user?.status === 'trial' && (
               <section key={name} className="login-box">
                 <h2>{name}</h2>
-                <span role="img" aria-label={lang.aria.requestLogin}>
+                <span role="img" aria-label={texts.aria.requestLogin}>
                   <FontIcon className="icon-coupon" />
                 </span>
                 <Button onClick={() => registrationService.open('login').catch(() => {})}>{texts.login}</Button>

@@ -1,10 +1,10 @@
 import { UIView } from '@uirouter/react';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopTree } from '../../../shared/records/shopTree';
-import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { PlacementTiles } from './PlacementTiles';
 import { breadcrumbsOf, usePageTitle } from './shopPage';
+import { texts } from './texts';
 
 interface CollectionsHomePageProps {
   tree: ShopTree;
@@ -13,11 +13,10 @@ interface CollectionsHomePageProps {
 
 /** All collections of the shop. */
 export function CollectionsHomePage({ tree, collectionsContent }: CollectionsHomePageProps) {
-  const { lang } = useServices();
   usePageTitle(tree.current.name);
   return (
     <>
-      <PageHeader label={lang.values.collections} breadcrumbs={breadcrumbsOf(tree)} />
+      <PageHeader label={texts.collections} breadcrumbs={breadcrumbsOf(tree)} />
       <UIView name="mobileMenu" />
       {collectionsContent.length ? (
         <PlacementTiles
@@ -26,7 +25,7 @@ export function CollectionsHomePage({ tree, collectionsContent }: CollectionsHom
           clickCategory="catalog home collection"
         />
       ) : (
-        <p>{lang.values.noItemsFound}</p>
+        <p>{texts.noItemsFound}</p>
       )}
     </>
   );

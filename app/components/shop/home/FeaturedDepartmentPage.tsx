@@ -7,10 +7,11 @@ import type { Collection } from '../../content/collections/collectionsService';
 import { ProductCollection } from '../../content/collections/ProductCollection';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { breadcrumbsOf, usePageTitle } from './shopPage';
+import { texts } from './texts';
 
 /** A department that the retailer has put together from collections. */
 export function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
-  const { collectionsService, lang, shoppingSelectorService } = useServices();
+  const { collectionsService, shoppingSelectorService } = useServices();
   const { name, placement } = tree.current;
   const ids = placement?.target?.collection_list;
   const [collections, setCollections] = useState<Record<string, Collection>>({});
@@ -42,7 +43,7 @@ export function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
           />
         ))
       ) : (
-        <p>{lang.values.noItemsFound}</p>
+        <p>{texts.noItemsFound}</p>
       )}
     </>
   );

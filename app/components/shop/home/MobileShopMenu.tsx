@@ -2,16 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import type { TextLink } from '../../../shell/config/builtin/first/catalogue';
+import type { TextLink } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { MenuLink } from './MenuLink';
 import { useCurrentInSight } from './useCurrentInSight';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './MobileShopMenu.css';
+import { texts } from './texts';
 
 /** On phones: a strip with what stands below the page, or beside it. */
 export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuProps) {
-  const { config, lang } = useServices();
+  const { config } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { children, siblings, showSiblings, isCurrent, idOf } = useShopMenu(props);
   const { parents, current } = props.tree;
@@ -27,7 +28,7 @@ export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuPr
     <li key={`${entry.name} ${entry.id}`}>
       <MenuLink entry={entry} id={idOf(entry)} isCurrent={isCurrent(entry)}>
         {name}
-        {isCurrent(entry) && <span className="visually-hidden">{lang.values.current}</span>}
+        {isCurrent(entry) && <span className="visually-hidden">{texts.current}</span>}
       </MenuLink>
     </li>
   );
@@ -44,7 +45,7 @@ export const MobileShopMenu = observer(function MobileShopMenu(props: ShopMenuPr
     <nav className="shop-menu mobile-shop-menu" aria-label={all?.name}>
       <ul ref={strip} className="js-mobile-shop-menu">
         {links(prependedLinks, 'category menu prepended link')}
-        {all && !('main.shop.flyer' in config.internalRedirects) && entryLink(all, lang.values.allEntries)}
+        {all && !('main.shop.flyer' in config.internalRedirects) && entryLink(all, texts.allEntries)}
         {entries.map((entry) => entryLink(entry))}
         {links(appendedLinks, 'category menu appended link')}
       </ul>

@@ -8,14 +8,15 @@ import { hasFacets } from '../../filters/filterOptions';
 import { MenuLink } from './MenuLink';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './ShopMenu.css';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
+import { texts } from './texts';
 
 /** At the side of every page of the shop: the way up, what stands beside the page or below it, and its filters. */
 export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
   const services = useServices();
-  const { facetedSearchService, lang } = services;
+  const facetedSearchService = services.get(FacetedSearchService);
   const { children, siblings, promoted, showSiblings, isCurrent, idOf, facets } = useShopMenu(props);
   const { parents, current } = props.tree;
-  const texts = lang.values;
   const isFaceted = hasFacets(services);
 
   function resetFacets() {

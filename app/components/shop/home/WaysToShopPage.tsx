@@ -8,13 +8,13 @@ import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { PlacementTiles } from './PlacementTiles';
 import { usePageTitle } from './shopPage';
 import './ShopHome.css';
+import { texts } from './texts';
 
 /** The first page of the shop: all the ways through it. */
 export function WaysToShopPage({ tree }: { tree: ShopTree }) {
-  const { config, lang, placementsService } = useServices();
+  const { config, placementsService } = useServices();
   const [collectionsContent, setCollections] = useState<Placement[]>([]);
   const [bannerContent, setBanners] = useState<Placement[]>([]);
-  const texts = lang.values;
   usePageTitle(tree.current.name);
 
   useEffect(() => {

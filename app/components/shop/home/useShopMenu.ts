@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { listParams, type ShopSource } from '../states/shopSource';
 
 export interface ShopMenuProps {
@@ -15,7 +16,8 @@ const idOf = ({ state = '', params = {} }: ShopNavItem) => {
 
 /** What the menus at the side and on phones have in common. */
 export function useShopMenu({ tree, src }: ShopMenuProps) {
-  const { eComLightService, facetedSearchService, router, tagsService, utilService } = useServices();
+  const { eComLightService, get, router, tagsService, utilService } = useServices();
+  const facetedSearchService = get(FacetedSearchService);
   const { categorizedFacetsObject, hideFacets } = facetedSearchService;
   const { siblings = [], promoted = [] } = tree;
   const children = tree.children.filter(({ id = '' }) => eComLightService.isNonEComLightCategory({ id }));

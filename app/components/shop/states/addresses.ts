@@ -1,4 +1,4 @@
-import type { PageAddress } from '../../../shell/latePages';
+import type { PageAddress } from '../../../shell/later';
 import { idParam } from '../../../shell/page';
 
 const SEARCH_PARAMS = [

@@ -6,8 +6,11 @@ import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/structuredData';
 import { hasFacets, offerSources } from '../../filters/filterOptions';
 import type { CatalogCategory } from '../categories/categoryTree';
+import { ShopLayout } from '../home/ShopLayout';
+import { WaysToShopPage } from '../home/WaysToShopPage';
 import type { ShopSource } from './shopSource';
 import { listPage, type ShopContext, shopPage, together } from './shopState';
+import { texts } from './texts';
 
 export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
 
@@ -31,8 +34,8 @@ export function catalogStates(context: ShopContext) {
       data: { section: 'catalog' },
       onEnter: (transition: Transition) => askForRegistration(services, transition),
       ...together([
-        page(() => import('../home/ShopLayout').then((code) => code.ShopLayout)),
-        shopPage(context, 'main.shop', () => import('../home/WaysToShopPage').then((code) => code.WaysToShopPage), {
+        page(ShopLayout),
+        shopPage(context, 'main.shop', WaysToShopPage, {
           tree: () => ({ current: entries.waysToShop, parents: [], children: waysToShop(context) }),
         }),
       ]),
@@ -130,7 +133,7 @@ function enterCatering({ auth, config, eComLightService }: Services, { id, paren
 }
 
 function describe({ lang }: Services, category?: CatalogCategory) {
-  const { clientName, metaTagCategoryDefault } = lang.values;
+  const { clientName, metaTagCategoryDefault } = texts;
   const values = { category: category?.name.toLowerCase() ?? '', retailer: clientName };
   setMetaDescription(lang.templateAsString(metaTagCategoryDefault, values));
 }

@@ -4,6 +4,9 @@ import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { fetched, showNotFound } from '../../../shell/page';
+import { CollectionsCategoriesService } from '../categories/menuEntries';
+import { CollectionsHomePage } from '../home/CollectionsHomePage';
+import { FeaturedDepartmentPage } from '../home/FeaturedDepartmentPage';
 import type { ShopEntries } from './entries';
 import { entryOf, listPage, type ShopContext, shopPage } from './shopState';
 
@@ -27,25 +30,20 @@ export function collectionStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.collections',
-      ...shopPage(
-        context,
-        'main.shop.collections',
-        () => import('../home/CollectionsHomePage').then((code) => code.CollectionsHomePage),
-        {
-          async collectionsContent() {
-            const route = 'shop_collections';
-            const { items } = await services
-              .rest<ListReply<Placement>>('GET', ['placements', route])
-              .catch(() => ({ items: [] }));
-            return items.map((placement) => ({ ...placement, route }));
-          },
-          tree: async () => ({
-            current: entries.collections,
-            parents: [entries.waysToShop],
-            children: await services.collectionsCategoriesService.fetch(),
-          }),
+      ...shopPage(context, 'main.shop.collections', CollectionsHomePage, {
+        async collectionsContent() {
+          const route = 'shop_collections';
+          const { items } = await services
+            .rest<ListReply<Placement>>('GET', ['placements', route])
+            .catch(() => ({ items: [] }));
+          return items.map((placement) => ({ ...placement, route }));
         },
-      ),
+        tree: async () => ({
+          current: entries.collections,
+          parents: [entries.waysToShop],
+          children: await services.get(CollectionsCategoriesService).fetch(),
+        }),
+      }),
     },
     {
       name: 'main.shop.collection',
@@ -77,7 +75,7 @@ export function collectionStates(context: ShopContext) {
             current: { name, state: 'main.shop.collection', params: { collection_id } },
             parents: above,
             children: entries.length === 1 ? [] : entries,
-            siblings: await services.collectionsCategoriesService.fetch(),
+            siblings: await services.get(CollectionsCategoriesService).fetch(),
           };
         },
       }),
@@ -125,7 +123,8 @@ export function departmentStates(context: ShopContext) {
   }
 
   async function collectionEntries(transition: Transition) {
-    const { collectionsCategoriesService, collectionsService, placementsService } = services;
+    const { collectionsService, placementsService } = services;
+    const collectionsCategoriesService = services.get(CollectionsCategoriesService);
     const department = await fetched<Placement | undefined>(transition, 'featuredDepartment');
     const collections = await collectionsService.getCollectionsFromSet(department?.target?.collection_list ?? []);
     const params = transition.params();
@@ -141,24 +140,19 @@ export function departmentStates(context: ShopContext) {
   return [
     {
       name: 'main.shop.departments',
-      ...shopPage(
-        context,
-        'main.shop.departments',
-        () => import('../home/FeaturedDepartmentPage').then((code) => code.FeaturedDepartmentPage),
-        {
-          featuredDepartment,
-          featuredDepartmentCollectionCategories: collectionEntries,
-          async tree(transition) {
-            const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
-            return {
-              current: { name: placement?.name ?? '', state: 'main.shop.departments', placement },
-              parents: above(entries),
-              children: await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories'),
-              siblings: [],
-            };
-          },
+      ...shopPage(context, 'main.shop.departments', FeaturedDepartmentPage, {
+        featuredDepartment,
+        featuredDepartmentCollectionCategories: collectionEntries,
+        async tree(transition) {
+          const placement = await fetched<Placement | undefined>(transition, 'featuredDepartment');
+          return {
+            current: { name: placement?.name ?? '', state: 'main.shop.departments', placement },
+            parents: above(entries),
+            children: await fetched<ShopNavItem[]>(transition, 'featuredDepartmentCollectionCategories'),
+            siblings: [],
+          };
         },
-      ),
+      }),
     },
     {
       name: 'main.shop.departments.loading',

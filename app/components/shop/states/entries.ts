@@ -1,11 +1,11 @@
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
+import { texts } from './texts';
 
 export type ShopEntries = ReturnType<typeof shopEntries>;
 
 /** The entries that stand above others, or are listed on the shop's first page. */
-export function shopEntries({ configConstants, lang }: Services) {
-  const texts = lang.values;
+export function shopEntries({ configConstants }: Services) {
   const { url, weeklyAdPath } = configConstants.dotComModule;
   const entry = (name: string, state: string, more: Partial<ShopNavItem> = {}): ShopNavItem => ({
     name,

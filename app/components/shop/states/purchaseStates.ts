@@ -1,3 +1,4 @@
+import { PurchasesCategoriesService } from '../categories/menuEntries';
 import { entryOf, listPage, type ShopContext } from './shopState';
 
 /** What the shopper has bought before. */
@@ -10,7 +11,7 @@ export function purchaseStates(context: ShopContext) {
   });
   const below = async () => [
     ...services.config.shopCollections.purchases,
-    ...(await services.purchasesCategoriesService.fetch()),
+    ...(await services.get(PurchasesCategoriesService).fetch()),
   ];
 
   return [

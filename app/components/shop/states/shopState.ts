@@ -4,6 +4,9 @@ import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { ShopContentPage } from '../content/ShopContentPage';
+import { MobileShopMenu } from '../home/MobileShopMenu';
+import { ShopMenu } from '../home/ShopMenu';
 import type { ShopEntries } from './entries';
 import type { ShopSource } from './shopSource';
 
@@ -43,20 +46,20 @@ export const CONTENT = 'content@main.shop';
 /** The menu of a page: at its side, or on phones within it. */
 const menu = ({ mobileService }: Services, state: string) =>
   mobileService.isMobile
-    ? page(() => import('../home/MobileShopMenu').then((code) => code.MobileShopMenu), undefined, `mobileMenu@${state}`)
-    : page(() => import('../home/ShopMenu').then((code) => code.ShopMenu), undefined, 'desktopMenu@main.shop');
+    ? page(MobileShopMenu, undefined, `mobileMenu@${state}`)
+    : page(ShopMenu, undefined, 'desktopMenu@main.shop');
 
 /** A page of the shop with its menu. */
 export const shopPage = <Props extends object>(
   { services }: ShopContext,
   state: string,
-  load: () => Promise<ComponentType<Props>>,
+  Page: ComponentType<Props>,
   data: ShopData,
-) => together([page(load, undefined, CONTENT), menu(services, state)], data);
+) => together([page(Page, undefined, CONTENT), menu(services, state)], data);
 
 /** A page with the products of a list, or with the entries below it. */
 export const listPage = (context: ShopContext, state: string, data: ShopData) =>
-  shopPage(context, state, () => import('../content/ShopContentPage').then((code) => code.ShopContentPage), data);
+  shopPage(context, state, ShopContentPage, data);
 
 /** The entry that the address names. A page that is none of them (an old purchase, say) is called like that above. */
 export function entryOf(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {

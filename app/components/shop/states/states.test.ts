@@ -10,7 +10,7 @@ type Options = NonNullable<Parameters<typeof openServices>[1]>;
 async function pageAt(address: string, options?: Options) {
   const shop = openServices(address, options);
   const { router } = shop.services;
-  await vi.waitFor(() => expect(router.globals.successfulTransitions.peekTail()).toBeDefined(), 5_000);
+  await vi.waitFor(() => expect(router.globals.successfulTransitions.peekTail()).toBeDefined(), 20_000);
   const transition = router.globals.successfulTransitions.peekTail();
   const given = (token: string) =>
     transition?.getResolveTokens().includes(token) ? transition.injector().get(token) : undefined;

@@ -1,34 +1,35 @@
-import { type AriaTexts, errorTexts, firstAriaTexts, firstTexts, type Texts } from '../firstTexts';
-import { firstAccountConfig } from './first/account';
-import { firstCatalogueConfig } from './first/catalogue';
-import { firstCheckoutConfig } from './first/checkout';
-import { firstContentConfig } from './first/content';
-import { firstLoyaltyConfig } from './first/loyalty';
-import { firstMembershipConfig } from './first/membership';
-import { firstNavigationConfig } from './first/navigation';
-import { firstOutsideConfig } from './first/outside';
-import { firstPlatformConfig } from './first/platform';
-import { firstShoppingConfig } from './first/shopping';
-import { firstThemeConfig } from './first/theme';
-import { firstWebSiteConfig } from './first/webSite';
+import { accountConfig } from './account';
+import { catalogueConfig } from './catalogue';
+import { checkoutConfig } from './checkout';
+import { contentConfig } from './content';
+import { loyaltyConfig } from './loyalty';
+import { membershipConfig } from './membership';
+import { navigationConfig } from './navigation';
+import { outsideConfig } from './outside';
+import { platformConfig } from './platform';
+import { shoppingConfig } from './shopping';
+import { themeConfig } from './theme';
+import { webSiteConfig } from './webSite';
 
-/** What a build has when nothing else is configured, as far as the home page and what stands around every page need it. */
+/** What a build has when nothing else is configured. */
 export const builtInConfig = {
-  ...firstPlatformConfig,
-  ...firstShoppingConfig,
-  ...firstCatalogueConfig,
-  ...firstCheckoutConfig,
-  ...firstAccountConfig,
-  ...firstLoyaltyConfig,
-  ...firstMembershipConfig,
-  ...firstNavigationConfig,
-  ...firstContentConfig,
-  ...firstWebSiteConfig,
-  ...firstOutsideConfig,
-  ...firstThemeConfig,
-  lang: firstTexts as Texts,
-  langAria: firstAriaTexts as AriaTexts,
-  langErrorMessages: errorTexts,
+  ...platformConfig,
+  ...shoppingConfig,
+  ...catalogueConfig,
+  ...checkoutConfig,
+  ...accountConfig,
+  ...loyaltyConfig,
+  ...membershipConfig,
+  ...navigationConfig,
+  ...contentConfig,
+  ...webSiteConfig,
+  ...outsideConfig,
+  ...themeConfig,
+  /** The shop's own wording of texts, by their names. */
+  lang: {} as Record<string, unknown>,
+  langAria: {} as Record<string, unknown>,
+  /** Texts for errors, by the number that the server gives them. */
+  langErrorMessages: { default: {} as Record<string, string>, mobile: {} as Record<string, string> },
 };
 
 /** The built-in configuration as the console is shown it. */

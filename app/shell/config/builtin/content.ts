@@ -1,5 +1,55 @@
 /** What the home page and the shop's own pages show beside goods. */
 export const contentConfig = {
+  quickLinks: {
+    reorder: {
+      name: 'Quick Reorder',
+      icon: 'refill',
+      order: 0,
+      context: { cart: true, list: true },
+      state: 'main.account.orderHistory',
+    },
+    previousPurchases: {
+      name: 'Previously Purchased',
+      icon: 'purchased',
+      order: 1,
+      context: { cart: true, list: true },
+      state: 'main.shop.purchases',
+    },
+    lists: {
+      name: 'Save For Later Lists',
+      icon: 'saved-for-later',
+      order: 1,
+      context: { cart: false, list: false },
+      state: 'lists',
+    },
+    loyalty: { name: 'Loyalty Card', icon: 'loyalty-card', order: 2, context: { cart: false, list: false } },
+    gatherandgain: {
+      name: 'Gather & Gain Rewards',
+      icon: 'rewards',
+      order: 2,
+      context: { cart: true, list: true },
+      href: 'https://www.dunmore.example/rewards',
+      state: 'main.account.loyalty',
+    },
+    flyer: {
+      name: 'View Weekly Ad',
+      icon: 'flyer',
+      order: 3,
+      context: { cart: true, list: true },
+      state: 'main.shop.flyer',
+    },
+  } as Record<string, QuickLink>,
+  disableQuickLinkCards: false,
+  numHomepageBanners: 3,
+  enableImprovedMobileHomeLayout: false,
+  openExternalLinksNewTab: false,
+  imageTransformEnabled: true,
+  imageTransform: { id: 'kovra', plugin: 'cloudinary' } as {
+    id: string;
+    plugin: string;
+    options?: Record<string, string | number>;
+  },
+
   chatIntegration: {
     enabled: true,
     type: 'rasa',
@@ -19,3 +69,16 @@ export const contentConfig = {
   /** The size is in bytes. */
   imageUploadRestrictions: { size: 10000000, types: ['image/png', 'image/jpeg', 'image/gif', 'application/pdf'] },
 };
+
+/** A card of the home page. The context says whether it shows with the cart and with the list. */
+export interface QuickLink {
+  name: string;
+  icon: string;
+  order: number;
+  context: { cart: boolean; list: boolean };
+  state?: string;
+  stateParams?: Record<string, unknown>;
+  href?: string;
+  /** Path on the retailer's web site. */
+  dotComLinkPath?: string;
+}

@@ -1,5 +1,111 @@
+import type { TextLink } from './catalogue';
+import type { ShoppingIntent } from './types';
+
 /** Headers, menus, the footer, and the phone's quick links and first steps. */
 export const navigationConfig = {
+  profileMenuLinks: [
+    {
+      id: 'nav-user-main-account-profile',
+      href: '/account/profile',
+      sref: 'main.account.profile',
+      label: 'myProfile',
+      labelLangKey: 'myProfile',
+      iconCssClass: 'icon-user',
+    },
+    {
+      id: 'nav-user-main-account-orderHistory',
+      href: '/account/order-history',
+      sref: 'main.account.orderHistory',
+      label: 'orderHistory',
+      labelLangKey: 'orderHistory',
+      iconCssClass: 'icon-refill',
+    },
+    {
+      id: 'nav-user-lists',
+      href: '/account/lists',
+      sref: 'lists',
+      label: 'saveForLaterLists',
+      labelLangKey: 'saveForLaterLists',
+      iconCssClass: 'icon-saved-for-later',
+    },
+    {
+      id: 'nav-user-main-shop-recipes-saved',
+      href: '/shop/recipes/saved',
+      sref: 'main.shop.recipes.saved',
+      label: 'savedRecipes.savedRecipes',
+      labelLangKey: 'savedRecipes',
+      nestedLangPath: ['savedRecipes'],
+      iconCssClass: 'icon-recipes',
+    },
+    {
+      id: 'nav-user-main-account-priceAlerts',
+      href: '/account/price-alerts',
+      sref: 'main.account.priceAlerts',
+      label: 'priceAlerts',
+      labelLangKey: 'priceAlerts',
+      iconCssClass: 'icon-price-alert',
+    },
+    { id: 'nav-logout', event: 'logout', label: 'logout', labelLangKey: 'logout', iconCssClass: 'icon-logout' },
+  ] as ProfileMenuLink[],
+  mobileHomeLinksv2: {
+    variant: 'pills' as 'default' | 'pills',
+    icons: true,
+    items: [
+      {
+        id: 'nav-list-cart',
+        label: 'myCart',
+        event: 'openSideCart',
+        context: ['pickup', 'delivery'],
+        count: true,
+        iconCssClass: 'icon-cart',
+      },
+      {
+        id: 'nav-list-list',
+        label: 'myList',
+        href: '/list/review',
+        context: ['instore'],
+        count: true,
+        iconCssClass: 'icon-list',
+      },
+      { id: 'nav-list-departments', label: 'departments', href: '/shop/categories', iconCssClass: 'icon-departments' },
+      { id: 'nav-list-collections', label: 'collections', href: '/shop/collections', iconCssClass: 'icon-collections' },
+      { id: 'nav-list-purchases', label: 'previousPurchases', href: '/shop/purchases', iconCssClass: 'icon-purchased' },
+    ] as MobileHomeLink[],
+  },
+  mobileHomeLinks: [] as { sref: string; text: string; icon?: string }[],
+  mobileNavLinks: [] as IconLink[],
+  footerSecondaryLinks: [
+    { href: 'https://www.dunmore.example/', text: 'Dunmore' },
+    { href: 'https://www.dunmore.example/how-it-works', text: 'How It Works' },
+    { href: 'https://www.dunmore.example/contact-us', text: 'Contact Us' },
+    { sref: 'main.faq', text: 'FAQs' },
+    { sref: 'main.customTerms', text: 'Terms & Conditions' },
+    { sref: 'main.privacyPolicy', text: 'Privacy Policy' },
+  ] as FooterLink[],
+  footerSocialLinks: {
+    facebook: 'https://facebook.example/dunmore',
+    pinterest: 'https://pinterest.example/dunmore',
+    twitter: 'https://twitter.example/dunmore',
+    youtube: 'https://youtube.example/dunmore',
+  } as Record<string, string>,
+  customFooterPrimaryLinks: [] as { index: number; sref: string; label: string; loggedIn?: boolean }[],
+  disableFooterLinks: { orderHistory: false, saveForLaterLists: false, waysToShop: false, weeklyAd: true },
+  disableWeeklyAd: false,
+  weeklyAdMobileOverride: false,
+  enableAllDepsInCategoryNavBar: true,
+  enableFeaturedDropdownMenu: true,
+  enableMobileHeaderHomeButton: false,
+  enableMobileMenuButtonPostCheckout: false,
+  enableSearchInCartReview: false,
+  autoHideMobileSearchBarOnScroll: true,
+  externalHeaderLink: { enabled: false, href: '' },
+  forceDefaultHeaderOnMobileApp: false,
+  forceDefaultHeaderOnMobileWeb: false,
+  forceDefaultMobileSearchOnMobileApp: false,
+  forceDefaultMobileSearchOnMobileWeb: false,
+  sideNavProfileMenuShowIcons: false,
+  stickyNavLogoPath: 'images/header-logo.svg',
+
   disabledMobileHomeLinks: {},
   mobileSidenav: { features: { headerImage: true, socialLinks: true }, links: [] },
   mobileOnboarding: {
@@ -38,3 +144,42 @@ export const navigationConfig = {
   searchTabTag: { enabled: false, label: 'NEW', tab: 'Recipes' },
   sideNavProfileMenuShowProfileLabel: true,
 };
+
+export interface ProfileMenuLink {
+  id: string;
+  href?: string;
+  sref?: string;
+  /** Key of the text, or the path to it with dots. */
+  label: string;
+  labelLangKey: string;
+  nestedLangPath?: string[];
+  iconCssClass?: string;
+  /** "logout" marks the entry that logs out. */
+  event?: 'logout';
+}
+
+/** A quick link of the phone's home page; the label is the key of a text. */
+export interface MobileHomeLink {
+  id: string;
+  label: string;
+  href?: string;
+  external?: boolean;
+  event?: string;
+  /** The intents that show the link; all do without. */
+  context?: ShoppingIntent[];
+  /** With the cart's count. */
+  count?: boolean;
+  points?: boolean;
+  iconCssClass?: string;
+}
+
+export interface IconLink extends TextLink {
+  icon?: string;
+}
+
+interface FooterLink {
+  href?: string;
+  sref?: string;
+  text: string;
+  target?: string;
+}

@@ -1,5 +1,39 @@
 /** Services of others. An empty key or host switches its service off. */
 export const outsideConfig = {
+  enableErrorRequestID: true,
+  analytics: [] as string[],
+  qualitricsScript: { enabled: false, id: null as string | null },
+  /** Origins without a slash at their end. */
+  outsideHosts: {
+    /** Geocoding, map styles and pictures of maps. */
+    maps: '',
+    /** The script that completes addresses. */
+    places: '',
+    /** The maker's address suggestions, in the United States and in Canada. */
+    locations: '',
+    locationsCanada: '',
+    tagManager: '',
+    eventCollection: '',
+    webAnalytics: '',
+    recording: '',
+    retargeting: '',
+    survey: '',
+    /** Takes what the monitoring of real sessions records. */
+    monitoring: '',
+    /** Transforms pictures on their way. */
+    images: '',
+    /** Card gateways and the tokenizer of EBT cards. */
+    cardFields: '',
+    ebtTokenizer: '',
+    authorizeNet: '',
+    vantiv: '',
+    braintree: '',
+    firstDataV2: '',
+    /** Sites whose videos placements show. */
+    videos: '',
+    otherVideos: '',
+  },
+
   sentryClientDSN: '',
   datadog: { rumApplicationId: '', rumClientToken: '' },
   segmentID: '',

@@ -1,5 +1,97 @@
+import type { StateTarget } from './types';
+
 /** The build, the application's shell, access to the server, and the phone app. */
 export const platformConfig = {
+  version: 'dev',
+  /** When the build was made, in milliseconds; a text as soon as the environment record gives it. */
+  timestamp: BUILD_TIME as number | string,
+  $enterpriseConfigVersion: '1.118.41',
+  client: 'dnm',
+  env: {
+    shortCode: 'dnm',
+    debug: 'false',
+    useHttp: 'false',
+    devServerApiPath: '/api/v2',
+    devServerPort: '',
+    devServerApiHost: '',
+    useLocalAPI: 'false',
+    webUrl: '',
+    mobileApiPath: '',
+    apiPath: '/api/v2',
+    mode: 'prod',
+    useLocalConfigs: 'false',
+    platform: 'core',
+    variant: 'master',
+  } as Environment,
+
+  html5Mode: true,
+  errorPages: { buttonHref: '', buttonSref: ['main.home'] as [state: string, params?: object], buttonText: 'Go Home' },
+  skipModalPaths: ['/change-password', '/social-sign-on', '/link-tlaccount', '/register'],
+  /** Addresses, by the name of the state that opens them in a window of their own. */
+  externalStates: {} as Record<string, string>,
+  internalRedirects: {} as Record<string, StateTarget>,
+  disableSideCart: false,
+  react: {
+    enableAddToCart: false,
+    enableFooter: false,
+    enableHeader: false,
+    enableHeaderBanner: false,
+    enableHomePage: false,
+    enableMobileHeader: false,
+    enableNewItemTile: false,
+    enablePlatformHeader: false,
+    enableProfilePage: true,
+  },
+  mobileWeb: { phone: true, tablet: true },
+  home: 'Home',
+
+  authUseCookies: false,
+  includeRequestSource: false,
+  auth: {
+    serviceName: 'dunmoreIdpService',
+    serviceParams: { logoutUrl: '', url: '' } as { logoutUrl: string; url: string; redirectTrialUser?: boolean },
+  },
+  externalOAuth2: {
+    enabled: false,
+    serviceParams: {
+      clientId: '',
+      logoutRequestParams: { postLogoutRedirectUriKey: '', postLogoutRedirectUriValue: '' },
+      logoutUrl: '',
+    },
+  },
+  returnToHomeOnLogout: true,
+  apiDateFormat: 'YYYY-MM-DDTHH:mm:ss',
+  mobileAppRate: {
+    androidPackageName: '',
+    appleAppId: '',
+    callOnCheckout: true,
+    callOnReOrderFromHistory: false,
+    callRateDialogImmediately: false,
+    couponsClipped: -1,
+    customLocale: {
+      appRatePromptTitle: 'Do you like using %@',
+      cancelButtonLabel: 'No, Thanks',
+      feedbackPromptTitle: 'Mind giving us some feedback?',
+      laterButtonLabel: 'Remind Me Later',
+      message: 'It won’t take more than a minute and helps to promote our app. Thanks for your support!',
+      noButtonLabel: 'Not really',
+      rateButtonLabel: 'Rate It Now',
+      title: 'Would you mind rating %@?',
+      yesButtonLabel: 'Yes!',
+    },
+    displayAppName: 'Dunmore',
+    enabled: true,
+    inAppReview: true,
+    itemsAddedtoCart: -1,
+    listItemsReviewed: -1,
+    promptAgainForEachNewVersion: true,
+    remindAgain: 3,
+    simpleMode: true,
+    usesUntilPrompt: 1,
+  },
+  urbanAirshipEnabled: true,
+  enableBarcodeScanner: false,
+
   /** Payment and identity modules of this build; no later layer can change them. */
   optionalComponents: ['Stripe'],
   apiTimeFormat: 'HH:mm:ss',
@@ -25,3 +117,28 @@ export const platformConfig = {
   integrations: {},
   forceStore: {},
 };
+
+/** Where the build runs. Flags are texts: "true" is on. */
+interface Environment {
+  shortCode: string;
+  debug: string;
+  useHttp: string;
+  devServerApiPath: string;
+  devServerPort: string;
+  devServerApiHost: string;
+  useLocalAPI: string;
+  /** Origin of the web shop, without a slash at its end. */
+  webUrl: string;
+  /** Where the phone app finds the server's API. */
+  mobileApiPath: string;
+  apiPath: string;
+  mode: string;
+  useLocalConfigs: string;
+  platform: string;
+  variant: string;
+  version?: string;
+  timestamp?: string;
+  tag?: string;
+  /** Lets requests through to servers that are not open to the public; never sent in production. */
+  developmentAccess?: string;
+}

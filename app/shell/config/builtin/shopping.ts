@@ -1,5 +1,135 @@
+import type { ShoppingIntent, StateTarget } from './types';
+
 /** How and where to shop: modes, stores, addresses and timeslots. */
 export const shoppingConfig = {
+  shoppingSelector: {
+    pickup: {
+      exists: true,
+      displayOrder: 1,
+      title: 'Pickup',
+      shortTitle: 'Pickup',
+      content: 'Running on a tight schedule?  Order ahead and pick up your groceries at a store near you.',
+      fulfilledByTrellisco: true,
+      poweredByTitle: 'Powered By Trellisco',
+      poweredByContent: 'Preview available pickup timeslot here. You can select desired timeslot during checkout.',
+      timeslotAvailabilityCheckboxThreshold: 3,
+    } as ShoppingMode,
+    delivery: {
+      exists: true,
+      displayOrder: 2,
+      title: 'Delivery',
+      shortTitle: 'Delivery',
+      content: 'Running on a tight schedule?  Get your groceries delivered right to your home.',
+      fulfilledByTrellisco: true,
+      poweredByTitle: 'Delivery Powered By Trellisco',
+      poweredByContent:
+        '<i class="icon-info"></i> Prices listed for orders above $35.You can select time-slot during checkout.',
+      showAvailableTimeslotsOnlyCheckbox: false,
+      timeslotAvailabilityCheckboxThreshold: 3,
+    } as ShoppingMode,
+    instore: {
+      exists: false,
+      displayOrder: 3,
+      title: 'In-Store List',
+      shortTitle: 'In-Store List',
+      content: 'Don’t forget the milk again. Build an in-store list to help you remember all the items you need.',
+      timeslotAvailabilityCheckboxThreshold: 0,
+    } as ShoppingMode,
+    catering: {
+      exists: false,
+      displayOrder: 4,
+      title: 'Catering Pickup',
+      shortTitle: 'Catering Pickup',
+      behaveAs: 'pickup',
+      redirectTo: 'main.shop.category',
+      redirectParams: { category_id: 339 },
+      timeslotAvailabilityCheckboxThreshold: 3,
+    } as ShoppingMode,
+    main: {
+      content: 'How would you like to get your groceries?',
+      title: { loggedIn: 'Welcome back, ${userName}.', loggedOut: 'WELCOME!' },
+    },
+  },
+  shoppingContextProcess: {
+    delivery: {
+      hideTimeslot: true,
+      requireFullAddress: false,
+      timeslotSelectionAtCheckoutOnly: true,
+      hideStoreSelector: false,
+    } as SelectorSteps,
+    pickup: {
+      hideStoreSelector: false,
+      hideTimeslot: true,
+      showTimeslotFeeAsFree: true,
+      timeslotSelectionAtCheckoutOnly: true,
+    } as SelectorSteps,
+    instore: { hideStoreSelector: false } as SelectorSteps,
+  } as Partial<Record<ShoppingIntent, SelectorSteps>>,
+  /** The stage of the selector that each of its openers starts at. */
+  defaultSelectorService: {
+    desktopHomeContext: 'shoppingContext' as SelectorStage,
+    desktopHomeDelivery: 'storeSelector' as SelectorStage,
+    desktopHomeIcon: 'confirmation' as SelectorStage,
+    desktopHomeReservation: 'timeslot' as SelectorStage,
+    desktopHomeStore: 'storeSelector' as SelectorStage,
+    mobileHomeDelivery: 'storeSelector' as SelectorStage,
+    mobileHomeInstore: 'shoppingContext' as SelectorStage,
+    mobileHomePickup: 'storeSelector' as SelectorStage,
+    mobileNavDelivery: 'shoppingContext' as SelectorStage,
+    mobileNavInstore: 'shoppingContext' as SelectorStage,
+    mobileNavPickup: 'shoppingContext' as SelectorStage,
+    mobileNavTopBar: 'shoppingContext' as SelectorStage,
+  },
+  defaultShoppingContext: 'pickup' as ShoppingIntent,
+  defaultStoreID: 312,
+  /** Only the stores of this banner are listed. */
+  banner: '',
+  eComLight: { enabled: false } as {
+    enabled: boolean;
+    fulfillmentType?: ShoppingIntent;
+    homeRedirect?: StateTarget;
+    /** Texts of the header's link into this shop, and out of it. */
+    headerLinkTo?: string;
+    headerLinkFrom?: string;
+    /** In place of the latter where it leads to pickup. */
+    headerLinkPickup?: string;
+  },
+  isDedicatedCateringExperienceSupported: false,
+
+  multipleBanners: {
+    enabled: false,
+    banners: [] as StoreBanner[],
+    changeStoreMessage:
+      'If you change the store, some items in your cart might not be available. Prices are subject to change.',
+    /** Keys of the banners that have a feature, by the feature. */
+    enableModuleByBannerKey: { waysToShop: [] as string[] },
+    enableNonTabulatedView: false,
+    /** Title of the tab that lists the stores of every banner. */
+    allStores: '',
+  },
+  storeSearchRange: 500000,
+  useKMForStoreSelectorUnits: false,
+  enableMandatoryStoreSelection: true,
+  showShoppingSelectorOnEnter: true,
+  showStoreSelectorOnEnter: false,
+  showEcommerce: false,
+  useAltShoppingModalLogo: true,
+  propOverrides: { categoriesBar: { divider: null } } as Record<string, Record<string, unknown>>,
+  trellisco: { enableAccountLinking: false, enableDelivery: true },
+
+  showLeadTimeAlert: true,
+  enableExpiredTimeslotErrorModal: true,
+  hideTimeslotReservationFromTrialUsers: false,
+  /** A timeslot's fee of this value is shown as the text. */
+  shopperFeeTextChange: { enabled: false } as { enabled: boolean; value?: number; text?: string },
+
+  mapboxglAccessToken: '',
+  enableMultipleDeliveryAddresses: true,
+  deliveryAddressPhoneNumberFields: [
+    { disabled: true, key: 'mobile_phone_number', label: 'Halcyon Registered Phone Number' },
+  ],
+  phone: { defaultRequired: 'mobile_phone_number' },
+
   storeSelectorMode: 'map',
   hideStoreSelectorMapOnInit: true,
   useLastStoreForGeolocation: false,
@@ -19,3 +149,47 @@ export const shoppingConfig = {
   deliveryAddressFieldsMaxLength: null as number | null,
   displayDeliveryAddressNames: true,
 };
+
+export interface ShoppingMode {
+  /** Offered to the shopper. */
+  exists: boolean;
+  displayOrder: number;
+  title: string;
+  /** Where space is small. */
+  shortTitle: string;
+  content?: string;
+  /** Markup under it. */
+  contentSecondary?: string;
+  /** The mode that the server is told instead. */
+  behaveAs?: ShoppingIntent;
+  /** The page that opens once the mode is chosen. */
+  redirectTo?: string;
+  redirectParams?: Record<string, unknown>;
+  fulfilledByTrellisco?: boolean;
+  poweredByTitle?: string;
+  poweredByContent?: string;
+  showAvailableTimeslotsOnlyCheckbox?: boolean;
+  timeslotAvailabilityCheckboxThreshold: number;
+}
+
+interface SelectorSteps {
+  hideStoreSelector: boolean;
+  hideTimeslot?: boolean;
+  requireFullAddress?: boolean;
+  timeslotSelectionAtCheckoutOnly?: boolean;
+  showTimeslotFeeAsFree?: boolean;
+}
+
+export type SelectorStage = 'shoppingContext' | 'storeSelector' | 'timeslot' | 'confirmation';
+
+/** A brand under which stores are run. */
+export interface StoreBanner {
+  bannerSlug: string;
+  bannerExtId?: number | string;
+  name: string;
+  logoImageUrl?: string;
+  /** Class of the icon. */
+  icon?: string;
+  color?: string;
+  tagText?: string;
+}

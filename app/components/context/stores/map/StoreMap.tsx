@@ -5,6 +5,7 @@ import { useServices } from '../../../../shell/services';
 import type { Position } from '../distance';
 import type { DrawnMap } from './drawnMap';
 import './StoreMap.css';
+import { texts } from './texts';
 
 /** A place, by default as near as the map is already, or all of an area: west, south, east, north. */
 export type MapView =
@@ -53,8 +54,9 @@ export function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapPro
   useEffect(() => map?.look(view), [map, view]);
   useEffect(() => map?.setPins(stores, pinOf, (store) => select(store)), [map, stores, pinOf]);
 
-  const { config, lang } = services;
-  const { aria, values } = lang;
+  const { config } = services;
+  const { aria } = texts;
+  const values = texts;
   // Without a map service there is none.
   if (!config.outsideHosts.maps) return null;
   if (hasFailed) return <Alert type="warning">{values.defaultErrorDescription}</Alert>;

@@ -1,0 +1,34 @@
+// What follows a press: one file, fetched with the shopper's first one. `actions(services)` gives it.
+
+export { askToSignIn, goOnAfterRegistration, promptLogin } from './components/account/signIn/askToSignIn';
+export { openLogInPage, openLogOutPage } from './components/account/signIn/externalOAuth2Pages';
+export { initialCart, initialList } from './components/cart/core/initialLists';
+export { loadListToCart } from './components/cart/core/loadListToCart';
+export { sendApart } from './components/cart/core/sendApart';
+export { OneCartService } from './components/cart/side/oneCartService';
+export { SideCartPanel } from './components/cart/side/SideCartPanel';
+export { AppVersion } from './components/content/home/AppVersion';
+export { BuyItAgain } from './components/content/home/BuyItAgain';
+export { DesktopRest } from './components/content/home/DesktopRest';
+export { NewerPhoneHome } from './components/content/home/NewerPhoneHome';
+export { PhoneRest } from './components/content/home/PhoneRest';
+export { compareCart } from './components/context/compare/compareCart';
+export { toggleEComLightMode } from './components/context/lightMode/toggleEComLight';
+export { FulfillmentNotAvailableModalService } from './components/context/prompts/fulfillmentNotAvailableModalService';
+export { endExpired } from './components/context/reservation/expiry';
+export { goOnWithMode } from './components/context/selector/pickedMode';
+export { sendStore, sendStores } from './components/context/stores/hostAnswers';
+export { signInForTags } from './components/filters/tags/signInForTags';
+export { AppFooter } from './components/footer/AppFooter';
+export { Footer } from './components/footer/Footer';
+export { writePage } from './components/lists/print/printPage';
+export { AllDepartmentsMenu } from './components/nav/menu/AllDepartmentsMenu';
+export { findSuggestions, TypeaheadPopup } from './components/nav/searchBox/findSuggestions';
+export { submitSearch } from './components/nav/searchBox/submitSearch';
+export { SideMenu } from './components/nav/side/SideMenu';
+export { askToConfirm, payloadOf, updateUser } from './platform/links/followLink';
+export { answerRefusal, askForPage } from './platform/session/guardAnswers';
+export { HostAnswers } from './platform/session/hostAnswers';
+export { findSignedIn, goOnSignedIn, logIn } from './platform/session/logIn';
+export { logOut } from './platform/session/logOut';
+export { openIdpPage } from './retailer/openIdpPage';

@@ -1,5 +1,0 @@
-export const firstInspectorTexts = {
-  connectionLost: 'Connection Lost',
-  connectionLostMessage: 'Connection lost...',
-  retry: 'Retry',
-};

@@ -1,0 +1,34 @@
+import type { AddressValidation } from '../../../shared/records/account';
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+
+const PATH = 'user_addresses';
+
+/** Just what the server keeps of an address. Members that aren't set are left out, null empties one. */
+const bodyOf = (address: UserAddress) => {
+  const { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions } =
+    address;
+  return { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions };
+};
+
+export const fetchAll = ({ http }: Services) => http.request<ListReply<UserAddress>>('GET', [PATH], { quiet: true });
+
+export const create = ({ http }: Services, address: UserAddress) =>
+  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address) });
+
+/** The server may store the change as a new address. */
+export const update = ({ http }: Services, id: Id, address: UserAddress) =>
+  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address) });
+
+export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id], { body: { id } });
+
+export const validate = ({ http }: Services, address: UserAddress) =>
+  http.request<AddressValidation>('POST', [PATH, 'validate'], { body: bodyOf(address) });
+
+export const createAll = ({ http }: Services, addresses: readonly UserAddress[]) =>
+  http.request<ListReply<UserAddress>>('POST', [PATH, 'batch'], { body: { addresses: addresses.map(bodyOf) } });
+
+/** Those that the shopper has with the maker. */
+export const fetchOfMaker = ({ http }: Services) =>
+  http.request<ListReply<UserAddress>>('GET', [PATH, 'trellisco'], { quiet: true });

@@ -1,0 +1,28 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    addANote: 'Add a note',
+    addtoCartButtonAdded: 'Added',
+    addToOrderButtonLabel: 'Add to Order',
+    charactersRemaining: 'characters remaining',
+    customize: 'Customize',
+    edit: 'Edit',
+    itemsAlreadyAdded: "${quantity} ${quantity > 1 ? 'items' : 'item'} already added.",
+    max: 'max',
+    removeNote: 'Remove Note',
+    saveNote: 'Save Note',
+    selectWeight: 'Select A Weight',
+    aria: {
+      addItem: 'Add item',
+      addItemNote: 'Add item note',
+      addNoteTo: 'Add a note to ${item}',
+      editItemNote: 'Edit item note',
+      itemQuantity: 'Item quantity',
+      removeItem: 'Remove item',
+      updateWeight: 'Update weight',
+    },
+  },
+  above,
+);

@@ -1,0 +1,22 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    aisle: 'Aisle',
+    checkoutSubmit: 'Place Order',
+    checkoutSubmitInCatering: 'Place Order to Reserve',
+    currentlyUnavailable: 'Currently Unavailable',
+    department: 'Department',
+    pickupInstore: 'Pickup In-Store',
+    pickupInStoreCatering: 'Catering In-Store',
+    prescription: 'Prescription',
+    productMissingInformationAlertMessage: 'This product needs more information before we can add it to your cart/list',
+    refusedChanges: "We couldn't save your changes to: ${names}",
+    removeAllItemsConfirmation: 'Are you sure you want to remove all items?',
+    removeCheckedItemsConfirmation: 'Are you sure you want to remove checked items?',
+    tryAgainPolite: 'Please try again',
+    updateOrder: 'Update Order',
+  },
+  above,
+);

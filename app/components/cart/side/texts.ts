@@ -1,0 +1,48 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    add: 'Add',
+    addCustomItem: 'Add a custom item...',
+    addNote: 'Add Note',
+    aisleLabel: 'Aisle ${aisleText}',
+    cartActions: 'Cart Actions',
+    checkoutLink: 'Go to Checkout (${subtotal})',
+    deleteCheckedItems: 'Delete Checked Items',
+    editNote: 'Edit Note',
+    empty: 'Empty',
+    emptyCart: 'Empty Cart',
+    emptyList: 'Empty List',
+    estPoints: 'Est. Points',
+    estTotal: 'Est. Total',
+    inStoreList: 'In-Store List',
+    list: 'List',
+    noItemsInCart: 'There are no products in your cart.',
+    noProductsInList: 'There are no products in your list.',
+    notesOnSubstitution: 'Notes & Substitutions',
+    offersApplicableTo: 'Offers Applicable to Your ${option}',
+    order: 'Order',
+    orderOnline: 'Order Online',
+    print: 'Print',
+    reviewSideCart: 'Re-view side cart section',
+    /** Stands over the side cart in place of "Cart" or the list's name. */
+    sideCartTitleLabel: '',
+    skipSideCart: 'Skip side cart section',
+    sortByAisle: 'Sort By Aisle',
+    sortByDepartment: 'Sort By Department',
+    uncheckAllItems: 'Uncheck All Items',
+    wantToRemove: 'Are you sure you want to remove?',
+    aria: {
+      cartActions: 'cart actions',
+      closeCart: 'Close Cart',
+      moreCartOptions: 'More cart options',
+      removeItemFromCart: 'Remove ${item} from my cart',
+      reviewSideCart: 'Review side cart items?',
+      skipSideCart: 'Skip reviewing side cart items?',
+      typeInAnItem: 'Type in an item',
+      viewProductDetails: 'View product details',
+    },
+  },
+  above,
+);

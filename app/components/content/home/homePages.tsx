@@ -1,0 +1,50 @@
+import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import { useState } from 'react';
+import { SCRIPT_LOADING_DELAY } from '../../../shell/bus/constants';
+import { fetchActions, later } from '../../../shell/later';
+import { page } from '../../../shell/page';
+import { type Services, useServices } from '../../../shell/services';
+import { setMetaDescription } from '../seo/structuredData';
+import { DesktopHome } from './DesktopHome';
+import type { HomeProps } from './HomePage';
+import { HomeContent } from './homeContent';
+import { PhoneHome } from './PhoneHome';
+import { texts } from './texts';
+
+const NewerPhoneHome = later(() => fetchActions().then((code) => code.NewerPhoneHome));
+
+/** The home page in the form of the device. It stays as it was laid out when it opened. */
+function Home(props: HomeProps) {
+  const { config, mobileService } = useServices();
+  const [Page] = useState(() => {
+    if (!mobileService.isMobile) return DesktopHome;
+    return config.enableImprovedMobileHomeLayout ? NewerPhoneHome : PhoneHome;
+  });
+  return <Page {...props} />;
+}
+
+export function homePages(services: Services): ReactStateDeclaration[] {
+  const { config, titleService } = services;
+  return [
+    {
+      name: 'main.home',
+      url: '/?collections',
+      ...page(Home, { home: (transition: Transition) => new HomeContent(services, transition.params()) }),
+      onEnter() {
+        const { home, metaTagDescription } = texts;
+        void titleService.setTitle(home);
+        setMetaDescription(metaTagDescription);
+      },
+    },
+    {
+      name: 'main.home.loading',
+      url: 'script-loading',
+      // A script of the retailer's may have to load first.
+      redirectTo: async () => {
+        const isAwaited = config.allowPassingCollectionIDAsQueryParams.homepage;
+        await new Promise((resolve) => setTimeout(resolve, isAwaited ? SCRIPT_LOADING_DELAY : 0));
+        return { state: 'main.home', params: {} };
+      },
+    },
+  ];
+}

@@ -1,0 +1,12 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    selectAStore: 'Select A Store',
+    aria: {
+      howToShop: 'Choose how you would like to shop',
+    },
+  },
+  above,
+);

@@ -1,0 +1,39 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    compareCartNoticeOffers: 'The following offers will no longer be available.',
+    compareCartNoticeProducts: 'The following items are not on sale and/or are out of stock.',
+    compareCartNoticeProductsAndOffers:
+      'The following items are not on sale and/or are out of stock. The following offers will also no longer be available.',
+    continueAnyway: 'Continue Anyway',
+    pricingChange: 'Pricing Change',
+    productName: 'Product Name',
+    qty: 'QTY',
+    transferBetweenCartAndList: {
+      messageTransferAvailable: {
+        allMsg: 'The ${numTotal} products in your ${initialCartOrList} are available in ${updatedContextTitle}.',
+        question: 'Would you like to transfer them to your ${updatedCartOrList}?',
+        remainingProducts: 'The remaining products will remain in your ${initialCartOrList}.',
+        remainingProductsWithCustom:
+          'The remaining products (including your ${numCustom} custom items) will remain in your ${initialCartOrList}.',
+        someMsg:
+          '${numTransferable} of the ${numTotal} products in your ${initialCartOrList} are available in ${updatedContextTitle}.',
+      },
+      messageTransferUnavailable: {
+        msg: 'You are about to proceed to ${updatedContextTitle} context.',
+        remainingProducts:
+          'The ${numTotal} products in your ${initialCartOrList} will remain there if you wish to access them again.',
+        remainingProductsWithCustom:
+          'The ${numTotal} products in your ${initialCartOrList} (including your ${numCustom} custom items) will remain there if you wish to access them again.',
+      },
+      titleTransferAvailable: 'Transfer ${numTransferable} products from your ${initialCartOrList}?',
+      titleTransferUnavailable: 'Now leaving ${initialContextTitle} context',
+      yesContinue: 'Yes, Continue to ${updatedContextTitle}',
+      yesTransferItems: 'Yes, Transfer ${numTransferable} Products',
+    },
+    was: 'Was',
+  },
+  above,
+);

@@ -1,0 +1,40 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { page } from '../../shell/page';
+import type { Services } from '../../shell/services';
+import { CartListTransferPage } from '../lists/saved/CartListTransferPage';
+import { CompareCartPage } from './compare/CompareCartPage';
+import { texts } from './texts';
+import { TimeslotPage } from './timeslots/TimeslotPage';
+
+/** Pages for the choice of a timeslot, and for host pages that change how the shopper shops. */
+export default function contextPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
+  return [
+    {
+      name: 'main.timeslot',
+      onEnter: () => void titleService.setTitle(texts.timeslot),
+      onExit: () => titleService.resetTitle(),
+      ...page(TimeslotPage, { redirect: (transition) => transition.params().redirect }),
+    },
+    {
+      name: 'cartCompare',
+      onEnter: () => {
+        if (!auth.getContext().intent) auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
+      },
+      ...page(CompareCartPage, {
+        updatedStoreId: (transition) => Number(transition.params().updatedStoreId) || undefined,
+        redirectUrl: (transition) => transition.params().redirect,
+      }),
+    },
+    {
+      name: 'cartListTransfer',
+      onEnter: () => {
+        if (!auth.getContext().intent) auth.setIntent(config.defaultShoppingContext).catch(() => {});
+      },
+      ...page(CartListTransferPage, {
+        initialContext: (transition) => transition.params().initialContext,
+        updatedContext: (transition) => transition.params().updatedContext,
+        redirectUrl: (transition) => transition.params().redirect,
+      }),
+    },
+  ];
+}

@@ -1,0 +1,51 @@
+import type { ShoppingMode } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { switchMode } from '../model/switchMode';
+
+/**
+ * Leads the shopper into the shop for catering and out of it. A cart with something in it is offered to come along; who
+ * declines stays where he is.
+ */
+export async function toggleEComLightMode(services: Services) {
+  const { auth, cartListTransferService, cartService, config, shoppingContextService, shoppingSelectorService } =
+    services;
+  const target = targetOf(services);
+  if (target === 'catering' && !auth.user?.store?.has_catering) {
+    // The shopper picks a store that has it.
+    shoppingContextService.setSelectedFulfillmentType(target);
+    void shoppingSelectorService.open('storeSelector');
+    return;
+  }
+  const numCustom = cartService.countCustomItems();
+  const numTotal = cartService.getAllStoreProductsInCart().length + numCustom;
+  if (!numTotal) return switchTo(services, target);
+
+  void shoppingSelectorService.open('cartToListMigration');
+  const isFulfilledAlike = target === config.eComLight.fulfillmentType;
+  shoppingContextService.setSelectedFulfillmentType(isFulfilledAlike ? 'catering' : target);
+  try {
+    await cartListTransferService.initializeTransfer({
+      initialContext: auth.getContext().intent ?? '',
+      updatedContext: target,
+      transferData: { numCustom, numTotal, numTransferable: 0, transferableProducts: [] },
+    });
+    await switchTo(services, target);
+  } catch {
+    shoppingSelectorService.closeModal();
+  }
+}
+
+function targetOf({ config, eComLightService }: Services): ShoppingMode {
+  const { instore, pickup } = config.shoppingSelector;
+  if (!eComLightService.inEComLightMode) return 'catering';
+  if (instore.exists) return 'instore';
+  return pickup.exists ? 'pickup' : 'catering';
+}
+
+async function switchTo(services: Services, mode: ShoppingMode) {
+  const { config, router } = services;
+  if (!(await switchMode(services, mode))) throw new Error('The server refuses it');
+  const { redirectTo, redirectParams } = config.shoppingSelector.catering;
+  const [state, params] = mode === 'catering' && redirectTo ? [redirectTo, redirectParams] : ['main.home', {}];
+  await router.stateService.go(state, params, { reload: true });
+}

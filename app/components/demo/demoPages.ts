@@ -1,0 +1,17 @@
+import { viewLibraryRoutes } from '../../shell/demoRoutes';
+import { page } from '../../shell/page';
+import type { Services } from '../../shell/services';
+import { texts } from '../../shell/texts';
+import { DemoHomePage } from './DemoHomePage';
+import { DemoTestPage } from './DemoTestPage';
+
+const PAGES = { '/__react-home': DemoHomePage, '/__react-test': DemoTestPage };
+
+const demoPages = ({ titleService }: Services) =>
+  viewLibraryRoutes.map(({ path, pageTitleKey }) => ({
+    name: path.slice(1),
+    ...page(PAGES[path], {}, 'react@'),
+    onEnter: () => void titleService.setTitle(texts[pageTitleKey]),
+  }));
+
+export default demoPages;

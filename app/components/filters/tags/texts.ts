@@ -1,0 +1,11 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    exploreMore: 'Explore More',
+    seeMore: 'See More',
+    shopNow: 'Shop Now',
+  },
+  above,
+);

@@ -1,3 +1,0 @@
-export const firstFooterTexts = {
-  orderHistory: 'Order History',
-};

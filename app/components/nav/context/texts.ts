@@ -1,0 +1,12 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    km: 'km',
+    m: 'm',
+    pleaseSelect: 'Please Select',
+    selectModeOfShopping: 'Select mode of shopping',
+  },
+  above,
+);

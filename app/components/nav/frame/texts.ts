@@ -1,0 +1,13 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    privateModeMessage: 'You are currently viewing this page as: {{customerName}}',
+    tlExpress: { getExpress: 'Get Express!' },
+    aria: {
+      headerBanner: 'Announcement banner',
+    },
+  },
+  above,
+);

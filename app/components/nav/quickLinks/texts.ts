@@ -1,0 +1,11 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    item: 'item',
+    items: 'Items',
+    point: 'point',
+  },
+  above,
+);

@@ -1,0 +1,18 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    searchPlaceholder: 'What can we help you find?',
+    searchScreenReaderDescriptionDesktop:
+      'Begin typing to search, use arrow keys to navigate, Enter to select and Escape to clear the input',
+    searchScreenReaderDescriptionMobile: 'Autocomplete results will appear as text is entered',
+    aria: {
+      clearSearch: 'Clear Search',
+      resultsAvailable: '${count} results available',
+      scanBarcode: 'Scan Barcode',
+      submitSearch: 'Submit Search',
+    },
+  },
+  above,
+);

@@ -1,0 +1,9 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    yourAccount: 'Your Account',
+  },
+  above,
+);

@@ -1,4 +1,0 @@
-export const firstOffersTexts = {
-  clipped: 'Clipped',
-  customer: 'customer',
-};

@@ -1,7 +1,0 @@
-import type { FeatureModule } from '../../shell/services';
-import { OffersService } from './offersService';
-
-export const offersModule: FeatureModule = {
-  name: 'app.component.offersModule',
-  services: { offersService: () => new OffersService() },
-};

@@ -1,0 +1,45 @@
+import type { Transition } from '@uirouter/react';
+import { readApiError } from '../../../platform/http/apiFailure';
+import { sameId } from '../../../shared/records/common';
+import type { StoreProduct } from '../../../shared/records/product';
+import { fetched, page, showNotFound } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { removeJsonLdScript, setMetaDescription, setProductJsonLd } from '../../content/seo/structuredData';
+import { ProductPage } from './ProductPage';
+import { texts } from './texts';
+
+export const productState = (services: Services) => ({
+  name: 'main.product',
+  ...page(ProductPage, {
+    product: (transition) => fetchProduct(services, transition.params().id),
+    placement: (transition) => transition.params().placement,
+    tree: async (transition) => enterCatering(services, await fetched(transition, 'product')),
+  }),
+  onEnter(transition: Transition) {
+    const product: StoreProduct = transition.injector().get('product');
+    setProductJsonLd(product, texts.clientName);
+    setMetaDescription(product.description ?? '');
+  },
+  onExit: () => removeJsonLdScript(),
+});
+
+/** Nothing for a product that the shop doesn't have: its page is the one for what is missing. */
+async function fetchProduct(services: Services, id: string) {
+  try {
+    return await services.rest<StoreProduct>('GET', ['store_products', id]);
+  } catch (reason) {
+    if (readApiError(reason).status !== 404) throw reason;
+    showNotFound(services);
+    return undefined;
+  }
+}
+
+/** A product that only the shop for catering sells brings the shopper there first. */
+async function enterCatering({ auth, config, eComLightService }: Services, product?: StoreProduct) {
+  const { eComLight, isDedicatedCateringExperienceSupported } = config;
+  const { eComLightCategory: home, inEComLightMode } = eComLightService;
+  if (!eComLight.enabled || !isDedicatedCateringExperienceSupported || inEComLightMode) return;
+  if (!product?.categories?.some(({ id }) => sameId(id, home))) return;
+  eComLightService.setMode(true);
+  await auth.setIntent('catering');
+}

@@ -1,0 +1,32 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    crvTitle: 'CRV',
+    ingredients: 'Ingredients',
+    instructions: 'Instructions',
+    noRelatedProducts: 'No related products found',
+    nutritionDisclaimer: '',
+    prepTime: 'Prep Time',
+    prepTimeUnavailableTimeslotMessage:
+      'You can still add this item to your cart. Please reserve a new time slot at checkout.',
+    productDetailsDisclaimerText:
+      'Product information or packaging displayed may not be current or complete. Always refer to the physical product for the most accurate information and warnings. For additional information, contact the retailer or manufacturer. *Actual weight may vary based on seasonality and other factors. Estimated price is approximate and provided only for reference.',
+    regularPrice: 'regular price',
+    relatedOffers: 'Related Offers',
+    relatedProducts: 'May We Suggest',
+    retailerReferenceCode: 'Retailer Reference Code:',
+    reviews: 'Reviews',
+    scanMoreItems: 'Scan More Items',
+    servingPerContainer: 'Servings Per Container ${amount}',
+    servingSize: 'Serving Size ${amount}',
+    showLess: 'Show Less',
+    showMore: 'Show More',
+    unavailableWithYourTimeslot: 'Unavailable With Your Time Slot',
+    aria: {
+      productDetails: 'Product Details',
+    },
+  },
+  above,
+);

@@ -1,0 +1,13 @@
+import { texts as above } from '../../../shell/texts';
+import { wording } from '../../../shell/wording';
+
+export const texts = wording(
+  {
+    searchTabs: {
+      content: 'Content',
+      products: 'Products',
+      recipes: 'Recipes',
+    },
+  },
+  above,
+);

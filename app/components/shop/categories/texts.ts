@@ -1,0 +1,11 @@
+import { texts as above } from '../../../shell/texts';
+import { wording } from '../../../shell/wording';
+
+export const texts = wording(
+  {
+    addAll: 'Add All',
+    clipped: 'Clipped',
+    seeAllDealsIn: 'See All Deals In ${category}',
+  },
+  above,
+);

@@ -1,0 +1,23 @@
+import { texts as above } from '../../../shell/texts';
+import { wording } from '../../../shell/wording';
+
+export const texts = wording(
+  {
+    addAPromoCode: 'Add a promo code',
+    flyerPreviewNotice: "You're viewing a preview of the weekly ad that will take effect on a future date.",
+    flyerPreviewNoticeFromDashboard:
+      "You're temporarily viewing the flyer as it will appear on ${startDate}. When you're done, close this window to return to the dashboard.",
+    /** Markup in place of the notice, where the configuration asks for it. */
+    flyerPreviewNoticeOverride: '',
+    for: 'for',
+    loginToViewOffers: 'You must log in to view your offers',
+    noCouponsFound: 'No coupons found.',
+    noItemsInCategory: {
+      catalog: 'No products in ${category} are available for ${context}',
+      recipes: 'No recipes found in ${category}',
+    },
+    noItemsInDynamicCollection:
+      'This collection has been dynamically created but no results have been found based on your purchase history.',
+  },
+  above,
+);

@@ -1,6 +1,0 @@
-export const firstShopTexts = {
-  for: 'for',
-  previousPurchases: 'Previous Purchases',
-  recipes: 'Recipes',
-  uncategorizedCategory: 'Uncategorized',
-};

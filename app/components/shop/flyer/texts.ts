@@ -1,0 +1,9 @@
+import { texts as above } from '../../../shell/texts';
+import { wording } from '../../../shell/wording';
+
+export const texts = wording(
+  {
+    weeklyAdPreview: 'Weekly Ad Preview',
+  },
+  above,
+);

@@ -1,0 +1,17 @@
+import { texts as above } from '../../../shell/texts';
+import { wording } from '../../../shell/wording';
+
+export const texts = wording(
+  {
+    allEntries: 'All',
+    current: 'Current',
+    seeMoreCollection: 'See more ${name}',
+    shopHomepageBannersHeader: 'Banners',
+    shopHomepageCollectionsHeader: 'Collections',
+    waysToShopHeader: 'Ways To Shop',
+    aria: {
+      requestLogin: 'Request Login',
+    },
+  },
+  above,
+);

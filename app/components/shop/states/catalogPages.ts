@@ -1,0 +1,28 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import type { Services } from '../../../shell/services';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
+import { productState } from '../../product/details/productState';
+import { searchStates } from '../../search/service/searchStates';
+import { flyerStates } from '../flyer/flyerStates';
+import { offerStates } from '../flyer/offerStates';
+import { recipeStates } from '../flyer/recipeStates';
+import { catalogStates } from './catalogStates';
+import { collectionStates, departmentStates } from './collectionStates';
+import { shopEntries } from './entries';
+import { purchaseStates } from './purchaseStates';
+
+/** The pages with products. */
+export default function catalogPages(services: Services): ReactStateDeclaration[] {
+  services.get(FacetedSearchService).start();
+  const context = { services, entries: shopEntries(services) };
+  const shop = [
+    catalogStates,
+    purchaseStates,
+    collectionStates,
+    departmentStates,
+    flyerStates,
+    offerStates,
+    recipeStates,
+  ].flatMap((states): ReactStateDeclaration[] => states(context));
+  return [...shop, ...searchStates(services), productState(services)];
+}

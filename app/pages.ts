@@ -1,0 +1,52 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { entryAddresses } from './components/account/signIn/addresses';
+import { callbackState } from './components/account/signIn/callback';
+import { checkoutAddresses } from './components/checkout/addresses';
+import { homePages } from './components/content/home/homePages';
+import { catalogAddresses } from './components/shop/states/addresses';
+import { demoAddresses } from './shell/demoRoutes';
+import { errorPages } from './shell/errors/errorPages';
+import { laterPages, type PageGroup } from './shell/later';
+import { mainState } from './shell/mainState';
+import type { Services } from './shell/services';
+
+/** Pages that come later: the addresses of a group, and its code. */
+const groups = (services: Services): PageGroup[] => [
+  [catalogAddresses, () => import('./components/shop/states/catalogPages')],
+  [checkoutAddresses(services), () => import('./components/checkout/checkoutPages')],
+  [entryAddresses, () => import('./components/account/signIn/entryPages')],
+  [
+    [
+      { name: 'main.timeslot', url: '/timeslot?redirect' },
+      { name: 'cartCompare', url: '/cart_compare?initialStoreId&updatedStoreId&session-token&redirect' },
+      { name: 'cartListTransfer', url: '/cart_transfer?initialContext&updatedContext&redirect' },
+    ],
+    () => import('./components/context/contextPages'),
+  ],
+  [[{ name: 'main.sideCart', url: '/side-cart' }], () => import('./components/cart/side/SideCartPage')],
+  [
+    [
+      { name: 'main.scanBarcode', url: '/scan-barcode' },
+      { name: 'main.barcodeNotFound', url: '/scan-not-found' },
+    ],
+    () => import('./shared/display/scannerPages'),
+  ],
+  [
+    [
+      { name: 'main.faq', url: '/faq' },
+      { name: 'main.customTerms', url: '/terms' },
+      { name: 'main.privacyPolicy', url: '/privacy' },
+    ],
+    () => import('./retailer/footerPages'),
+  ],
+  [demoAddresses, () => import('./components/demo/demoPages')],
+];
+
+/** Every page of the shop. */
+export const pages = (services: Services): ReactStateDeclaration[] => [
+  mainState(services),
+  ...errorPages,
+  ...homePages(services),
+  callbackState,
+  ...groups(services).flatMap((group) => laterPages(services, group)),
+];

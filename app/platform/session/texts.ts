@@ -1,0 +1,11 @@
+import { texts as above } from '../../shell/texts';
+import { wording } from '../../shell/wording';
+
+export const texts = wording(
+  {
+    backHome: 'Back To Home',
+    invalidSession: 'Invalid Session',
+    invalidSessionMessage: 'Your session could not be created, please reload and try again',
+  },
+  above,
+);

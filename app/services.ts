@@ -1,0 +1,216 @@
+import { ErrorInspector } from './analytics/inspector/errorInspector';
+import { Analytics } from './analytics/service/analytics';
+import { Canvas } from './analytics/service/canvas';
+import { CartAnalytics } from './analytics/service/cartAnalytics';
+import { ErrorReporting } from './analytics/service/errorReporting';
+import { AnalyticsHelper, CheckoutAnalytics, OfferAnalytics, UserAnalytics } from './analytics/service/flows';
+import { AddressList } from './components/account/addresses/addressList';
+import { GigyaService } from './components/account/gigya/gigyaService';
+import { OrderService } from './components/account/orders/orderService';
+import { AccountMenuService } from './components/account/person/accountMenu';
+import { ExternalOAuth2IdpService } from './components/account/signIn/externalOAuth2IdpService';
+import { RegistrationService } from './components/account/signIn/registrationService';
+import { CartOverlayService } from './components/cart/core/cartOverlayService';
+import { CartService } from './components/cart/core/cartService';
+import { cartStore, inStoreListStore } from './components/cart/core/shoppingListStore';
+import { ShoppingListUtils } from './components/cart/core/shoppingListUtils';
+import { SideCartService } from './components/cart/core/sideCartService';
+import { ManualUpsellService, PromoCodeService, RxUpSellService } from './components/checkout/checkoutServices';
+import { CollectionsService } from './components/content/collections/collectionsService';
+import { VideoModalService } from './components/content/media/videoModalService';
+import { PlacementsService } from './components/content/placements/placementsService';
+import { HeaderFooterSyncService, WordpressRestApiService } from './components/content/site/siteServices';
+import { ContextSelectorButtonService } from './components/context/buttons/contextSelectorButtonService';
+import { CompareCartService } from './components/context/compare/compareCartService';
+import { EComLightService } from './components/context/lightMode/eComLightService';
+import { ShoppingContextService } from './components/context/model/shoppingContextService';
+import { ReservationService } from './components/context/reservation/reservationService';
+import { ShoppingSelectorService } from './components/context/selector/shoppingSelectorService';
+import { StoresService } from './components/context/stores/storesService';
+import { TimeslotService } from './components/context/timeslots/timeslotService';
+import { TagsService } from './components/filters/tags/tagsService';
+import { ListPrintService } from './components/lists/print/listPrintService';
+import {
+  CartListTransferModalService,
+  CartListTransferService,
+  SavedLists,
+  ShoppingListCache,
+} from './components/lists/saved/list';
+import {
+  LoyaltyInfoService,
+  LoyaltyOnboardingService,
+  LoyaltyService,
+  UserService,
+} from './components/loyalty/userService';
+import { Express, ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/express';
+import { MobileNavService } from './components/nav/mobile/mobileNavService';
+import { NavService } from './components/nav/mobile/navService';
+import { MobileOnboardingService } from './components/nav/onboarding/mobileOnboardingService';
+import { NavMenuCallbacksService } from './components/nav/side/navMenuCallbacksService';
+import { OffersService } from './components/offers/offersService';
+import { EbtCardService } from './components/payment/ebtCardService';
+import { ProductsService } from './components/product/cell/productsService';
+import { ProductDetailsModal } from './components/product/details/productDetailsModal';
+import { CollectionModal } from './components/product/layout/collectionModal';
+import { SearchSession } from './components/search/service/searchSession';
+import { CatalogCategoriesService } from './components/shop/categories/catalogCategoriesService';
+import { frameViews } from './frame';
+import { LoyaltyModule } from './platform/api/loyaltyStore';
+import { cartApi, defaultListApi, timeslotsModule } from './platform/api/shopApi';
+import { userApi } from './platform/api/userApi';
+import { KovraCommInterceptorService } from './platform/comm/kovraCommInterceptorService';
+import { KovraCommService } from './platform/comm/kovraCommService';
+import { MobileService } from './platform/device/mobileService';
+import { Http, httpRequest } from './platform/http/http';
+import { UserOverridesService } from './platform/links/userOverridesService';
+import { UserOverridesV2Service } from './platform/links/userOverridesV2Service';
+import { LoadingModule } from './platform/loading/loadingModule';
+import { BarcodeScanner } from './platform/native/barcodeScanner';
+import { MobileNativeHrefService, RateApp } from './platform/native/native';
+import { Offline } from './platform/offline/offline';
+import { AnonymousIdService } from './platform/session/anonymousIdService';
+import { Api } from './platform/session/api';
+import { Auth } from './platform/session/auth';
+import { AuthModule } from './platform/session/authModule';
+import { RedirectService } from './platform/session/redirectService';
+import { LegacyStorage } from './platform/storage/legacyStorage';
+import { SessionToken } from './platform/storage/sessionToken';
+import { AppStorage } from './platform/storage/storage';
+import { DunmoreIdpService } from './retailer/dunmoreIdpService';
+import { PlaceholderImageService } from './shared/display/placeholderImageService';
+import { TitleService } from './shared/display/titleService';
+import { ImageURLService } from './shared/images/imageURLService';
+import { ConfirmationModal } from './shared/modals/confirmationModal';
+import { ErrorModalService } from './shared/modals/errorModalService';
+import { LegacyModalService } from './shared/modals/legacyModalService';
+import { ModalOptionsService } from './shared/modals/modalOptions';
+import { Modals } from './shared/modals/modals';
+import { RefocusService } from './shared/modals/refocusService';
+import { createImageTransform } from './shared/util/imageTransform';
+import { UtilService } from './shared/util/utilService';
+import { AppEventBus } from './shell/bus/appEventBus';
+import { ClientConfigService } from './shell/config/clientConfigService';
+import { liveConfig, startConfig } from './shell/config/config';
+import { Lang } from './shell/config/lang';
+import { Maintenance } from './shell/errors/maintenance';
+import { getHistory } from './shell/history';
+import { RootScope } from './shell/rootScope';
+import { createRouter } from './shell/router';
+import { RuntimeRoutes } from './shell/runtimeRoutes';
+
+/**
+ * Every service that is always there, by its name: a class, or what a `function` gives. (An arrow function that takes its
+ * services apart would be read before this list is whole: thousands of errors, the first in this file.)
+ */
+export const services = {
+  configConstants: startConfig,
+  config: liveConfig,
+  router: createRouter,
+  getHistory,
+  frameViews,
+  httpRequest,
+  rest: httpRequest,
+  cartApi,
+  defaultListApi,
+  timeslotsModule,
+  userApi,
+  cartStoreService: cartStore,
+  userListStoreService: inStoreListStore,
+  transformImageUrl: createImageTransform,
+  clientConfigService: ClientConfigService,
+  lang: Lang,
+  appEventBus: AppEventBus,
+  storage: AppStorage,
+  legacyStorage: LegacyStorage,
+  sessionToken: SessionToken,
+  http: Http,
+  loadingModule: LoadingModule,
+  loyaltyModule: LoyaltyModule,
+  mobileService: MobileService,
+  kovraCommInterceptorService: KovraCommInterceptorService,
+  kovraCommService: KovraCommService,
+  redirectService: RedirectService,
+  anonymousIdService: AnonymousIdService,
+  api: Api,
+  auth: Auth,
+  authModule: AuthModule,
+  accountMenuService: AccountMenuService,
+  addressList: AddressList,
+  analytics: Analytics,
+  cartAnalytics: CartAnalytics,
+  checkoutAnalytics: CheckoutAnalytics,
+  offerAnalytics: OfferAnalytics,
+  userAnalytics: UserAnalytics,
+  analyticsHelper: AnalyticsHelper,
+  canvas: Canvas,
+  errorReporting: ErrorReporting,
+  contextSelectorButtonService: ContextSelectorButtonService,
+  compareCartService: CompareCartService,
+  eComLightService: EComLightService,
+  shoppingContextService: ShoppingContextService,
+  reservationService: ReservationService,
+  shoppingSelectorService: ShoppingSelectorService,
+  storesService: StoresService,
+  timeslotService: TimeslotService,
+  ebtCardService: EbtCardService,
+  errorInspector: ErrorInspector,
+  cartService: CartService,
+  shoppingListUtils: ShoppingListUtils,
+  cartOverlayService: CartOverlayService,
+  sideCartService: SideCartService,
+  express: Express,
+  importTlAccountService: ImportTlAccountService,
+  trelliscoCustomerLinkModalService: TrelliscoCustomerLinkModalService,
+  listPrintService: ListPrintService,
+  list: SavedLists,
+  shoppingListCache: ShoppingListCache,
+  cartListTransferService: CartListTransferService,
+  cartListTransferModalService: CartListTransferModalService,
+  barcodeScanner: BarcodeScanner,
+  mobileNativeHrefService: MobileNativeHrefService,
+  rateApp: RateApp,
+  placementsService: PlacementsService,
+  maintenance: Maintenance,
+  rootScope: RootScope,
+  runtimeRoutes: RuntimeRoutes,
+  userOverridesService: UserOverridesService,
+  userOverridesV2Service: UserOverridesV2Service,
+  gigyaService: GigyaService,
+  userService: UserService,
+  loyaltyService: LoyaltyService,
+  loyaltyOnboardingService: LoyaltyOnboardingService,
+  loyaltyInfoService: LoyaltyInfoService,
+  catalogCategoriesService: CatalogCategoriesService,
+  orderService: OrderService,
+  externalOAuth2IdpService: ExternalOAuth2IdpService,
+  registrationService: RegistrationService,
+  manualUpsellService: ManualUpsellService,
+  promoCodeService: PromoCodeService,
+  rxUpSellService: RxUpSellService,
+  collectionsService: CollectionsService,
+  videoModalService: VideoModalService,
+  headerFooterSyncService: HeaderFooterSyncService,
+  wordpressRestApiService: WordpressRestApiService,
+  tagsService: TagsService,
+  mobileNavService: MobileNavService,
+  navService: NavService,
+  mobileOnboardingService: MobileOnboardingService,
+  navMenuCallbacksService: NavMenuCallbacksService,
+  offersService: OffersService,
+  productsService: ProductsService,
+  productDetailsModal: ProductDetailsModal,
+  collectionModal: CollectionModal,
+  searchSession: SearchSession,
+  offline: Offline,
+  dunmoreIdpService: DunmoreIdpService,
+  titleService: TitleService,
+  placeholderImageService: PlaceholderImageService,
+  imageURLService: ImageURLService,
+  modals: Modals,
+  refocusService: RefocusService,
+  errorModalService: ErrorModalService,
+  confirmationModal: ConfirmationModal,
+  legacyModalService: LegacyModalService,
+  modalOptions: ModalOptionsService,
+  utilService: UtilService,
+};

@@ -1,0 +1,41 @@
+import { act, render, screen } from '@testing-library/react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { openServices } from '../testing';
+import { Dots, later, laterPages } from './later';
+import { ServicesContext } from './services';
+import { createServices } from './start';
+
+const Greeting = ({ name }: { name: string }) => <p>Hello {name}</p>;
+
+test('a component whose code is lost says so where it is waited for, and comes as soon as it can', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const load = () => vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('Lost'));
+  const [Awaited, Quiet] = [later(load(), Dots), later(load())];
+  const { container } = render(
+    <ServicesContext value={createServices()}>
+      <Awaited name="Ann" />
+      <Quiet name="Ben" />
+    </ServicesContext>,
+  );
+  expect(container.querySelectorAll('.loading-dots')).toHaveLength(1);
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(container.textContent).toBe('Failed to load module.');
+  await act(() => vi.advanceTimersByTimeAsync(2000));
+  expect(container.textContent).toBe('Hello AnnHello Ben');
+  expect(screen.queryByText(/Failed/)).toBeNull();
+});
+
+test('pages that come later are made with the first of them', async () => {
+  const { services } = openServices('/404');
+  const { globals, stateRegistry, stateService } = services.router;
+  const diary = { name: 'main.diary', url: '/diary' };
+  const load = vi
+    .fn(async () => ({ default: () => [{ name: diary.name, data: { isThere: true } }] }))
+    .mockRejectedValueOnce(new Error());
+  for (const state of laterPages(services, [[diary], load])) stateRegistry.register(state);
+  await stateService.go(diary.name).catch(() => {});
+  await stateService.go(diary.name);
+  expect(globals.current.data.isThere).toBe(true);
+});

@@ -1,0 +1,117 @@
+import { when } from 'mobx';
+import { answerCallbacks } from './components/account/signIn/callback';
+import { forgetPassages } from './components/account/signIn/passages';
+import { followSideCartEvents } from './components/cart/side/sideCartState';
+import { EventType } from './platform/comm/eventType';
+import { KovraComm } from './platform/comm/kovraComm';
+import { watchSessionEnd } from './platform/session/sessionEnd';
+import { continuePrivateSession } from './platform/session/sessionStart';
+import { guardStates } from './platform/session/stateGuard';
+import { sendDevelopmentAccess, showBuild } from './shell/config/debug';
+import { answerFailedPages, watchMaintenance } from './shell/errors/errorPages';
+import { listenToHosts } from './shell/hosts';
+import { actions, fetchActions } from './shell/later';
+import { followPages } from './shell/pageChanges';
+import { guardPages } from './shell/pageGuard';
+import { redirectPages } from './shell/redirects';
+import type { Services } from './shell/services';
+
+/** What runs at start, in this order: it is that of their hooks and listeners. */
+export const starters: ((services: Services) => void)[] = [
+  (all) => all.clientConfigService.start(),
+  sendDevelopmentAccess,
+  showBuild,
+  ({ http }) => void http.enableNativeHttp(),
+  ({ mobileService }) => void mobileService,
+  () => Object.assign(window, { KovraComm, EventType }),
+  (all) => all.redirectService.start(),
+  continuePrivateSession,
+  (all) => all.auth.start(),
+  watchSessionEnd,
+  guardStates,
+  (all) => all.contextSelectorButtonService.start(),
+  answerOtherHosts,
+  (all) => all.eComLightService.start(),
+  askForOpinions,
+  (all) => all.cartService.start(),
+  (all) => all.placementsService.start(),
+  ({ getHistory }) => getHistory().start(),
+  (all) => all.reservationService.start(),
+  answerFailedPages,
+  watchMaintenance,
+  (all) => all.mobileNavService.start(),
+  answerCallbacks,
+  (all) => all.registrationService.start(),
+  forgetPassages,
+  (all) => all.modals.start(),
+  (all) => all.refocusService.start(),
+  (all) => all.utilService.start(),
+  (all) => all.titleService.start(),
+  ({ collectionsService, rootScope }) => void rootScope.on('reloadState', () => collectionsService.clear()),
+  (all) => all.shoppingSelectorService.start(),
+  prepareHostedCheckout,
+  followSideCartEvents,
+  guardPages,
+  followPages,
+  redirectPages,
+  listenToHosts,
+  // What follows a press is there before the next one.
+  ({ rootScope }) => void rootScope.on('firstAction', () => void fetchActions().catch(() => {})),
+];
+
+/** Host pages, and other parts of the storefront, may ask for these. They are told nothing when there is no answer. */
+function answerOtherHosts(services: Services) {
+  const { appEventBus, kovraCommService, router, shoppingSelectorService } = services;
+  type Code = Awaited<ReturnType<typeof fetchActions>>;
+  const answer = (run: (code: Code) => unknown) =>
+    void actions(services)
+      .then(run)
+      .catch(() => {});
+  appEventBus.on('open-fulfillment-not-available-modal', () =>
+    answer((code) => services.get(code.FulfillmentNotAvailableModalService).open()),
+  );
+  appEventBus.on('toggle-catering-mode', () => answer((code) => code.toggleEComLightMode(services)));
+  kovraCommService.listen(EventType.GETSTORES, () => answer((code) => code.sendStores(services)));
+  kovraCommService.listen(EventType.GETSTORE, ({ data }) => answer((code) => code.sendStore(services, data.payload)));
+  router.urlService.rules.when('/shopping-mode', () => {
+    router.stateService.go('main.home').then(
+      () => void shoppingSelectorService.open('shoppingContext'),
+      () => {},
+    );
+  });
+}
+
+/** No shopper misses it. */
+function askForOpinions(services: Services) {
+  if (!services.config.qualitricsScript.enabled) return;
+  import('./analytics/inspector/qualitricsService').then(
+    ({ QualitricsService }) => services.get(QualitricsService).initQualitrics(),
+    () => {},
+  );
+}
+
+/** Milliseconds that the first page has the connection to itself. */
+const PRELOAD_DELAY = 2000;
+
+function prepareHostedCheckout(services: Services) {
+  const { auth, config } = services;
+  // The browser's Back shows the page as it was left for the checkout.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted)
+      void actions(services)
+        .then((code) => services.get(code.OneCartService).catchUp())
+        .catch(() => {});
+  });
+  const preload = () => import('./components/cart/side/preloadCheckout');
+  when(
+    () => Boolean(auth.user) && config.oneCart.enabled,
+    () =>
+      setTimeout(
+        () =>
+          void preload()
+            .then((code) => code.preloadOneCartCheckoutBundle(services))
+            .catch(() => {}),
+        PRELOAD_DELAY,
+      ),
+  );
+}

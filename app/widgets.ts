@@ -1,0 +1,54 @@
+import { type ComponentType, createElement } from 'react';
+import { ReactAddToCartButton } from './components/cart/controls/AddToCartButton';
+import { AddressAutocomplete } from './components/context/addressInput/AddressAutocomplete';
+import { HeaderContextSelector } from './components/context/buttons/HeaderContextSelector';
+import { FulfillmentNotAvailableWidget } from './components/context/prompts/FulfillmentNotAvailableModal';
+import { TimeslotSelectors } from './components/context/timeslots/TimeslotSelectors';
+import { CartButton } from './components/nav/cartButtons/CartButton';
+import { CartIconButton } from './components/nav/cartButtons/CartIconButton';
+import { ShoppingSelectorNav } from './components/nav/context/ShoppingSelectorNav';
+import { MobileHeaderHomeButton, NavToggleButton } from './components/nav/menu/buttons';
+import { CategoriesMenu } from './components/nav/menu/CategoriesMenu';
+import { CartTotalLabel, FirstNameLabel, StoreidLabel } from './components/nav/menu/labels';
+import { NavCart, ShoppingContextIcon } from './components/nav/menu/NavCart';
+import { MobileListNav } from './components/nav/quickLinks/MobileListNav';
+import { KovraSearchNav } from './components/nav/searchBox/KovraSearchNav';
+import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
+import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';
+import { ReactNutrition, ReactProductCell, ReactProductPrice, ReactRating } from './components/product/record/widgets';
+import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
+
+/** Components that markup from outside may ask for, by tag name. Their attributes are texts. */
+export const widgets = {
+  'kovra-cart-total-label': CartTotalLabel,
+  'kovra-categories-menu': CategoriesMenu,
+  'kovra-first-name-label': FirstNameLabel,
+  'kovra-mobile-header-home-button': MobileHeaderHomeButton,
+  'kovra-nav-cart': NavCart,
+  'kovra-nav-toggle-button': NavToggleButton,
+  'kovra-registration-dropdown': HeaderUserMenu,
+  'kovra-search-nav': KovraSearchNav,
+  'kovra-shopping-context-icon': ShoppingContextIcon,
+  'kovra-shopping-selector-nav': ShoppingSelectorNav,
+  'kovra-storeid-label': StoreidLabel,
+  'react-add-to-cart-button': ReactAddToCartButton,
+  'react-address-autocomplete': ({ selectId, ariaLabel, placeholder }: Record<string, string>) =>
+    createElement(AddressAutocomplete, { selectId, ariaLabel, placeholder }),
+  'react-cart-button': CartButton,
+  'react-cart-icon-button': CartIconButton,
+  'react-checkbox': ReactCheckbox,
+  'react-context-selector': HeaderContextSelector,
+  'react-error-window': ReactErrorWindow,
+  'react-fulfillment-not-available-modal': FulfillmentNotAvailableWidget,
+  'react-image-tile': ReactImageTile,
+  'react-lazy-loading-indicator': ReactLazyLoadingIndicator,
+  'react-mobile-list-nav': MobileListNav,
+  'react-nutrition': ReactNutrition,
+  'react-product-cell': ReactProductCell,
+  'react-product-price': ReactProductPrice,
+  'react-rating': ReactRating,
+  // To look at: markup has nowhere to go on to.
+  'react-time-slots': () => createElement(TimeslotSelectors, { timeslotsAreSelectable: false }),
+  'react-user-menu': HeaderUserMenu,
+  'react-user-menu-links': ReactUserMenuLinks,
+} as Record<string, ComponentType<Record<string, string>>>;
