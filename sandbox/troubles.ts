@@ -34,16 +34,17 @@ export function createTroubles() {
     /** The next requests of the route are refused. */
     fail: (route: string, status: number, times = 1, body: object = {}, headers: Record<string, string> = {}) =>
       void troubles.push({ route, status, times, body, headers }),
-    /** The next requests of the route are answered later. */
+    /** The next requests of the route arrive later, unless they are called back before. */
     delay: (route: string, ms: number, times = 1) => void troubles.push({ route, ms, times }),
     /** No request gets through. */
     offline: (on = true) => {
       isOffline = on;
     },
-    async meet(method: string, path: string): Promise<Response | undefined> {
+    async meet(method: string, path: string, { signal }: Request): Promise<Response | undefined> {
       if (isOffline) throw new TypeError('Failed to fetch');
       const delay = take(method, path, 'ms');
       if (delay) await new Promise((resolve) => setTimeout(resolve, delay.ms));
+      if (signal.aborted) return new Response();
       const failure = take(method, path, 'status');
       if (!failure) return undefined;
       const { status = 500, body, headers } = failure;

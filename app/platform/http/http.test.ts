@@ -93,27 +93,28 @@ test('a request that failed is sent again when the hook for lost connections say
   expect(await services.http.request('GET', ['charities'])).toHaveProperty('items');
 });
 
-test('a request gives up after its time', async () => {
-  const { sandbox, services } = await openStarted();
+test('a request gives up after its time, and changes nothing later', async () => {
+  const { sandbox, services } = await openStarted({ shopper: { intent: 'pickup' } });
   vi.useFakeTimers();
   try {
-    sandbox.delay('GET /charities', 60_000, 3);
+    sandbox.delay('PATCH /user/context', 60_000, 3);
     const outcomes: string[] = [];
-    const follow = (name: string, timeout?: number) =>
-      services.http.request('GET', ['charities'], { quiet: true, timeout }).then(
-        () => outcomes.push(`${name} answered`),
-        ({ message, status }) => outcomes.push(`${name} ${status} ${message}`),
+    const choose = (city: string, timeout?: number) =>
+      services.http.request('PATCH', ['user', 'context'], { body: { city }, quiet: true, timeout }).then(
+        () => outcomes.push(`${city} answered`),
+        ({ message, status }) => outcomes.push(`${city} ${status} ${message}`),
       );
-    follow('long', 20_000);
-    follow('plain');
-    follow('patient', 0);
+    choose('Patient', 0);
+    choose('Long', 20_000);
+    choose('Plain');
     await vi.advanceTimersByTimeAsync(15_000);
-    expect(outcomes).toEqual(['plain 0 Request timed out.']);
+    expect(outcomes).toEqual(['Plain 0 Request timed out.']);
     await vi.advanceTimersByTimeAsync(45_000);
-    expect(outcomes.slice(1)).toEqual(['long 0 Request timed out.', 'patient answered']);
+    expect(outcomes.slice(1)).toEqual(['Long 0 Request timed out.', 'Patient answered']);
   } finally {
     vi.useRealTimers();
   }
+  expect(await services.http.request('GET', ['user', 'context'])).toMatchObject({ city: 'Patient' });
 });
 
 test('parts of a path are encoded once and cannot lead elsewhere', async () => {

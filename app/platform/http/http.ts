@@ -84,11 +84,9 @@ export class Http {
     this.fetch = fetch;
   }
 
-  /** For servers of others: the request is given up when the time is over. */
-  async fetchWithTimeout(url: string, init?: RequestInit, milliseconds = 7000) {
-    const abort = new AbortController();
-    const timer = setTimeout(() => abort.abort(), milliseconds);
-    return this.appFetch(url, { ...init, signal: abort.signal }).finally(() => clearTimeout(timer));
+  /** For servers of others. */
+  fetchWithTimeout(url: string, init?: RequestInit, milliseconds = 7000) {
+    return this.fetchWithin(milliseconds, url, init);
   }
 
   hook(place: HookPlace, hook: RequestHook) {
@@ -139,13 +137,13 @@ export class Http {
     for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);
     this.tell((hook) => hook.request?.({ method, url, headers, isOwn }));
 
-    const sent = this.appFetch(url, {
+    const sent = this.fetchWithin(options.timeout, url, {
       method,
       headers,
       body: options.body instanceof FormData ? options.body : JSON.stringify(options.body),
       credentials: isOwn ? (usesToken ? 'omit' : 'include') : undefined,
     });
-    const reply = await within(options.timeout, sent).catch((cause) => {
+    const reply = await sent.catch((cause) => {
       throw new ApiFailure({ method, url, cause, message: cause instanceof TimeOut ? cause.message : '' });
     });
     if (reply.ok && options.responseParser) return options.responseParser(reply) as Reply;
@@ -153,6 +151,14 @@ export class Http {
     if (!reply.ok) throw new ApiFailure({ method, url, reply, data });
     if (usesToken && data?.session_token) await sessionToken.setToken(data.session_token);
     return data;
+  }
+
+  /** A request that is given up is also called back, so that it can't change anything later. */
+  private fetchWithin(milliseconds: number | undefined, url: string, init?: RequestInit) {
+    if (!milliseconds) return this.appFetch(url, init);
+    const abort = new AbortController();
+    const timer = setTimeout(() => abort.abort(new TimeOut()), milliseconds);
+    return this.appFetch(url, { ...init, signal: abort.signal }).finally(() => clearTimeout(timer));
   }
 
   /** The store and way of shopping that a request is made for go to the storefront's own server alone. */
@@ -206,16 +212,6 @@ async function readJson(reply: Response) {
 
 class TimeOut extends Error {
   override readonly message = 'Request timed out.';
-}
-
-/** A reply that comes too late is dropped; the server may have done what it was asked. */
-function within<Value>(milliseconds: number | undefined, waiting: Promise<Value>): Promise<Value> {
-  if (!milliseconds) return waiting;
-  let timer: ReturnType<typeof setTimeout>;
-  const tooLate = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new TimeOut()), milliseconds);
-  });
-  return Promise.race([waiting, tooLate]).finally(() => clearTimeout(timer));
 }
 
 /** What the server refuses: 4xx but for a method that it doesn't know, and a server that is closed. */
