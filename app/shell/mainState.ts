@@ -100,9 +100,7 @@ async function welcome(services: Services) {
     await mobileOnboardingService.openModal().catch(() => {});
   const isNew = auth.user?.status === 'trial' && !loyaltyOnboardingService.hasSeenLoyalty;
   if (config.enableLoyaltyOnboarding && isNew && !isSkipped) {
-    await loyaltyOnboardingService
-      .initOnboarding('intro', undefined, undefined, undefined, 'loyaltyOnboarding')
-      .catch(() => {});
+    await loyaltyOnboardingService.initOnboarding('intro', { loginContext: 'loyaltyOnboarding' }).catch(() => {});
     await shoppingSelectorService.homeStateContextHandler();
   } else await shoppingSelectorService.homeStateContextHandler(isSkipped);
 }

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { LoyaltyCard } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
+import type { LoginView, SignInOptions } from '../account/signIn/registrationService';
 import { texts } from './texts';
 
 /** The shopper's loyalty cards. */
@@ -46,13 +47,7 @@ export class LoyaltyService {
 
 export class LoyaltyOnboardingService {
   hasSeenLoyalty = false;
-  async initOnboarding(
-    _step: string,
-    _action?: string,
-    _error?: string,
-    _socialSignOnData?: unknown,
-    _source?: string,
-  ) {}
+  async initOnboarding(_step: LoginView | 'intro', _options: SignInOptions = {}) {}
 }
 
 /** Tells shoppers without a card what the loyalty programme gives. */

@@ -17,9 +17,7 @@ export async function askForPage(services: Services, transition: Transition, isO
   await transition.promise.catch(() => {});
   redirectService.wanted = target;
   const { subscription_code } = target.params;
-  await registrationService
-    .open('login', undefined, undefined, undefined, undefined, subscription_code, loginContext)
-    .catch(() => {});
+  await registrationService.open('login', { subscriptionCode: subscription_code, loginContext }).catch(() => {});
   redirectService.wanted = undefined;
   rootScope.isAppLoading = false;
   if (auth.user?.status !== 'trial') await enterAfterSignIn(services, transition);
@@ -50,9 +48,9 @@ export function answerRefusal(services: Services, transition: Transition) {
   const { error, message } = readApiError(reason);
   const { backHome, defaultErrorMessage, loginToContinue, reload } = texts;
   if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
-    const { state, params } = targetOf(transition);
+    const staysOnDismiss = Boolean(transition.from().name);
     registrationService
-      .promptLogin(state, params, transition.from().name, transition.params('from'), loginToContinue)
+      .promptLogin({ ...targetOf(transition), staysOnDismiss, error: loginToContinue })
       .catch(() => {});
   } else if (!errorInspector.hasShown(reason)) {
     errorModalService.open(message || defaultErrorMessage, reload, backHome).then(

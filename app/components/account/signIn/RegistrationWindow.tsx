@@ -10,23 +10,12 @@ import { TlExpressSignin } from '../../membership/TlExpressSignin';
 import { LoginForm } from '../forms/LoginForm';
 import { ForgotPasswordForm } from '../forms/PasswordForms';
 import { RegisterForm, RegisterFormImproved } from '../forms/RegistrationForms';
-import type { LoginContext } from './loginContexts';
-import type { LoginView } from './registrationService';
+import type { SignInOptions } from './registrationService';
 import './signIn.css';
 import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
 
-interface RegistrationWindowProps extends WindowProps {
-  disableClose: boolean;
-  /** The only tab; otherwise there are two. */
-  singleView?: LoginView;
-  /** Shows in the sign-in form until the next attempt. */
-  error?: string;
-  /** The shopper has signed in with an outside provider, and signs up here now. */
-  socialSignOnData?: ExternalLogin;
-  subscriptionCode?: string;
-  loginContext?: LoginContext;
-}
+type RegistrationWindowProps = SignInOptions & WindowProps;
 
 /** The storefront's own window for signing in and up, for builds without an identity provider. */
 export const RegistrationWindow = observer(function RegistrationWindow(props: RegistrationWindowProps) {

@@ -23,7 +23,7 @@ export async function arrive(
       await router.stateService.go(homeRedirect.sref, homeRedirect.params, { reload: true });
     else await router.stateService.go('main.home');
     if (redirect && redirectService.hasValidRedirectUrl()) redirectService.wanted = { href: redirect };
-    await registrationService.open(view, undefined, undefined, undefined, undefined, undefined, loginContext);
+    await registrationService.open(view, { loginContext });
   } finally {
     redirectService.wanted = undefined;
     // Nobody leaves for a sign-in page any more.

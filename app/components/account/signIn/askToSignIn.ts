@@ -1,38 +1,25 @@
-import type { RawParams } from '@uirouter/react';
 import type { ExternalAuthService } from '../../../platform/session/auth';
-import type { ExternalLogin } from '../../../platform/session/authApi';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
-import type { LoginView } from './registrationService';
+import { LOGIN_CONTEXTS } from './loginContexts';
+import type { LoginView, PagePrompt, SignInOptions } from './registrationService';
 import { texts } from './texts';
 
 export const LOGIN_CONTEXT_KEY = 'loginContext';
 
-interface SignInRequest {
-  view: LoginView;
-  disableClose: boolean;
-  singleView?: LoginView;
-  error?: string;
-  socialSignOnData?: ExternalLogin;
-  subscriptionCode?: string;
-  loginContext?: LoginContext;
-}
-
 /** Leaves for the identity provider, or opens the storefront's own window. */
-export async function askToSignIn(services: Services, { view, ...request }: SignInRequest): Promise<unknown> {
+export async function askToSignIn(services: Services, view: LoginView, options: SignInOptions): Promise<unknown> {
   const { auth, config, legacyStorage, loyaltyOnboardingService, modals, registrationService, userAnalytics } =
     services;
-  const { disableClose, singleView, error, socialSignOnData, loginContext } = request;
+  const { disableClose, loginContext } = options;
   const authService = auth.getAuthService();
   if (authService) {
     legacyStorage.setItem(LOGIN_CONTEXT_KEY, loginContext);
     return leaveFor(services, authService, view);
   }
-  if (config.enableLoyaltyOnboarding)
-    return loyaltyOnboardingService.initOnboarding(view, singleView, error, socialSignOnData, loginContext);
+  if (config.enableLoyaltyOnboarding) return loyaltyOnboardingService.initOnboarding(view, options);
   const { result } = modals.open(
     () => import('./RegistrationWindow').then((code) => code.RegistrationWindow),
-    request,
+    options,
     {
       keyboard: !disableClose,
       backdrop: disableClose ? 'static' : true,
@@ -60,18 +47,14 @@ async function leaveFor({ redirectService, router }: Services, authService: Exte
 /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
 export async function promptLogin(
   { redirectService, registrationService, router }: Services,
-  state?: string,
-  params: RawParams = {},
-  noHomeOnDismiss?: unknown,
-  error?: string,
-  loginContext: LoginContext = LOGIN_CONTEXTS.PROMPT_LOGIN,
+  { state, params = {}, staysOnDismiss, error, loginContext = LOGIN_CONTEXTS.PROMPT_LOGIN }: PagePrompt,
 ) {
   const goHome = () => router.stateService.go('main.home', {}, { reload: true });
   redirectService.wanted = state ? { state, params } : undefined;
   try {
-    await registrationService.open('login', true, 'login', error, undefined, undefined, loginContext);
+    await registrationService.open('login', { disableClose: true, singleView: 'login', error, loginContext });
   } catch {
-    if (!noHomeOnDismiss) await goHome();
+    if (!staysOnDismiss) await goHome();
     return;
   } finally {
     redirectService.wanted = undefined;

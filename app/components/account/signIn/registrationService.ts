@@ -9,6 +9,28 @@ import type { LoginContext } from './loginContexts';
 /** The storefront's own window has the first three; the others are for identity providers. */
 export type LoginView = 'login' | 'register' | 'forgot' | 'logout' | 'loyalty';
 
+/** What a sign-in is for, and how the storefront's own window asks for it. */
+export interface SignInOptions {
+  /** Only a sign-in closes the window. */
+  disableClose?: boolean;
+  /** The only tab; otherwise there are two. */
+  singleView?: LoginView;
+  /** Shows in the sign-in form until the next attempt. */
+  error?: string;
+  /** The shopper has signed in with an outside provider, and signs up here now. */
+  socialSignOnData?: ExternalLogin;
+  subscriptionCode?: string;
+  loginContext?: LoginContext;
+}
+
+/** The page that can't do without a sign-in. */
+export interface PagePrompt extends Pick<SignInOptions, 'error' | 'loginContext'> {
+  state?: string;
+  params?: RawParams;
+  /** Who doesn't sign in stays where he is instead of going home. */
+  staysOnDismiss?: boolean;
+}
+
 /** Where every feature asks the shopper to sign in. */
 export class RegistrationService {
   /** What was asked for last, or what the window has been turned to since. */
@@ -26,8 +48,7 @@ export class RegistrationService {
       if (view === 'login' || view === 'register') this.open(view).catch(() => {});
     });
     appEventBus.on('modal-open-registration-login', ({ view, context }) => {
-      const [wanted, why] = [view as LoginView, context as LoginContext | undefined];
-      this.open(wanted, undefined, undefined, undefined, undefined, undefined, why).then(
+      this.open(view as LoginView, { loginContext: context as LoginContext | undefined }).then(
         () => this.leavePasswordPage(),
         () => {},
       );
@@ -42,42 +63,19 @@ export class RegistrationService {
    * Resolves once the shopper has signed in, rejects when the window is dismissed. With an identity provider a browser
    * leaves the page: what is to happen afterwards must be stored, and the login context tells it.
    */
-  async open(
-    view: LoginView,
-    disableClose = false,
-    singleView?: LoginView,
-    error?: string,
-    socialSignOnData?: ExternalLogin,
-    subscriptionCode?: string,
-    loginContext?: LoginContext,
-  ): Promise<unknown> {
+  async open(view: LoginView, options: SignInOptions = {}): Promise<unknown> {
     const { legacyModalService } = this.services;
     legacyModalService.closeOpenModals();
     this.view = view;
     const { askToSignIn } = await this.fetchCode();
-    return askToSignIn(this.services, {
-      view,
-      disableClose,
-      singleView,
-      error,
-      socialSignOnData,
-      subscriptionCode,
-      loginContext,
-    });
+    return askToSignIn(this.services, view, options);
   }
 
   /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
-  async promptLogin(
-    state?: string,
-    params: RawParams = {},
-    noHomeOnDismiss?: unknown,
-    _unused?: unknown,
-    error?: string,
-    loginContext?: LoginContext,
-  ): Promise<void> {
+  async promptLogin(prompt: PagePrompt): Promise<void> {
     this.services.rootScope.isAppLoading = false;
     const { promptLogin } = await this.fetchCode();
-    await promptLogin(this.services, state, params, noHomeOnDismiss, error, loginContext);
+    await promptLogin(this.services, prompt);
   }
 
   /** Turns the window to another of its views. */

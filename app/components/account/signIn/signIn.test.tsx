@@ -93,7 +93,7 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
   await screen.findByRole('heading', { name: 'Page not found' });
   const leave = watchLeaving();
   rootScope.isAppLoading = true;
-  const asking = registrationService.promptLogin('main.shop', { page: '2' });
+  const asking = registrationService.promptLogin({ state: 'main.shop', params: { page: '2' } });
   await expect.poll(() => leave.mock.calls.length).toBe(1);
   expect(leave.mock.calls[0]?.[0]).toMatch(
     /\/sign-in\?source=shopweb&redirect_uri=http%3A%2F%2F\S+%2Fsocial-redirect%2Fdunmore_idp&response_type=token$/,
@@ -155,7 +155,7 @@ test('without an identity provider a window opens, also when the host page asks 
   await userEvent.click(screen.getByRole('tab', { name: 'Login' }));
   expect(leaveForm).toHaveBeenCalledOnce();
 
-  const asking = registrationService.promptLogin(undefined, {}, 'stay');
+  const asking = registrationService.promptLogin({ staysOnDismiss: true });
   await expect.poll(() => screen.queryByRole('tab', { name: 'Register' })).toBeNull();
   await userEvent.keyboard('{Escape}');
   expect(services.modals.windows).toHaveLength(1);

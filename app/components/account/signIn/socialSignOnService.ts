@@ -35,7 +35,7 @@ export class SocialSignOnService {
   readonly socialSignOnFlows = {
     registration: (login: ExternalLogin) => {
       this.services.rootScope.isAppLoading = false;
-      return this.services.registrationService.open('register', true, undefined, undefined, login);
+      return this.services.registrationService.open('register', { disableClose: true, socialSignOnData: login });
     },
     link: (login: ExternalLogin) => this.openLinkWindow(login),
     // Its code is at hand: a provider's answer serves once.
@@ -98,7 +98,7 @@ export class SocialSignOnService {
     const { legacyStorage, redirectService, registrationService } = this.services;
     redirectService.wanted = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
-    return registrationService.open('loyalty', undefined, undefined, undefined, undefined, undefined, loginContext);
+    return registrationService.open('loyalty', { loginContext });
   }
 
   /** The connection was lost. The provider has done its part: nobody needs to go there again. */

@@ -35,10 +35,7 @@ export async function goToCheckout(services: Services) {
   // What an earlier update couldn't bring to the server would be missing in the order.
   if (!(await sendChanges(services))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
-  if (auth.user?.status === 'trial')
-    return registrationService
-      .open('login', undefined, undefined, undefined, undefined, undefined, login)
-      .catch(() => {});
+  if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
   await openHostedCheckout(services).catch((failure) => {
     const { errorModalService, router } = services;
     const { loginToContinue, moduleLoadFailed, ok } = texts;
@@ -47,7 +44,8 @@ export async function goToCheckout(services: Services) {
     if (!(failure instanceof ApiFailure)) return void errorModalService.open(moduleLoadFailed, ok).catch(() => {});
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
     const { current, params } = router.globals;
-    return registrationService.promptLogin(current.name, params, undefined, undefined, loginToContinue, login);
+    const page = { state: current.name, params };
+    return registrationService.promptLogin({ ...page, error: loginToContinue, loginContext: login });
   });
 }
 

@@ -64,8 +64,7 @@ function SignInToOrders() {
   const { auth, registrationService, router } = useServices();
 
   async function loginToOrders() {
-    const reason = LOGIN_CONTEXTS.VIEW_ORDER_HISTORY;
-    await registrationService.open('login', undefined, undefined, undefined, undefined, undefined, reason);
+    await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY });
     if (auth.user?.status !== 'trial') void router.stateService.go('main.account.orderHistory');
   }
 

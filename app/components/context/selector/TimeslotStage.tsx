@@ -76,7 +76,7 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
     isSignedIn ||= event === 'userLoggedIn';
   });
   await registrationService
-    .promptLogin(current.name, { ...params }, undefined, undefined, loginToContinue)
+    .promptLogin({ state: current.name, params: { ...params }, error: loginToContinue })
     .finally(stopListening);
   if (isSignedIn) void shoppingSelectorService.open('timeslot');
   return false;

@@ -6,7 +6,7 @@ import { idsOf, removeTags, type TagRequest } from './tagsService';
 export async function signInForTags(services: Services, request: TagRequest, required: string[]) {
   const { mobileService, registrationService, rootScope } = services;
   const { activeTags, failure, success } = request;
-  const signIn = () => registrationService.open('login', false, undefined, undefined, undefined, undefined, 'tagLogin');
+  const signIn = () => registrationService.open('login', { loginContext: 'tagLogin' });
   if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
     // The outside sign-in page lies over the list, which shows without these tags meanwhile.
     removeTags(activeTags, required);

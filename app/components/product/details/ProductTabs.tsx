@@ -192,9 +192,7 @@ function ProductReviews({ product, placement, isModal }: ShownProductProps) {
       onShowAll={isModal ? openPage : undefined}
       onTermsOfUse={termsOfUseUrl ? () => utilService.openExtLink(termsOfUseUrl) : undefined}
       onLoginRequired={() => {
-        registrationService
-          .open('login', undefined, undefined, undefined, undefined, undefined, 'productUserReview')
-          .catch(() => {});
+        registrationService.open('login', { loginContext: 'productUserReview' }).catch(() => {});
       }}
     />
   );
