@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
+import { accountPages } from './components/account/frame/accountPages';
 import { entryAddresses } from './components/account/signIn/addresses';
 import { callbackState } from './components/account/signIn/callback';
 import { checkoutAddresses } from './components/checkout/addresses';
@@ -48,5 +49,6 @@ export const pages = (services: Services): ReactStateDeclaration[] => [
   ...errorPages,
   ...homePages(services),
   callbackState,
+  ...accountPages(services),
   ...groups(services).flatMap((group) => laterPages(services, group)),
 ];

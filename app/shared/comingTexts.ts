@@ -8,7 +8,6 @@ export const texts = wording({
   no: 'No',
   save: 'Save',
   type: 'Type',
-  accountDetails: 'Account Details',
   lastName: 'Last name',
   trellisco: {
     deliveryByTrellisco: 'Delivery By Trellisco',

@@ -21,10 +21,10 @@ export function AnalyticsLink({ clickAnalytics, ...props }: AnalyticsLinkProps) 
 /** The same for menus: it shows whether its page is open. */
 export const AnalyticsNavLink = observer(function AnalyticsNavLink({ className = '', ...props }: AnalyticsLinkProps) {
   const { getHistory, router } = useServices();
+  // Read in any case: with it the link follows every change of page.
+  const { pathname } = getHistory().location;
   const isActive =
-    props.to === undefined
-      ? leadsTo(props.href, getHistory().location.pathname)
-      : router.stateService.includes(props.to, props.params);
+    props.to === undefined ? leadsTo(props.href, pathname) : router.stateService.includes(props.to, props.params);
   return (
     <AnalyticsLink
       {...props}

@@ -68,7 +68,7 @@ test('the loyalty entry leads to the card, or says what a card is for', async ()
   const go = vi.spyOn(services.router.stateService, 'go');
   fireEvent.click(await screen.findByRole('button', { name: 'Gather & Gain Rewards' }));
   expect(await screen.findByRole('dialog', { name: 'Gather & Gain Rewards' })).toBeTruthy();
-  for (const page of ['main.account', 'main.account.loyalty']) services.runtimeRoutes.addState(page, {});
+  services.runtimeRoutes.addState('main.account.loyalty', {});
   services.userService.loyaltyCards = [{ card_number: '1', primary_card: true }];
   go.mockReturnValue(Promise.resolve() as never);
   act(() => services.appEventBus.emit('open-loyalty-context'));

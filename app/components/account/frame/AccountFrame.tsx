@@ -1,0 +1,43 @@
+import { UIView } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useServices } from '../../../shell/services';
+import { currentState } from '../../nav/frame/pages';
+import { PageHeader } from '../../nav/pageHeader/PageHeader';
+import { AccountMenu } from './AccountMenu';
+import { type AccountPageData, HeadingContext } from './accountPage';
+import { texts } from './texts';
+import './AccountFrame.css';
+
+/** What stands around every page of the account. */
+export const AccountFrame = observer(function AccountFrame() {
+  const services = useServices();
+  const { config, mobileService, router, utilService } = services;
+  const [hasMenu] = useState(() => !mobileService.isMobile || config.enableAccountSubMenuMobile);
+  const [heading, setHeading] = useState<string>();
+  const state = currentState(services);
+  const { title, section, ...data }: AccountPageData = router.globals.current.data ?? {};
+  const breadcrumbs = data.breadcrumbs ?? (title ? [{ label: texts.accountDetails }, { label: title }] : []);
+  const hasPromoCodes = state === 'main.account.loyalty' && config.enablePromoCodes.loyalty;
+  return (
+    <div className="account" data-section={section} data-menu={hasMenu || undefined}>
+      {/* On phones the account's first page would be empty without it. */}
+      {(hasMenu || state === 'main.account') && <AccountMenu />}
+      <div className="account-page">
+        <PageHeader
+          key={state}
+          label={heading ?? breadcrumbs.at(-1)?.label ?? ''}
+          breadcrumbs={breadcrumbs}
+          button={
+            hasPromoCodes
+              ? { label: texts.addAPromoCode, onclick: () => void utilService.openPromoCodeModal() }
+              : undefined
+          }
+        />
+        <HeadingContext value={setHeading}>
+          <UIView name="content" />
+        </HeadingContext>
+      </div>
+    </div>
+  );
+});

@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { AnalyticsNavLink } from '../../../shared/kit/AnalyticsLink';
+import { hasPage } from '../../../shell/page';
+import { useServices } from '../../../shell/services';
+import type { AccountMenuItem } from '../person/accountMenu';
+import { texts } from './texts';
+
+/** The pages of the account, beside each of them. */
+export const AccountMenu = observer(function AccountMenu() {
+  const services = useServices();
+  const [items] = useState(() => services.accountMenuService.getAccountMenuItems());
+  const isShown = ({ ngIf, sref }: AccountMenuItem) => (!ngIf || ngIf()) && (!sref || hasPage(services, sref));
+  return (
+    <nav className="account-menu" aria-label={texts.aria.accountMenu}>
+      <ul>
+        {items.filter(isShown).map((item) => (
+          <li key={item.label}>
+            <AccountMenuEntry {...item} />
+          </li>
+        ))}
+      </ul>
+    </nav>
+  );
+});
+
+function AccountMenuEntry({ id, label, sref, extLink, onClick }: AccountMenuItem) {
+  const { config, gigyaService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const clickAnalytics = { category: 'account menu link', label };
+  const changePassword = () => void (config.gigya.enabled && gigyaService.gigyaChangePassword());
+  const act = extLink === 'gigya' ? changePassword : onClick;
+  if (act)
+    return (
+      <button type="button" id={id} onClick={createClickHandler(clickAnalytics, act)}>
+        {label}
+      </button>
+    );
+  return sref ? (
+    <AnalyticsNavLink id={id} to={sref} clickAnalytics={clickAnalytics}>
+      {label}
+    </AnalyticsNavLink>
+  ) : (
+    <a id={id} href={extLink} target="_blank" rel="noopener noreferrer" onClick={createClickHandler(clickAnalytics)}>
+      {label}
+    </a>
+  );
+}

@@ -1,0 +1,88 @@
+import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import type { ComponentType } from 'react';
+import { laterPages, once, type PageGroup } from '../../../shell/later';
+import { idParam, page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+
+type Group = [addresses: PageGroup[0], load?: PageGroup[1]];
+
+/**
+ * The pages of the account, in groups: where they stand, and the code that draws them. A group without code has no
+ * pages yet, and nothing leads there.
+ */
+const groups = ({ configConstants }: Services): Group[] => [
+  [
+    [
+      { name: 'main.account.profile', url: '/profile' },
+      { name: 'main.account.addressBook', url: '/delivery-address' },
+      { name: 'main.account.credits', url: '/credits' },
+      { name: 'main.account.substitutions', url: '/substitutions' },
+      { name: 'main.account.subscription', url: '/subscription?subscription_code' },
+    ],
+  ],
+  [
+    [
+      {
+        name: 'main.account.orderHistory',
+        url: '/order-history?selectedRange&selectedType',
+        params: { selectedRange: { value: '30-days', squash: true }, cursor: '' },
+      },
+      {
+        name: 'main.account.orderHistory.order',
+        url: `/order/${idParam('id')}`,
+        params: { message: null, error: null },
+      },
+      { name: 'main.account.orderHistory.order.edit', url: '/edit' },
+      { name: 'main.account.orderHistory.order.edit.append', url: '/append?search_term&page' },
+      { name: 'main.account.orderHistory.purchase', url: `/purchase/${idParam('id')}` },
+      { name: 'main.account.ordertl', url: `/order/tl/${idParam('id')}?add_to_order` },
+    ],
+  ],
+  [
+    [
+      { name: 'lists', under: 'main.account', url: '/lists' },
+      { name: 'list', under: 'lists', url: `/${idParam('list_id')}` },
+    ],
+  ],
+  [[{ name: 'main.account.loyalty', url: `${configConstants.loyaltyVanityUrl || '/loyalty'}?enterPromoCode` }]],
+  [
+    [
+      { name: 'main.account.notifications', url: '/notifications' },
+      { name: 'main.account.passwordChange', url: '/password' },
+    ],
+  ],
+  [
+    [
+      { name: 'main.account.priceAlerts', url: '/price-alerts' },
+      { name: 'main.account.rateProducts', url: '/rate-products' },
+    ],
+  ],
+  [[{ name: 'main.account.snapEBT', url: '/snap-ebt' }]],
+  [[{ name: 'main.account.tlExpress', url: `/${configConstants.tlExpress.profilePage.urlName}` }]],
+];
+
+/** What stands around every page of the account comes together with the first of them. */
+const fetchFrame = once(() => import('./AccountFrame'));
+
+/** The shopper's account, for those who have signed in. */
+export function accountPages(services: Services): ReactStateDeclaration[] {
+  const { titleService } = services;
+  const showTitle = (transition: Transition) => void titleService.setTitle(transition.to().data.title);
+  const account: ReactStateDeclaration = {
+    name: 'main.account',
+    url: '/account',
+    data: { requireRegistered: true, fetch: fetchFrame },
+    onEnter: showTitle,
+    onRetain: showTitle,
+    onExit: () => void titleService.resetTitle(),
+    ...page(({ Frame }: { Frame: ComponentType }) => <Frame />, {
+      Frame: async () => (await fetchFrame()).AccountFrame,
+    }),
+  };
+  const there = groups(services).flatMap(([addresses, load]) => {
+    if (!load) return [];
+    const loadBoth = async () => (await Promise.all([load(), fetchFrame()]))[0];
+    return laterPages(services, [addresses, loadBoth]);
+  });
+  return [account, ...there];
+}

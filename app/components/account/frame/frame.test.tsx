@@ -1,0 +1,37 @@
+import { screen, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+import { accountPage, useAccountHeading } from './accountPage';
+
+function Diary() {
+  useAccountHeading('Monday');
+  return <p>Dear diary</p>;
+}
+
+const shopper = { signedIn: true, storeId: 312 };
+
+test('a page of the account stands beside its menu, and may head itself', async () => {
+  const { services } = openShop('/account', { shopper });
+  vi.spyOn(services.accountMenuService, 'getAccountMenuItems').mockReturnValue([
+    { label: 'Diary', sref: 'main.account.diary', id: 'account-menu-main-account-diary' },
+    { label: 'Poems', sref: 'main.account.poems' },
+    { label: 'Secrets', onClick: () => {}, ngIf: () => false },
+    { label: 'Letters', extLink: 'https://letters.example' },
+  ]);
+  const { runtimeRoutes, router } = services;
+  runtimeRoutes.addState('main.account.diary', { url: '/diary', data: { title: 'Diary' }, ...accountPage(Diary) });
+  runtimeRoutes.addState('main.account.notes', { data: { title: 'Notes' }, ...accountPage(() => null) });
+  const menu = await screen.findByRole('navigation', { name: 'Account' });
+  const entries = within(menu).getAllByRole('link');
+  expect(entries.map(({ textContent }) => textContent)).toEqual(['Diary', 'Letters']);
+  expect(screen.queryByRole('heading', { level: 1 })).toBeNull();
+
+  entries[0]?.click();
+  await screen.findByRole('heading', { name: 'Monday', level: 1 });
+  expect(entries[0]?.getAttribute('aria-current')).toBe('page');
+  expect(document.title).toBe('Diary | Dunmore');
+  expect(screen.getByRole('navigation', { name: 'breadcrumbs' }).textContent).toBe('Account DetailsDiary');
+
+  await router.stateService.go('main.account.notes');
+  await screen.findByRole('heading', { name: 'Notes', level: 1 });
+});
