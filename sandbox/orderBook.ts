@@ -2,7 +2,8 @@ import dayjs from 'dayjs';
 import type { Order, OrderItem, Purchase } from '../app/shared/records/order';
 import { type ReadyOrder, readyOrders, readyPurchases } from './data/orders';
 import { API_DATE } from './goods/weeks';
-import { orderedLine, priceOrder } from './orderLines';
+import { goOn, startCourse } from './orderCourse';
+import { orderedLine, priceOrder, withExtras } from './orderLines';
 import { storeById } from './stores';
 import { issueTicket } from './tickets';
 import { ordinaryWindow } from './timeslots';
@@ -16,7 +17,7 @@ export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> 
   const { user } = shopper;
   const store = given.store ?? user.store;
   const followed = `${world.outsideUrl}/hosted/follow/${issueTicket(world, { shopper, destination: `/orders/${id}` })}`;
-  return {
+  const order: Order = {
     id,
     type: 'order',
     status: 'new',
@@ -45,35 +46,41 @@ export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> 
       ...given.ext_data,
     },
   };
+  startCourse(order);
+  return order;
 }
 
 /** Orders that the store has begun with, though they don't say so yet. */
 export const begun = new WeakSet<Order>();
 
 function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
-  const { id, daysAgo, lines, storeId = 312, changes = {}, isBegun, substitute } = ready;
+  const { id, daysAgo, lines, added = [], storeId = 312, changes = {}, extras = {}, isBegun, substitute } = ready;
   const ordered = dayjs().subtract(daysAgo, 'day');
   const purchase = { world, shopper, storeId, way: { isDelivery: changes.fulfillment_type === 'delivery' } };
-  const bought = lines.map(([product, quantity, more]) => orderedLine(product, quantity, more));
-  const { order_items, estimated_totals, offer_progress } = priceOrder(bought, purchase);
+  const priced = (wanted: typeof lines, status?: OrderItem['status']) =>
+    priceOrder(
+      wanted.map(([product, quantity, more]) => orderedLine(product, quantity, { status, ...more })),
+      purchase,
+    );
+  const { order_items, estimated_totals, offer_progress } = priced(lines);
+  const totals = withExtras(estimated_totals, extras);
+  const [first] = order_items;
+  if (first && substitute) [first.child_order_item] = priced([[substitute, 1]], 'added').order_items;
   const order = makeOrder(world, shopper, {
     id,
     order_items,
-    estimated_totals,
+    additional_order_items: priced(added, 'add_on').order_items.map((item, at) => ({
+      ...item,
+      line_number: String(lines.length + at + 1),
+    })),
+    estimated_totals: totals,
+    ...(changes.status === 'shipped' && { final_totals: totals }),
     offer_progress,
     store: storeById(storeId),
     timestamp: ordered.hour(9).minute(24).second(0).format(API_DATE),
     fulfillment_date: ordered.add(1, 'day').startOf('day').format(API_DATE),
     ...changes,
   });
-  if (changes.status === 'shipped') order.final_totals = { ...estimated_totals };
-  if (substitute) {
-    const [removed] = order_items;
-    const [packed] = priceOrder([orderedLine(substitute, 1, { status: 'added' })], purchase).order_items;
-    if (removed) removed.child_order_item = packed;
-    order.final_totals = { ...estimated_totals, refund_total: '1.00' };
-    order.estimated_totals = { ...estimated_totals, reward_discounts: { gatherandgain: '1.50' } };
-  }
   if (isBegun) begun.add(order);
   return order;
 }
@@ -84,8 +91,12 @@ const books = kept((world: World) =>
   ),
 );
 
-/** A shopper's orders, the latest first. */
-export const ordersOf = (world: World, shopper: Shopper): Order[] => books(world)(shopper);
+/** A shopper's orders, the latest first, as far as their stores are with them. */
+export function ordersOf(world: World, shopper: Shopper): Order[] {
+  const orders = books(world)(shopper);
+  for (const order of orders) goOn(world, order);
+  return orders;
+}
 
 export function orderOf(world: World, shopper: Shopper, id: string | number): Order {
   const order = ordersOf(world, shopper).find((one) => String(one.id) === String(id));
@@ -100,16 +111,19 @@ const withoutCategories = (item: OrderItem): OrderItem => ({
 });
 
 /** Receipts of the store. */
-export const purchasesOf = (world: World, shopper: Shopper): Purchase[] =>
-  (shopper.ready?.hasHistory ? readyPurchases : []).map(({ id, daysAgo, lines }, at) => {
-    const bought = lines.map(([product, quantity]) => orderedLine(product, quantity));
-    const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: 312 });
-    return {
-      id,
-      timestamp: dayjs().subtract(daysAgo, 'day').hour(17).minute(40).second(0).format(API_DATE),
-      source: 'in-store',
-      store: { name: storeById(312)?.name ?? '' },
-      final_totals: { total: estimated_totals.total },
-      items: order_items.map((item, line) => (at || line ? item : withoutCategories(item))),
-    };
-  });
+export const purchasesOf = kept((world: World) =>
+  kept((shopper: Shopper): Purchase[] =>
+    (shopper.ready?.hasHistory ? readyPurchases : []).map(({ id, daysAgo, source, lines }, at) => {
+      const bought = lines.map(([product, quantity, more]) => orderedLine(product, quantity, more));
+      const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: 312 });
+      return {
+        id,
+        timestamp: dayjs().subtract(daysAgo, 'day').hour(17).minute(40).second(0).format(API_DATE),
+        source,
+        store: { name: storeById(312)?.name ?? '' },
+        final_totals: { total: estimated_totals.total },
+        items: order_items.map((item, line) => (at || line ? item : withoutCategories(item))),
+      };
+    }),
+  ),
+);

@@ -1,8 +1,10 @@
 import type { CartTotals } from '../app/shared/records/cart';
+import { toCents } from '../app/shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../app/shared/records/order';
 import type { StoreProduct } from '../app/shared/records/product';
 import { type CartLine, itemRecord, price, totals, type Way } from './cart/basket';
 import { discount } from './cart/discounts';
+import type { Extras } from './data/orders';
 import { money } from './goods/records';
 import { goodsIn } from './goods/shopping';
 import { notFound, type Shopper, type World } from './world';
@@ -89,5 +91,24 @@ export function priceOrder(
     }),
     estimated_totals: orderTotals(totals(priced, discounts, { ...PLAIN, ...way }), discounts.cents),
     offer_progress: discounts.progress,
+  };
+}
+
+const amounts = (cents: Record<string, number> = {}) =>
+  Object.fromEntries(Object.entries(cents).map(([name, value]) => [name, money(value)]));
+
+/** What came on top of the goods, or off again, so that it all still adds up. */
+export function withExtras(totals: OrderTotals, { tip = 0, credit = 0, refund = 0, reward = 0, ...more }: Extras) {
+  const added = Object.values(more.fees ?? {}).reduce((sum, cents) => sum + cents, 0);
+  const fees = { ...totals.fees, ...amounts(more.fees), ...amounts(more.former) };
+  return {
+    ...totals,
+    ...fees,
+    fees,
+    tip_total: money(tip),
+    credit_total: money(credit),
+    ...(refund && { refund_total: money(refund) }),
+    ...(reward && { reward_discounts: { gatherandgain: money(reward) } }),
+    total: money(toCents(totals.total) + added + tip - credit - refund - reward),
   };
 }

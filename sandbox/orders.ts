@@ -1,24 +1,38 @@
 import * as v from 'valibot';
 import type { Order } from '../app/shared/records/order';
-import { readyOrders } from './data/orders';
+import { usualGoods } from './data/orders';
 import { tastesOf } from './goods/personal';
 import { lineBody } from './lines';
 import { begun, orderOf, ordersOf, purchasesOf } from './orderBook';
 import { orderedLine, priceOrder } from './orderLines';
 import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
 
-/** A page of a list: so many entries after the one that the cursor names. */
-function pageOf<Entry extends { id: unknown; timestamp?: string }>(all: Entry[], query: Record<string, string>) {
-  const { from_date = '', to_date = '~', after } = query;
+type Entry = Pick<Order, 'id' | 'timestamp' | 'fulfillment_date'>;
+type ListQuery = Record<string, string>;
+
+const dateOf = ({ fulfillment_date, timestamp = '' }: Entry) => fulfillment_date ?? timestamp;
+
+const within = <Listed extends Entry>(all: Listed[], { from_date = '', to_date = '~' }: ListQuery) =>
+  all.filter((entry) => dateOf(entry) >= from_date && dateOf(entry) <= to_date);
+
+/** A page of the orders: so many after the one that the cursor names. */
+function ordersPage(all: Order[], query: ListQuery) {
   const limit = Number(query.limit ?? 20);
-  const entries = all.filter(({ timestamp = '' }) => timestamp >= from_date && timestamp <= to_date);
-  const start = after ? entries.findIndex(({ id }) => String(id) === after) + 1 : 0;
+  const entries = within(all, query);
+  const start = query.after ? entries.findIndex(({ id }) => String(id) === query.after) + 1 : 0;
+  const before = entries.slice(0, start);
   const items = entries.slice(start, start + limit);
-  return {
-    items,
-    item_count: entries.length,
-    _meta: { has_next_page: start + limit < entries.length, end_cursor: String(items.at(-1)?.id ?? '') },
-  };
+  return { entries, before, items, hasNext: start + limit < entries.length };
+}
+
+/** Receipts show between the orders: a page has those of the time that its orders cover, the last one all older ones. */
+function purchasesPage<Listed extends Entry>(all: Listed[], orders: Order[], query: ListQuery) {
+  if (query.one_cart_enabled !== 'true') return within(all, query).slice(0, Number(query.limit ?? all.length));
+  const { before, items, hasNext } = ordersPage(orders, query);
+  const earliest = (some: Order[]) => some.map(dateOf).sort()[0];
+  const end = earliest(before) ?? '~';
+  const start = hasNext ? (earliest(items) ?? '') : '';
+  return all.filter((entry) => dateOf(entry) >= start && dateOf(entry) < end);
 }
 
 const changedLine = v.intersect([
@@ -38,8 +52,7 @@ const TOO_LATE = 'This order can no longer be changed.';
 
 export const orders: Area = (app, world) => {
   for (const shopper of world.shoppers.values())
-    if (shopper.ready?.hasHistory)
-      for (const { lines } of readyOrders) for (const [id] of lines) tastesOf(shopper).purchased.add(id);
+    if (shopper.ready?.hasHistory) for (const id of usualGoods) tastesOf(shopper).purchased.add(id);
 
   const orderIn = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
     orderOf(world, registered(context), context.req.param('id') ?? '');
@@ -61,12 +74,19 @@ export const orders: Area = (app, world) => {
   };
 
   app.get('/orders', (context) => {
-    const all = ordersOf(world, context.var.shopper).map(
-      ({ order_items, additional_order_items, store, timeslot, offer_progress, ...entry }) => entry,
-    );
-    return context.json(pageOf(all, context.req.query()));
+    const { entries, items, hasNext } = ordersPage(ordersOf(world, context.var.shopper), context.req.query());
+    return context.json({
+      items: items.map(({ order_items, additional_order_items, store, timeslot, offer_progress, ...entry }) => entry),
+      item_count: entries.length,
+      _meta: { has_next_page: hasNext, end_cursor: String(items.at(-1)?.id ?? '') },
+    });
   });
-  app.get('/orders/:id', (context) => context.json(orderIn(context)));
+  app.get('/orders/:id', (context) => {
+    const order = orderIn(context);
+    const { tl_order_redirect_id } = order;
+    const isHosted = tl_order_redirect_id && context.req.query('one_cart_enabled') === 'true';
+    return context.json(isHosted ? { ...order, items: [{ tl_order_redirect_id }] } : order);
+  });
   app.put('/orders/:id', async (context) => {
     const order = orderIn(context);
     if (!order.can_update) throw new Refusal(400, 40013, TOO_LATE);
@@ -107,11 +127,15 @@ export const orders: Area = (app, world) => {
   });
 
   app.get('/purchases', (context) => {
-    const all = purchasesOf(world, context.var.shopper).map(({ items, ...entry }) => entry);
-    return context.json(pageOf(all, context.req.query()));
+    const { shopper } = context.var;
+    const all = purchasesOf(world)(shopper).map(({ items, ...entry }) => entry);
+    return context.json({
+      items: purchasesPage(all, ordersOf(world, shopper), context.req.query()),
+      item_count: all.length,
+    });
   });
   app.get('/purchases/:id', (context) => {
-    const purchase = purchasesOf(world, registered(context)).find(({ id }) => String(id) === context.req.param('id'));
+    const purchase = purchasesOf(world)(registered(context)).find(({ id }) => String(id) === context.req.param('id'));
     if (!purchase) throw notFound('Purchase');
     return context.json(purchase);
   });

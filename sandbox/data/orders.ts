@@ -1,19 +1,36 @@
 import type { Order } from '../../app/shared/records/order';
+import { assortment } from '../goods/assortment';
 import type { OrderedLine } from '../orderLines';
+
+type ReadyLine = [product: number, quantity: number, more?: Partial<OrderedLine>];
+
+/** Cents beside the goods: they change what the order comes to. */
+export interface Extras {
+  tip?: number;
+  fees?: Record<string, number>;
+  /** What the fees were before: the shopper sees what he saved. */
+  former?: Record<string, number>;
+  credit?: number;
+  refund?: number;
+  reward?: number;
+}
 
 export interface ReadyOrder {
   id: number;
   daysAgo: number;
   storeId?: number;
-  lines: [product: number, quantity: number, more?: Partial<OrderedLine>][];
+  lines: ReadyLine[];
+  /** Asked for after the order was placed. */
+  added?: ReadyLine[];
   changes?: Partial<Order>;
+  extras?: Extras;
   /** The store is already at work, though the order doesn't say so yet. */
   isBegun?: boolean;
   /** The product that came for the first one. */
   substitute?: number;
 }
 
-const BASKETS: ReadyOrder['lines'][] = [
+const BASKETS: ReadyLine[][] = [
   [
     [112, 6],
     [401, 1],
@@ -35,8 +52,22 @@ const BASKETS: ReadyOrder['lines'][] = [
     [1003, 1],
   ],
 ];
+const basket = (at: number) => BASKETS[at % BASKETS.length] ?? [];
 
-const noted = { customer_comment: 'Ripe ones, please', allow_substitutions: false };
+const CAKE = 421;
+const writing = (text: string) => ({
+  product_config: {
+    options: [
+      { id: 3, option_name: 'Size', base: { id: 300, name: '8 inch (serves 10)' } },
+      { id: 4, option_name: 'Flavor', item: { id: 401, name: 'Chocolate' } },
+      { id: 7, option_name: 'Message', text },
+    ],
+  },
+});
+const cakes: ReadyLine[] = [
+  [CAKE, 1, writing('Happy Birthday, Sam!')],
+  [CAKE, 1, writing('Welcome home')],
+];
 
 /** One of every kind that the order pages treat in a way of their own. */
 const kinds: ReadyOrder[] = [
@@ -44,7 +75,7 @@ const kinds: ReadyOrder[] = [
     id: 7001,
     daysAgo: 0,
     lines: [
-      [112, 6, noted],
+      [112, 6, { customer_comment: 'Ripe ones, please', allow_substitutions: false }],
       [401, 2],
       [502, 1],
       [1026, 1],
@@ -59,16 +90,18 @@ const kinds: ReadyOrder[] = [
       [543, 1],
       [801, 1],
     ],
+    added: [[506, 1]],
     changes: { can_modify: true, can_cancel: true, can_add_items: true },
   },
-  { id: 7003, daysAgo: 1, lines: BASKETS[1] ?? [], changes: { can_cancel: true }, isBegun: true },
-  { id: 7004, daysAgo: 1, lines: BASKETS[2] ?? [], changes: { status: 'loaded', fulfillment_type: 'delivery' } },
+  { id: 7003, daysAgo: 1, lines: basket(1), changes: { can_cancel: true }, isBegun: true },
   {
-    id: 7005,
-    daysAgo: 2,
-    lines: BASKETS[0] ?? [],
-    changes: { tl_order_redirect_id: '7005', order_reference: 'DM-7005' },
+    id: 7004,
+    daysAgo: 1,
+    lines: basket(2),
+    changes: { status: 'loaded', fulfillment_type: 'delivery', leave_unattended: true },
+    extras: { tip: 500, former: { original_delivery_fee: 599 }, fees: { heavy_delivery_fee: 299 } },
   },
+  { id: 7005, daysAgo: 2, lines: basket(0), changes: { tl_order_redirect_id: '7005', order_reference: 'DM-7005' } },
   {
     id: 7006,
     daysAgo: 6,
@@ -79,6 +112,7 @@ const kinds: ReadyOrder[] = [
       [1027, 1, { status: 'picked' }],
     ],
     changes: { status: 'shipped' },
+    extras: { refund: 100, reward: 150, credit: 50 },
     substitute: 403,
   },
   {
@@ -91,23 +125,44 @@ const kinds: ReadyOrder[] = [
     ],
     changes: { status: 'shipped', fulfillment_type: 'catering_pickup' },
   },
-  { id: 7008, daysAgo: 15, lines: BASKETS[2] ?? [], changes: { status: 'cancelled' } },
+  { id: 7008, daysAgo: 15, lines: basket(2), changes: { status: 'cancelled' } },
+  { id: 7009, daysAgo: 18, lines: [...cakes, ...basket(0)], changes: { status: 'shipped', payment_type: 'cash' } },
 ];
 
-/** A year of weekly shopping, the latest first. */
-export const readyOrders: ReadyOrder[] = [
-  ...kinds,
-  ...Array.from({ length: 20 }, (_, at) => ({
+const WEEKS = 50;
+/** Every week, every third time delivered. */
+const weekly = Array.from({ length: WEEKS }, (_, at): ReadyOrder => {
+  const isDelivery = at % 3 === 1;
+  return {
     id: 6999 - at,
-    daysAgo: 20 + at * 16,
-    lines: BASKETS[at % BASKETS.length] ?? [],
-    changes: { status: 'shipped' as const },
-  })),
-];
+    daysAgo: 20 + at * 7,
+    lines: basket(at),
+    changes: { status: 'shipped', fulfillment_type: isDelivery ? 'delivery' : 'pickup' },
+    extras: isDelivery ? { tip: 300 } : undefined,
+  };
+});
 
-/** Receipts of the store. */
-export const readyPurchases = Array.from({ length: 9 }, (_, at) => ({
-  id: 8009 - at,
+/** For the whole street, once a year: the longest order. */
+const streetParty: ReadyOrder = {
+  id: 6900,
+  daysAgo: 20 + WEEKS * 7,
+  lines: assortment
+    .filter(({ department }) => department.kind === 'food')
+    .slice(0, 200)
+    .map(({ id, byWeight }) => [id, byWeight ? 1.5 : 2]),
+  changes: { status: 'shipped' },
+};
+
+/** A year of shopping, the latest first. */
+export const readyOrders: ReadyOrder[] = [...kinds, ...weekly, streetParty];
+
+/** What is bought time and again. */
+export const usualGoods = new Set([...kinds, ...weekly].flatMap(({ lines }) => lines.map(([id]) => id)));
+
+/** Receipts of the store; the latest has a product that has left the assortment. */
+export const readyPurchases = Array.from({ length: 30 }, (_, at) => ({
+  id: 8030 - at,
   daysAgo: 4 + at * 11,
-  lines: BASKETS[(at + 1) % BASKETS.length] ?? [],
+  source: at % 5 === 4 ? ('online' as const) : ('in-store' as const),
+  lines: at === 1 ? [...cakes, ...basket(0)] : basket(at + 1),
 }));

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { createSandbox } from './server';
+import { testClient } from './testClient';
+
+test('an order goes its way with the clock, and what comes too late is refused', async () => {
+  const sandbox = createSandbox();
+  const ask = testClient({ signedIn: true }, sandbox);
+  const before = await ask('GET', '/orders/7001');
+  expect(before).toMatchObject({ status: 'new', can_modify: true, can_cancel: true });
+
+  for (const status of ['inprogress', 'loaded', 'done', 'shipped'] as const) {
+    sandbox.turnClock(7001, status);
+    expect(await ask('GET', '/orders/7001')).toMatchObject({ status, can_modify: false, can_cancel: false });
+  }
+  expect(await ask('POST', '/orders/7001/modify', { order_items: before.order_items })).toMatchObject({ status: 400 });
+  expect(await ask('DELETE', '/orders/7001', before)).toMatchObject({ status: 400, error_code: 40301 });
+});
+
+test('every receipt stands on one page of the history, between the orders of its time', async () => {
+  const ask = testClient({ signedIn: true });
+  const receipts: number[] = [];
+  let after = '';
+  for (let hasMore = true; hasMore; ) {
+    const query = `limit=20&one_cart_enabled=true&after=${after}`;
+    const { items, _meta } = await ask('GET', `/orders?${query}`);
+    const purchases = (await ask('GET', `/purchases?${query}`)).items;
+    receipts.push(...purchases.map(({ id }: { id: number }) => id));
+    if (_meta.has_next_page) expect(purchases.at(-1).timestamp >= items.at(-1).fulfillment_date).toBe(true);
+    hasMore = _meta.has_next_page;
+    after = _meta.end_cursor;
+  }
+  const { items } = await ask('GET', '/purchases');
+  expect(receipts).toEqual(items.map(({ id }: { id: number }) => id));
+});
