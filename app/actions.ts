@@ -5,7 +5,6 @@ export { openLogInPage, openLogOutPage } from './components/account/signIn/exter
 export { initialCart, initialList } from './components/cart/core/initialLists';
 export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendApart } from './components/cart/core/sendApart';
-export { OneCartService } from './components/cart/side/oneCartService';
 export { SideCartPanel } from './components/cart/side/SideCartPanel';
 export { AppVersion } from './components/content/home/AppVersion';
 export { BuyItAgain } from './components/content/home/BuyItAgain';
@@ -31,4 +30,5 @@ export { answerRefusal, askForPage } from './platform/session/guardAnswers';
 export { HostAnswers } from './platform/session/hostAnswers';
 export { findSignedIn, goOnSignedIn, logIn } from './platform/session/logIn';
 export { logOut } from './platform/session/logOut';
+export { OneCartService } from './platform/session/oneCartService';
 export { openIdpPage } from './retailer/openIdpPage';

@@ -102,7 +102,7 @@ function prepareHostedCheckout(services: Services) {
         .then((code) => services.get(code.OneCartService).catchUp())
         .catch(() => {});
   });
-  const preload = () => import('./components/cart/side/preloadCheckout');
+  const preload = () => import('./platform/session/preloadCheckout');
   when(
     () => Boolean(auth.user) && config.oneCart.enabled,
     () =>

@@ -1,8 +1,8 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import type { HandOff } from '../../platform/session/authApi';
+import { OneCartService } from '../../platform/session/oneCartService';
 import { showAddress } from '../../shell/addresses';
 import type { Services } from '../../shell/services';
-import { OneCartService } from '../cart/side/oneCartService';
 
 /** The pages of the checkout, all behind its first. */
 const checkoutPages = (services: Services): ReactStateDeclaration[] => [

@@ -70,7 +70,7 @@ export class AuthApi {
 
   getOneCartCheckoutAppBundle() {
     const path = ['trellisco', 'checkout', 'app_bundle'];
-    return this.services.httpRequest<{ assetPaths: Record<string, string> | string[] }>('GET', path);
+    return this.services.httpRequest<{ assetPaths: Record<string, string> | string[] }>('GET', path, { quiet: true });
   }
 
   getOneCartSignoutLink() {

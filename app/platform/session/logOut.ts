@@ -1,7 +1,7 @@
-import { OneCartService } from '../../components/cart/side/oneCartService';
 import { isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
+import { OneCartService } from './oneCartService';
 
 /** The page has its library where the retailer collects events. */
 const eventCollection = window as { analytics?: { reset?(): void } };

@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
-import { OneCartService } from '../../components/cart/side/oneCartService';
 import { openShop } from '../../testing';
+import { OneCartService } from './oneCartService';
 
 /** The page can't be loaded again here: it is only noted. */
 function watchReload() {

@@ -1,6 +1,6 @@
 import type { Query } from '../../../platform/http/path';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Services } from '../../../shell/services';
-import { OneCartService } from '../../cart/side/oneCartService';
 
 /** Leaves for an order on the maker's own pages. Those that begin with "cd" are deliveries, with pages of their own. */
 export async function openMakerOrder({ authModule, get }: Services, id: string, query: Query = {}) {

@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import { openShop } from '../../../testing';
-import { OneCartService } from '../../cart/side/oneCartService';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
 

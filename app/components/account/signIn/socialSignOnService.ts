@@ -2,10 +2,10 @@ import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { goOnSignedIn } from '../../../platform/session/logIn';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-import { openHostedCheckout } from '../../cart/side/openHostedCheckout';
 import { openMakerOrder } from '../orders/openMakerOrder';
 import { LOGIN_CONTEXT_KEY } from './askToSignIn';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
@@ -132,7 +132,7 @@ export class SocialSignOnService {
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
-      void this.leaveFor(() => openHostedCheckout(this.services));
+      void this.leaveFor(() => this.services.get(OneCartService).openCheckout());
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};

@@ -1,16 +1,12 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
-import { handOffToHostedPage } from './handOff';
-import { OneCartService } from './oneCartService';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
-
-const PLACE = 'https://maker.example/checkout/17';
-const TOKEN = `a.${btoa(JSON.stringify({ destination: '/orders/23' }))}.c`;
 
 /** Services with a cart of the test's own. */
 function withCart(items: Partial<CartItem>[], total: string, config: object = {}) {
@@ -20,45 +16,6 @@ function withCart(items: Partial<CartItem>[], total: string, config: object = {}
   services.cartStoreService.take({ id: 1, items, pre_discount_product_total: total, product_total: total } as never);
   return services;
 }
-
-test('a browser posts the token from a form, and without an address nothing is sent', async () => {
-  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
-  onTestFinished(() => submit.mockRestore());
-  const services = createServices();
-  const closed = vi.fn();
-  services.rootScope.on('sideCart', closed);
-  await expect(services.get(OneCartService).redirectToPBT('')).rejects.toThrow('Location is required');
-  expect(submit).not.toHaveBeenCalled();
-  const form = (await handOffToHostedPage(services, PLACE, TOKEN)) as HTMLFormElement;
-  expect([form.action, form.method, ...new FormData(form)]).toEqual([PLACE, 'post', ['auth_token', TOKEN]]);
-  expect(submit).toHaveBeenCalledOnce();
-  expect(closed).toHaveBeenCalledExactlyOnceWith('close');
-});
-
-test('the phone app shows its own pages, or a page that sends the token on', async () => {
-  const plugin = { showOrderStatus: vi.fn(), showCheckout: vi.fn() };
-  const shell = {
-    isNativePlatform: () => true,
-    isPluginAvailable: () => true,
-    Plugins: { NativeBridgePlugin: plugin },
-  };
-  Object.assign(window, { Capacitor: shell });
-  onTestFinished(() => void Reflect.deleteProperty(window, 'Capacitor'));
-  const services = createServices();
-  const open = vi.spyOn(services.mobileNativeHrefService, 'openAuthUrl').mockResolvedValue();
-
-  await handOffToHostedPage(services, `${PLACE}?a="><script>`, TOKEN, { action: 'orderStatus' });
-  const page = new DOMParser().parseFromString(atob(open.mock.calls[0]?.[0].split(',')[1] ?? ''), 'text/html');
-  const form = page.getElementById('orderStatusForm') as HTMLFormElement;
-  expect([form.getAttribute('action'), form.method]).toEqual([`${PLACE}?a="><script>`, 'post']);
-  expect(page.getElementById('orderStatusForm_token')).toMatchObject({ name: 'auth_token', value: TOKEN });
-  expect(page.scripts).toHaveLength(1);
-
-  services.config.oneCart = { ...services.config.oneCart, nativeOneCartEnabled: true };
-  await handOffToHostedPage(services, PLACE, TOKEN, { action: 'orderStatus' });
-  expect(plugin.showOrderStatus).toHaveBeenCalledWith({ location: PLACE, token: TOKEN, userId: '17', orderId: '23' });
-  expect(open).toHaveBeenCalledOnce();
-});
 
 const peas = { id: 1, quantity: 1, item_type: 'store_product', store_product: { id: 1 } as StoreProduct } as const;
 const ebtPeas = { ...peas, store_product: { id: 1, usa_snap_eligible: true } as StoreProduct };

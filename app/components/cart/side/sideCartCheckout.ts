@@ -1,4 +1,5 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import { LostCode } from '../../../shell/later';
@@ -6,7 +7,6 @@ import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { areAllItemsRx } from '../core/cartItems';
 import { splitCartByType } from '../core/cartSections';
-import { openHostedCheckout } from './openHostedCheckout';
 import { texts } from './texts';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
@@ -36,17 +36,20 @@ export async function goToCheckout(services: Services) {
   if (!(await sendChanges(services))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
-  await openHostedCheckout(services).catch((failure) => {
-    const { errorModalService, router } = services;
-    const { loginToContinue, moduleLoadFailed, ok } = texts;
-    // The shopper has been told, as the inspector tells what goes wrong with the server.
-    if (failure instanceof LostCode) return;
-    if (!(failure instanceof ApiFailure)) return void errorModalService.open(moduleLoadFailed, ok).catch(() => {});
-    if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
-    const { current, params } = router.globals;
-    const page = { state: current.name, params };
-    return registrationService.promptLogin({ ...page, error: loginToContinue, loginContext: login });
-  });
+  await services
+    .get(OneCartService)
+    .openCheckout()
+    .catch((failure) => {
+      const { errorModalService, router } = services;
+      const { loginToContinue, moduleLoadFailed, ok } = texts;
+      // The shopper has been told, as the inspector tells what goes wrong with the server.
+      if (failure instanceof LostCode) return;
+      if (!(failure instanceof ApiFailure)) return void errorModalService.open(moduleLoadFailed, ok).catch(() => {});
+      if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
+      const { current, params } = router.globals;
+      const page = { state: current.name, params };
+      return registrationService.promptLogin({ ...page, error: loginToContinue, loginContext: login });
+    });
 }
 
 async function sendChanges({ cartService }: Services) {

@@ -1,6 +1,6 @@
-import { NativeBridgePlugin } from '../../../platform/device/plugins';
-import { isNativeShellRuntime } from '../../../shell/platformChecks';
-import type { Services } from '../../../shell/services';
+import { isNativeShellRuntime } from '../../shell/platformChecks';
+import type { Services } from '../../shell/services';
+import { NativeBridgePlugin } from '../device/plugins';
 
 const ONE_CART_ACTIONS = {
   CHECKOUT: 'checkout',

@@ -1,9 +1,15 @@
-import type { Services } from '../../../shell/services';
+import type { Services } from '../../shell/services';
 import { handOffToHostedPage, type OneCartAction } from './handOff';
 
 /** The maker's own pages for the checkout, orders and the end of a session. */
 export class OneCartService {
   constructor(private readonly services: Services) {}
+
+  /** The checkout has the cart as the server has it. */
+  async openCheckout() {
+    const { location, auth_token } = await this.services.authModule.api.auth.getOneCartCheckoutRedirect();
+    await this.redirectToPBT(location, auth_token, 'checkout');
+  }
 
   /** A browser leaves the page; the app comes back to it, and then what may have changed there is fetched. */
   async redirectToPBT(

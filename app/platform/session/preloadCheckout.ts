@@ -1,15 +1,11 @@
-import type { Services } from '../../../shell/services';
+import type { Services } from '../../shell/services';
 
 const KINDS: Record<string, string | undefined> = { js: 'script', css: 'style' };
 
 /** Has the browser fetch the files of the hosted checkout beforehand. */
-export async function preloadOneCartCheckoutBundle({ errorReporting, httpRequest }: Services) {
+export async function preloadOneCartCheckoutBundle({ authModule, errorReporting }: Services) {
   try {
-    const { assetPaths } = await httpRequest<{ assetPaths: string[] | Record<string, string> }>('GET', [
-      'trellisco',
-      'checkout',
-      'app_bundle',
-    ]);
+    const { assetPaths } = await authModule.api.auth.getOneCartCheckoutAppBundle();
     const links = Object.values(assetPaths).flatMap((href) => {
       const as = KINDS[href.split('.').at(-1) ?? ''];
       return as ? Object.assign(document.createElement('link'), { rel: 'preload', href, as }) : [];
