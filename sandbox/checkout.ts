@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import type { CartType } from '../app/shared/records/cart';
 import type { Order } from '../app/shared/records/order';
+import { PAYMENT_TYPES } from '../app/shared/records/payment';
 import type { UserAddress } from '../app/shared/records/user';
 import { check } from './cart/cart';
 import { basketOf, emptyCart, wayOf } from './cart/state';
@@ -63,7 +64,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
 const instrument = v.looseObject({ provider: v.string(), last_four_digits: v.string() });
 const orderBody = v.looseObject({
   cart_id: v.optional(v.number()),
-  payment_type: v.pipe(v.string(), v.nonEmpty('Please choose how to pay.')),
+  payment_type: v.enum(PAYMENT_TYPES, 'Please choose how to pay.'),
   auth_capture: v.nullish(v.looseObject({ payment_instrument: v.nullish(instrument) })),
   user_birthday: v.nullish(v.string()),
   delivery_address: v.nullish(v.looseObject({ address1: v.optional(v.string()) })),

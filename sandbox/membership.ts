@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
+import type { ExpressCurrentSubscription } from '../app/shared/records/membership';
 import { type MembershipPlan, membershipPlans, storePlans } from './data/plans';
 import { API_DATE } from './goods/weeks';
 import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper } from './world';
@@ -41,7 +42,7 @@ const changeBody = v.object({
 
 /** The maker's membership, the retailer's subscriptions, and the link to an account with the maker. */
 export const membership: Area = (app) => {
-  const current = (shopper: Shopper) => {
+  const current = (shopper: Shopper): ExpressCurrentSubscription => {
     const { member, wasMember } = membershipOf(shopper);
     const subscription = member && {
       ...member,

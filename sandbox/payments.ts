@@ -1,9 +1,7 @@
 import * as v from 'valibot';
-import type { PaymentInstrument } from '../app/shared/records/account';
+import { PAYMENT_TYPES, type PaymentInstrument } from '../app/shared/records/payment';
 import { basketOf } from './cart/state';
 import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from './world';
-
-const PAYMENT_TYPES = ['cash', 'credit', 'debit', 'house_account', 'paypal', 'auth_capture', 'external_auth'] as const;
 
 const text = v.nullish(v.string());
 
@@ -42,7 +40,7 @@ export const payersOf = kept((_: World) => new Map<string, Shopper>());
 export const returnsOf = kept((_: World) => new Map<string, string>());
 
 const paymentBody = v.looseObject({
-  payment_type: v.optional(v.picklist(PAYMENT_TYPES)),
+  payment_type: v.optional(v.enum(PAYMENT_TYPES)),
   gift_cards: v.optional(
     v.array(v.looseObject({ card_number: v.string(), amount: v.union([v.string(), v.number()]) })),
   ),

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { PriceAlert } from '../app/shared/records/product';
+import type { PriceAlert } from '../app/shared/records/priceAlert';
 import { tastesOf } from './goods/personal';
 import { productOf } from './orderLines';
 import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { SavedList } from '../app/shared/records/cart';
+import type { SavedList } from '../app/shared/records/savedList';
 import { linePrice } from './cart/linePrices';
 import { money } from './goods/records';
 import { type Line, lineBody, mergeLines } from './lines';

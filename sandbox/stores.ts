@@ -1,9 +1,10 @@
+import type { PaymentType } from '../app/shared/records/payment';
 import type { Store, Weekday } from '../app/shared/records/store';
 import { storeSeeds } from './data/stores';
 import { type Area, notFound } from './world';
 
 const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
-const PAYMENT_TYPES = ['auth_capture', 'cash'];
+const PAYMENT_TYPES: PaymentType[] = ['auth_capture', 'cash'];
 
 const stores = storeSeeds.map(({ id, name, place, delivers, hours: [start, end] = ['08:00:00', '22:00:00'], can }) => {
   const [address1, city, postal_code, latitude, longitude] = place;

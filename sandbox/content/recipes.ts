@@ -1,4 +1,5 @@
 import type { StoreProduct } from '../../app/shared/records/product';
+import type { Recipe, RecipeCategory } from '../../app/shared/records/recipe';
 import { readListQuery } from '../goods/listing';
 import { ratingsIn } from '../goods/personal';
 import { reviewsFor } from '../goods/reviews';
@@ -18,7 +19,7 @@ const find = (id: string) => {
 const pictureUrl = ({ shopUrl }: World, kind: 'recipes' | 'recipe-categories', id: number) =>
   `${shopUrl}/pictures/${kind}/${id}.svg`;
 
-const categories = (world: World) =>
+const categories = (world: World): RecipeCategory[] =>
   recipeCategorySeeds.map(({ id, name, parent }) => {
     const picture = pictureUrl(world, 'recipe-categories', id);
     const tile = { small: picture, medium: picture, large: picture };
@@ -27,7 +28,7 @@ const categories = (world: World) =>
 
 const title = (tag: string) => tag.replace('_', ' ').replace(/\b./g, (first) => first.toUpperCase());
 
-function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: Shopper, world: World) {
+function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: Shopper, world: World): Recipe {
   const { id, name, about, ingredients, directions, minutes, serves, calories, tags, products } = recipe;
   const seconds = (count: number) => count * 60;
   return {

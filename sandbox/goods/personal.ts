@@ -1,4 +1,5 @@
-import type { PriceAlert, StoreProduct } from '../../app/shared/records/product';
+import type { PriceAlert } from '../../app/shared/records/priceAlert';
+import type { StoreProduct } from '../../app/shared/records/product';
 import { kept, type Shopper, type World } from '../world';
 import { assortment } from './assortment';
 import { offersOn } from './offers';

@@ -1,19 +1,10 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
+import type { UserReview } from '../../app/shared/records/review';
 import { type Area, bodyOf, kept, nextId, notFound, registered, type World } from '../world';
 import { goodById } from './assortment';
 import { ratingsIn, tastesOf } from './personal';
 import { API_DATE } from './weeks';
-
-interface Review {
-  id: number;
-  rating: number;
-  submission_time: string;
-  title: string;
-  message: string;
-  username: string;
-  location: string;
-}
 
 const OPINIONS: [rating: number, title: string, message: string, username: string, location: string][] = [
   [5, 'A regular in our basket', 'We buy it every week and have never been let down.', 'Priya', 'Durham, NC'],
@@ -27,9 +18,9 @@ const OPINIONS: [rating: number, title: string, message: string, username: strin
 ];
 
 /** Reviews by product, of other shoppers at first. */
-const reviewsIn = kept((_: World) => new Map<number, Review[]>());
+const reviewsIn = kept((_: World) => new Map<number, UserReview[]>());
 
-function reviewsOf(id: number, world: World): Review[] {
+function reviewsOf(id: number, world: World): UserReview[] {
   const reviews = reviewsIn(world);
   const first = OPINIONS.slice(0, id % (OPINIONS.length + 1)).map(
     ([rating, title, message, username, location], at) => ({

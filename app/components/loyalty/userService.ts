@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { LoyaltyCard } from '../../shared/records/user';
+import type { LoyaltyCard, RewardDiscount } from '../../shared/records/loyalty';
 import type { Services } from '../../shell/services';
 import type { LoginView, SignInOptions } from '../account/signIn/registrationService';
 import { texts } from './texts';
@@ -40,7 +40,7 @@ export class LoyaltyService {
   showLoyaltyPlacement() {
     return false;
   }
-  getVisibleRewards(_discounts: Record<string, string>): VisibleReward[] {
+  getVisibleRewards(_discounts: Record<string, RewardDiscount>): VisibleReward[] {
     return [];
   }
 }

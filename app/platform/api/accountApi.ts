@@ -1,5 +1,5 @@
-import type { PaymentInstrument } from '../../shared/records/account';
 import type { Id } from '../../shared/records/common';
+import type { PaymentInstrument } from '../../shared/records/payment';
 import type { LocationSuggestions } from '../../shared/records/suggestions';
 import type { Services } from '../../shell/services';
 

@@ -1,7 +1,6 @@
 import { makeAutoObservable } from 'mobx';
-import type { LoyaltyPass, LoyaltyTransactionsReply } from '../../shared/records/account';
 import type { ListReply } from '../../shared/records/common';
-import type { LoyaltyCard } from '../../shared/records/user';
+import type { LoyaltyCard, LoyaltyPass, LoyaltyTransactionsReply } from '../../shared/records/loyalty';
 import type { Services } from '../../shell/services';
 import type { Query } from '../http/path';
 

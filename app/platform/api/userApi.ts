@@ -1,6 +1,7 @@
-import type { Credit, EbtCard } from '../../shared/records/account';
 import type { Id, ListReply } from '../../shared/records/common';
-import type { PriceAlert } from '../../shared/records/product';
+import type { Credit } from '../../shared/records/credit';
+import type { EbtCard } from '../../shared/records/payment';
+import type { PriceAlert } from '../../shared/records/priceAlert';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import type { Query } from '../http/path';

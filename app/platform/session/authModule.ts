@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableStruct } from 'mobx';
-import type { PaymentInstrument } from '../../shared/records/account';
 import type { Id } from '../../shared/records/common';
+import type { PaymentInstrument } from '../../shared/records/payment';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { AccountRequests } from './accountRequests';

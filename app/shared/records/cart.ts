@@ -1,6 +1,8 @@
 import type { Id } from './common';
+import type { RewardDiscount } from './loyalty';
 import type { Decimal } from './money';
 import type { OfferProgress } from './offer';
+import type { GiftCard, PaymentInstrument, PaymentType } from './payment';
 import type { ProductConfiguration, StoreProduct } from './product';
 import type { UserAddress } from './user';
 
@@ -32,7 +34,8 @@ export interface CartTotals {
   pickup_fee: Decimal | null;
   pre_discount_product_total: Decimal;
   product_total: Decimal;
-  reward_discounts?: Record<string, Decimal>;
+  /** By the reward's name. */
+  reward_discounts?: Record<string, RewardDiscount>;
   tax_total: Decimal;
   tip_options?: Record<string, Decimal>;
   tip_percent: Decimal | number | null;
@@ -48,7 +51,19 @@ export interface OrderUnderChange {
   fulfillment_type: 'pickup' | 'delivery';
   store_id: Id;
   delivery_address?: UserAddress;
-  ext_data?: { trellisco_order_url?: string; pickup_status_url?: string; [key: string]: unknown };
+  payment_type?: PaymentType;
+  payment_instruments?: PaymentInstrument[];
+  gift_cards?: GiftCard[];
+  ext_data?: {
+    source_cart_type?: CartType;
+    /** With one the maker fulfils the order. */
+    trellisco_order_url?: string;
+    pickup_status_url?: string;
+    phone_number?: string;
+    pos_receipt_number?: string;
+    pos_order_number?: string;
+    [key: string]: unknown;
+  };
 }
 
 export interface Cart extends CartTotals {
@@ -80,7 +95,7 @@ export interface Cart extends CartTotals {
   credit_total: Decimal;
   points: { awarded: number; balance?: number };
   potential_loyalty_savings: Decimal;
-  promo_codes: unknown[];
+  promo_codes: string[];
   promo_codes_total: Decimal;
   subscription_total: Decimal;
 }
@@ -107,11 +122,5 @@ export interface InStoreList {
 /** What the shopper fills at the moment, the cart or the list for the store. It lacks what only the other one has. */
 export interface ShoppingList extends Partial<Omit<Cart, 'id' | 'items'>>, Partial<Omit<InStoreList, keyof Cart>> {
   id: Id;
-  items: CartItem[];
-}
-
-export interface SavedList {
-  id: Id;
-  name: string;
   items: CartItem[];
 }

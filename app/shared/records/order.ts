@@ -1,11 +1,11 @@
 import type { CartItem, OrderUnderChange } from './cart';
-import type { Id } from './common';
+import type { Id, ListReply } from './common';
 import type { Decimal } from './money';
 import type { OfferProgress } from './offer';
 import type { Store, Timeslot } from './store';
 import type { UserAddress } from './user';
 
-type OrderStatus =
+export type OrderStatus =
   | 'new'
   | 'authapproved'
   | 'autherror'
@@ -27,6 +27,7 @@ export interface OrderItem extends CartItem {
   status?: 'original' | 'picked' | 'added' | 'removed' | 'add_on';
   uom?: string;
   customer_comment?: string;
+  ext_data?: Record<string, unknown>;
   /** What came in its place. */
   child_order_item?: OrderItem;
 }
@@ -66,8 +67,9 @@ export interface Order extends Omit<OrderUnderChange, 'fulfillment_type'> {
   offer_progress?: OfferProgress[];
   billing_address?: UserAddress;
   customer_comment?: string | null;
-  payment_type?: string;
-  payment_instruments?: { provider: string; last_four_digits: string }[];
+  /** Of the store, and of the retailer. */
+  store_order_message?: string | null;
+  global_order_message?: string | null;
   can_cancel?: boolean;
   can_update?: boolean;
   can_add_items?: boolean;
@@ -76,6 +78,28 @@ export interface Order extends Omit<OrderUnderChange, 'fulfillment_type'> {
   order_reference?: string;
   /** Only a group of the maker's orders has them. */
   items?: { tl_order_redirect_id: string }[];
+}
+
+/** What lists of orders hold of each. */
+export type OrderListItem = Pick<
+  Order,
+  | 'id'
+  | 'type'
+  | 'status'
+  | 'fulfillment_type'
+  | 'fulfillment_date'
+  | 'timestamp'
+  | 'estimated_totals'
+  | 'final_totals'
+  | 'ext_data'
+  | 'tl_order_redirect_id'
+  | 'order_reference'
+>;
+
+/** A page of the order history. */
+export interface OrdersReply extends ListReply<OrderListItem> {
+  /** The cursor leads to the next page. */
+  _meta?: { has_next_page: boolean; end_cursor: string };
 }
 
 /** A receipt of the store. */
@@ -88,3 +112,6 @@ export interface Purchase {
   final_totals: { total: Decimal };
   items: OrderItem[];
 }
+
+/** What lists of receipts hold of each. */
+export type PurchaseListItem = Omit<Purchase, 'store' | 'items'>;

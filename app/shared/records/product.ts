@@ -1,5 +1,6 @@
 import type { Id, ListReply } from './common';
 import type { Placement, PromotedMedia } from './placement';
+import type { PriceAlert } from './priceAlert';
 
 export interface TileImages {
   tile: { small: string | null; medium: string | null; large?: string | null };
@@ -65,9 +66,10 @@ export interface ChosenOption {
 
 export type ProductConfiguration = ChosenOption[];
 
-export interface PriceAlert {
-  id: number;
-  store_product?: StoreProduct;
+/** What shoppers say of a product or recipe, from 0 to 5. */
+export interface ProductRating {
+  average_rating: number;
+  user_count: number;
 }
 
 /** A product as sold in one store. */
@@ -112,7 +114,7 @@ export interface StoreProduct {
   order_by_weight: boolean;
   ext_data?: { max_in_cart?: number; retailer_reference_code?: string; [key: string]: unknown };
   product_config?: ProductConfig | null;
-  product_rating?: { average_rating: number; user_count: number };
+  product_rating?: ProductRating;
   reco_rating?: number | null;
   user_rating?: number | null;
   price_alert?: PriceAlert | null;

@@ -1,4 +1,5 @@
 import type { Id } from './common';
+import type { PaymentType } from './payment';
 
 export interface StoreAddress {
   address1: string;
@@ -46,7 +47,7 @@ export interface Store {
   tipping_catering?: boolean;
   amenities?: string[];
   /** How orders can be paid, by how they are fulfilled. */
-  payment_types?: Partial<Record<'pickup' | 'delivery' | 'instore' | 'catering_pickup', string[]>>;
+  payment_types?: Partial<Record<'pickup' | 'delivery' | 'instore' | 'catering_pickup', PaymentType[]>>;
 }
 
 export interface AssociatedStore {

@@ -1,4 +1,5 @@
 import type { Id } from './common';
+import type { LoyaltyCard } from './loyalty';
 import type { Store } from './store';
 
 /** The ways of shopping, as the server and the configuration name them. */
@@ -32,6 +33,7 @@ export interface UserAddress {
   first_name?: string;
   last_name?: string;
   phone_number?: string;
+  company_name?: string;
   address1?: string;
   address2?: string | null;
   address3?: string | null;
@@ -41,13 +43,10 @@ export interface UserAddress {
   instructions?: string;
 }
 
-export interface LoyaltyCard {
-  card_number: string;
-  primary_card: boolean;
-  points_balance?: number;
-  expiry_timestamp?: string;
-  barcode_number?: string;
-  barcode_image?: string;
+/** What the post knows of an address. */
+export interface AddressValidation {
+  is_valid: boolean;
+  suggestions: UserAddress[];
 }
 
 interface SocialAccount {
@@ -84,8 +83,9 @@ export interface User {
   has_changed_store?: boolean;
   always_allow_substitution?: boolean;
   social_accounts?: SocialAccount[];
-  subscription?: unknown;
-  ext_data?: { employee_id?: string; [key: string]: unknown };
+  /** To the retailer's own plans. */
+  subscription?: { name: string; end_date: string } | null;
+  ext_data?: { employee_id?: string; IS_BUSINESS?: boolean; CARD_NUMBER?: string; [key: string]: unknown };
   tl_linked?: boolean;
   tl_user_id?: string | null;
   tl_imported?: boolean;

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { PriceAlert } from '../../../shared/records/product';
+import type { PriceAlert } from '../../../shared/records/priceAlert';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import * as api from './addressesApi';

@@ -1,6 +1,5 @@
-import type { AddressValidation } from '../../../shared/records/account';
 import type { Id } from '../../../shared/records/common';
-import type { UserAddress } from '../../../shared/records/user';
+import type { AddressValidation, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { validate } from '../../account/addresses/addressesApi';
 import { areAddressesSame, createRecommendationsList, isAddressComplete, type Recommendation } from './addressRules';

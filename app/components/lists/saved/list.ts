@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
-import type { CartItem, SavedList, ShoppingList } from '../../../shared/records/cart';
+import type { CartItem, ShoppingList } from '../../../shared/records/cart';
+import type { SavedList } from '../../../shared/records/savedList';
 import type { Services } from '../../../shell/services';
 import type { CategorizedProducts } from '../../cart/core/cartFacts';
 import type { TransferData } from '../../context/compare/compareCartService';

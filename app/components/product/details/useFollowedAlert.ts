@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { PriceAlert, StoreProduct } from '../../../shared/records/product';
+import type { PriceAlert } from '../../../shared/records/priceAlert';
+import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 
 /** The product with its price alert as it is now: it is changed here and elsewhere on the page. */
