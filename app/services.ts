@@ -7,7 +7,6 @@ import { AnalyticsHelper, CheckoutAnalytics, OfferAnalytics, UserAnalytics } fro
 import { AddressList } from './components/account/addresses/addressList';
 import { GigyaService } from './components/account/gigya/gigyaService';
 import { OrderService } from './components/account/orders/orderService';
-import { AccountMenuService } from './components/account/person/accountMenu';
 import { ExternalOAuth2IdpService } from './components/account/signIn/externalOAuth2IdpService';
 import { RegistrationService } from './components/account/signIn/registrationService';
 import { CartOverlayService } from './components/cart/core/cartOverlayService';
@@ -134,7 +133,6 @@ export const services = {
   api: Api,
   auth: Auth,
   authModule: AuthModule,
-  accountMenuService: AccountMenuService,
   addressList: AddressList,
   analytics: Analytics,
   cartAnalytics: CartAnalytics,

@@ -3,12 +3,10 @@ import { wording } from '../shell/wording';
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
   continue: 'Continue',
-  firstName: 'First name',
   goBack: 'Go Back',
   no: 'No',
   save: 'Save',
   type: 'Type',
-  lastName: 'Last name',
   trellisco: {
     deliveryByTrellisco: 'Delivery By Trellisco',
     linkExistingTrelliscoAccount: 'Link your existing Trellisco Account',

@@ -4,13 +4,13 @@ import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { AnalyticsNavLink } from '../../../shared/kit/AnalyticsLink';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
-import type { AccountMenuItem } from '../person/accountMenu';
+import { type AccountMenuItem, AccountMenuService } from './accountMenuService';
 import { texts } from './texts';
 
 /** The pages of the account, beside each of them. */
 export const AccountMenu = observer(function AccountMenu() {
   const services = useServices();
-  const [items] = useState(() => services.accountMenuService.getAccountMenuItems());
+  const [items] = useState(() => services.get(AccountMenuService).getAccountMenuItems());
   const isShown = ({ ngIf, sref }: AccountMenuItem) => (!ngIf || ngIf()) && (!sref || hasPage(services, sref));
   return (
     <nav className="account-menu" aria-label={texts.aria.accountMenu}>

@@ -1,6 +1,7 @@
 import { screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
+import { AccountMenuService } from './accountMenuService';
 import { accountPage, useAccountHeading } from './accountPage';
 
 function Diary() {
@@ -12,7 +13,7 @@ const shopper = { signedIn: true, storeId: 312 };
 
 test('a page of the account stands beside its menu, and may head itself', async () => {
   const { services } = openShop('/account', { shopper });
-  vi.spyOn(services.accountMenuService, 'getAccountMenuItems').mockReturnValue([
+  vi.spyOn(services.get(AccountMenuService), 'getAccountMenuItems').mockReturnValue([
     { label: 'Diary', sref: 'main.account.diary', id: 'account-menu-main-account-diary' },
     { label: 'Poems', sref: 'main.account.poems' },
     { label: 'Secrets', onClick: () => {}, ngIf: () => false },

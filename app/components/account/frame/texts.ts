@@ -1,10 +1,10 @@
-import { texts as above } from '../../../shell/texts';
 import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    accountDetails: 'Account Details',
     addAPromoCode: 'Add a promo code',
+    passwordChange: 'Change Password',
     aria: { accountMenu: 'Account' },
   },
   above,

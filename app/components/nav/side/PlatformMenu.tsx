@@ -5,7 +5,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import { actions } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import type { AccountMenuItem } from '../../account/person/accountMenu';
+import { type AccountMenuItem, AccountMenuService } from '../../account/frame/accountMenuService';
 import type { NavState } from '../frame/navState';
 import { UNFILTERED } from '../frame/pages';
 import { isExpressMenuVisible } from './isExpressMenuVisible';
@@ -145,7 +145,7 @@ export const PlatformMenu = observer(function PlatformMenu({ nav }: { nav: NavSt
 });
 
 const AccountEntries = observer(function AccountEntries() {
-  const { accountMenuService } = useServices();
+  const accountMenuService = useServices().get(AccountMenuService);
   const [items] = useState(() => accountMenuService.getAccountMenuItems());
   if (!items.length) return null;
   return (

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
 import { openShop } from '../../../testing';
+import { AccountMenuService } from '../../account/frame/accountMenuService';
 import { relativeLink } from './SiteMenus';
 
 /** A shop whose menu is open. */
@@ -21,7 +22,7 @@ async function openMenu(shopper = {}, config: ConfigLayer = {}, prepare = (_: Re
 test('the shop’s own menu, with the account of who has one', async () => {
   const open = vi.fn();
   const { entries, menu, services } = await openMenu({ signedIn: true }, {}, ({ services }) => {
-    vi.spyOn(services.accountMenuService, 'getAccountMenuItems').mockReturnValue([
+    vi.spyOn(services.get(AccountMenuService), 'getAccountMenuItems').mockReturnValue([
       { label: 'Profile', sref: 'main.shop', id: 'account-menu-main-shop' },
       { label: 'Membership', sref: 'main.home', ngIf: () => false },
       { label: 'Password', onClick: open },

@@ -1,0 +1,91 @@
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+/** One of `sref`, `extLink` and `onClick` says where it leads. */
+export interface AccountMenuItem {
+  id?: string;
+  label: string;
+  /** Name of a state. */
+  sref?: string;
+  /** An address outside, or "gigya" for the hosted identity service's own screen. */
+  extLink?: string;
+  onClick?: () => void;
+  /** The entry shows only while this is true. */
+  ngIf?: () => boolean;
+}
+
+/** The pages of the shopper's account, as menus list them. */
+export class AccountMenuService {
+  constructor(private readonly services: Services) {}
+
+  getAccountMenuItems(): AccountMenuItem[] {
+    const { auth, config, eComLightService, mobileService } = this.services;
+    const { accountMenuOptions: disabled, tlExpress } = config;
+    const isShownHere = (name: string) => !(mobileService.isMobile && config.disabledMobileAccountMenu[name]);
+
+    const items: AccountMenuItem[] = [
+      config.externalProfileURL
+        ? { extLink: config.externalProfileURL, label: texts.profile }
+        : { sref: 'main.account.profile', label: texts.profile },
+    ];
+    const add = (isThere: unknown, sref: string, label: string, ngIf?: () => boolean) =>
+      isThere && items.push({ sref, label, ngIf });
+    if (!config.disableChangePassword) items.push({ label: texts.passwordChange, ...this.passwordPage() });
+    add(
+      !disabled.disableAddressBook && config.enableMultipleDeliveryAddresses,
+      'main.account.addressBook',
+      texts.addressBookTitle,
+    );
+    add(!config.disableNotificationPreferences, 'main.account.notifications', texts.notificationPreferences);
+    add(!disabled.disableOrderHistory, 'main.account.orderHistory', texts.orderHistory);
+    add(tlExpress.enabled, 'main.account.tlExpress', tlExpress.name, () => Boolean(auth.user?.tl_linked));
+    add(
+      !disabled.disableSubstitutions && !eComLightService.inEComLightMode,
+      'main.account.substitutions',
+      texts.substitutionPreferences,
+    );
+    add(!disabled.disableSaveForLaterLists && !config.disableSaveForLaterLists, 'lists', texts.saveForLaterLists);
+    add(
+      config.enableSavedRecipes && !config.disableRecipes,
+      'main.shop.recipes.saved',
+      texts.savedRecipes.savedRecipes,
+    );
+    add(!disabled.disableAvailableCredits, 'main.account.credits', texts.availableCredits);
+    add(!config.disablePriceAlerts && isShownHere('priceAlerts'), 'main.account.priceAlerts', texts.priceAlerts);
+    add(
+      config.oneCart.enabled && config.ebt.enabled && auth.user?.store?.ebt_enabled_in_state,
+      'main.account.snapEBT',
+      texts.ebt.EBTSNAP,
+    );
+
+    // These two have their places among those before them.
+    if (this.hasLoyalty() && isShownHere('loyaltyCard'))
+      items.splice(1, 0, { sref: 'main.account.loyalty', label: texts.loyaltyCard });
+    if (config.hasSubscriptions && isShownHere('subscription'))
+      items.splice(6, 0, { sref: 'main.account.subscription', label: texts.subscription });
+    add(!config.disableRateProducts && isShownHere('rateProducts'), 'main.account.rateProducts', texts.rateProducts);
+
+    for (const { position, index, ...item } of config.accountMenu) items.splice(position || index || 0, 0, item);
+    return items.map((item) => (item.sref ? { ...item, id: `account-menu-${item.sref.replaceAll('.', '-')}` } : item));
+  }
+
+  private passwordPage(): Partial<AccountMenuItem> {
+    const { auth, config } = this.services;
+    if (config.gigya.enabled) return { extLink: 'gigya' };
+    if (config.externalPasswordChangeURL) return { extLink: config.externalPasswordChangeURL };
+    if (!config.auth.serviceName) return { sref: 'main.account.passwordChange' };
+    const authService = auth.getAuthService();
+    return { onClick: () => void authService?.init('changePassword') };
+  }
+
+  private hasLoyalty() {
+    const { auth, config, userService } = this.services;
+    const hasCard = userService.loyaltyCards.length > 0;
+    if (!config.hasLoyalty || config.disableLoyaltyLinks) return false;
+    return (
+      (config.customerLoyaltyOverride && hasCard) ||
+      ((!config.disableLoyaltyWhenAccountless || hasCard) &&
+        (!config.disableLoyaltyWhenEmployeeIdless || Boolean(auth.user?.ext_data?.employee_id)))
+    );
+  }
+}
