@@ -2,9 +2,7 @@ interface Trouble {
   /** "PUT /cart"; a segment ":id" stands for any. */
   route: string;
   times: number;
-  status?: number;
-  body?: object;
-  headers?: Record<string, string>;
+  answer?: () => Response;
   ms?: number;
 }
 
@@ -23,7 +21,7 @@ const matches = (route: string, method: string, path: string) => {
 export function createTroubles() {
   let isOffline = false;
   const troubles: Trouble[] = [];
-  const take = (method: string, path: string, kind: 'ms' | 'status') => {
+  const take = (method: string, path: string, kind: 'ms' | 'answer') => {
     const trouble = troubles.find(
       (one) => one[kind] !== undefined && one.times > 0 && matches(one.route, method, path),
     );
@@ -33,7 +31,17 @@ export function createTroubles() {
   return {
     /** The next requests of the route are refused. */
     fail: (route: string, status: number, times = 1, body: object = {}, headers: Record<string, string> = {}) =>
-      void troubles.push({ route, status, times, body, headers }),
+      void troubles.push({
+        route,
+        times,
+        answer: () =>
+          Response.json(
+            { status, error: status * 100, message: 'Something went wrong.', ...body },
+            { status, headers },
+          ),
+      }),
+    /** The next requests of the route get something else in place of their answer. */
+    answer: (route: string, answer: () => Response, times = 1) => void troubles.push({ route, times, answer }),
     /** The next requests of the route arrive later, unless they are called back before. */
     delay: (route: string, ms: number, times = 1) => void troubles.push({ route, ms, times }),
     /** No request gets through. */
@@ -45,13 +53,7 @@ export function createTroubles() {
       const delay = take(method, path, 'ms');
       if (delay) await new Promise((resolve) => setTimeout(resolve, delay.ms));
       if (signal.aborted) return new Response();
-      const failure = take(method, path, 'status');
-      if (!failure) return undefined;
-      const { status = 500, body, headers } = failure;
-      return Response.json(
-        { status, error: status * 100, message: 'Something went wrong.', ...body },
-        { status, headers },
-      );
+      return take(method, path, 'answer')?.answer?.();
     },
   };
 }

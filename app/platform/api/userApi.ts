@@ -12,7 +12,9 @@ export function userApi(services: Services) {
   const { httpRequest } = services;
   return {
     credits: {
-      getAll: (query?: Query) => httpRequest<ListReply<Credit>>('GET', ['credits'], { query }),
+      /** Nothing when the shopper can't see them here. */
+      getAll: (query?: Query) =>
+        httpRequest<ListReply<Credit> | undefined>('GET', ['credits'], { query, needs: 'nothing' }),
     },
 
     charities: {

@@ -86,6 +86,29 @@ test.each([
   expect(services.modals.windows).toHaveLength(times);
 });
 
+const PAGE = { headers: { 'content-type': 'text/html' } };
+
+test.each<[what: string, answer: () => Response, needs: 'items' | 'nothing' | undefined, outcome: object | undefined]>([
+  ['the page of a Wi-Fi', () => new Response('<p>Sign in</p>', PAGE), 'nothing', { status: 0 }],
+  [
+    'half of it',
+    () => new Response('{"items": [', { headers: { 'content-type': 'application/json' } }),
+    'items',
+    { status: 0 },
+  ],
+  ['nothing', () => new Response(null, { status: 204 }), undefined, { status: 0 }],
+  ['nothing, as it may', () => new Response(null, { status: 204 }), 'nothing', undefined],
+  ['no list', () => Response.json({}), 'items', { status: 0 }],
+  ['another kind of list', () => Response.json({ items: {} }), 'items', { status: 0 }],
+  ['an empty list without its items', () => Response.json({ name: 'Deals' }), 'items', { name: 'Deals', items: [] }],
+  ['an empty list', () => Response.json({ items: null }), undefined, { items: [] }],
+])('what comes in place of an answer is a failure: %s', async (_, answer, needs, outcome) => {
+  const { sandbox, services } = await openStarted();
+  sandbox.answer('GET /charities', answer);
+  const request = services.http.request<{ items: unknown[] }>('GET', ['charities'], { needs, quiet: true });
+  expect(await request.catch((failure) => ({ status: failure.status }))).toEqual(outcome);
+});
+
 test('a request that failed is sent again when the hook for lost connections says so', async () => {
   const { sandbox, services } = await openStarted();
   services.http.hook('offlineRetry', { retry: ({ status }) => status === 502 });

@@ -1,17 +1,23 @@
 import { encodeBase64Json, isMobileApp, isNativeAppHost } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
+import { readAnswer, readRefusal } from './answer';
 import { ApiFailure } from './apiFailure';
 import { addParamsToUrl, encodePath, type PathPart, type Query } from './path';
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-interface RequestOptions {
+interface RequestOptions<Reply> {
   /** Members without a value are left out. */
   query?: Query;
   /** Sent as JSON; a form is sent as it is. */
   body?: unknown;
   headers?: Record<string, string>;
+  /**
+   * What must be in the answer, a list's `items` for one: without it the request has failed. A GET needs any answer at
+   * all, unless it needs "nothing".
+   */
+  needs?: Extract<keyof Reply, string> | 'nothing';
   /** Milliseconds; 0 waits as long as the browser does. */
   timeout?: number;
   /** The shopper isn't told of a failure, or not of one with these statuses: the caller answers for it. */
@@ -26,7 +32,7 @@ interface RequestOptions {
 export type Request = <Reply>(
   method: Method,
   path: readonly PathPart[] | URL,
-  options?: RequestOptions,
+  options?: RequestOptions<Reply>,
 ) => Promise<Reply>;
 
 interface OutgoingRequest {
@@ -86,7 +92,7 @@ export class Http {
 
   /** For servers of others. */
   fetchWithTimeout(url: string, init?: RequestInit, milliseconds = 7000) {
-    return this.fetchWithin(milliseconds, url, init);
+    return within(milliseconds, (signal) => this.appFetch(url, { ...init, signal }));
   }
 
   hook(place: HookPlace, hook: RequestHook) {
@@ -124,7 +130,7 @@ export class Http {
     return new URL(this.getApiPath() + path, window.location.href).href;
   }
 
-  private async exchange<Reply>(method: Method, url: string, options: RequestOptions): Promise<Reply> {
+  private async exchange<Reply>(method: Method, url: string, options: RequestOptions<Reply>): Promise<Reply> {
     const { sessionToken } = this.services;
     const isOwn = url.startsWith(this.ownAddress('/'));
     const usesToken = isOwn && sessionToken.shouldUseToken();
@@ -137,28 +143,24 @@ export class Http {
     for (const [name, value] of Object.entries(options.headers ?? {})) headers.set(name, value);
     this.tell((hook) => hook.request?.({ method, url, headers, isOwn }));
 
-    const sent = this.fetchWithin(options.timeout, url, {
+    const init: RequestInit = {
       method,
       headers,
       body: options.body instanceof FormData ? options.body : JSON.stringify(options.body),
       credentials: isOwn ? (usesToken ? 'omit' : 'include') : undefined,
-    });
-    const reply = await sent.catch((cause) => {
+    };
+    const ask = async (signal?: AbortSignal) => {
+      const reply = await this.appFetch(url, { ...init, signal });
+      if (!reply.ok) throw new ApiFailure({ method, url, reply, data: await readRefusal(reply) });
+      return options.responseParser ? options.responseParser(reply) : readAnswer(reply, method, options.needs);
+    };
+    const answer = await within(options.timeout, ask).catch((cause) => {
+      if (cause instanceof ApiFailure) throw cause;
       throw new ApiFailure({ method, url, cause, message: cause instanceof TimeOut ? cause.message : '' });
     });
-    if (reply.ok && options.responseParser) return options.responseParser(reply) as Reply;
-    const data = await readJson(reply);
-    if (!reply.ok) throw new ApiFailure({ method, url, reply, data });
-    if (usesToken && data?.session_token) await sessionToken.setToken(data.session_token);
-    return data;
-  }
-
-  /** A request that is given up is also called back, so that it can't change anything later. */
-  private fetchWithin(milliseconds: number | undefined, url: string, init?: RequestInit) {
-    if (!milliseconds) return this.appFetch(url, init);
-    const abort = new AbortController();
-    const timer = setTimeout(() => abort.abort(new TimeOut()), milliseconds);
-    return this.appFetch(url, { ...init, signal: abort.signal }).finally(() => clearTimeout(timer));
+    const token = usesToken && (answer as { session_token?: string } | null | undefined)?.session_token;
+    if (token) await sessionToken.setToken(token);
+    return answer as Reply;
   }
 
   /** The store and way of shopping that a request is made for go to the storefront's own server alone. */
@@ -201,17 +203,16 @@ export class Http {
   }
 }
 
-/** Nothing for a body that isn't JSON. */
-async function readJson(reply: Response) {
-  if (!reply.headers.get('content-type')?.includes('application/json')) return undefined;
-  const data = await reply.json().catch(() => undefined);
-  // An empty list may come as null, or not at all.
-  if (data?.items === null || data?.item_count === 0) data.items ??= [];
-  return data;
-}
-
 class TimeOut extends Error {
   override readonly message = 'Request timed out.';
+}
+
+/** What is given up is also called back, so that it can't change anything later. */
+async function within<Value>(milliseconds: number | undefined, ask: (signal?: AbortSignal) => Promise<Value>) {
+  if (!milliseconds) return ask();
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(new TimeOut()), milliseconds);
+  return ask(abort.signal).finally(() => clearTimeout(timer));
 }
 
 /** What the server refuses: 4xx but for a method that it doesn't know, and a server that is closed. */
