@@ -52,6 +52,7 @@ export const texts = wording({
   flyerPreviewMessage:
     'Any deals listed on the ad will only be available during the dates specified. Any product added to your cart before the deals go live will be added at its current pricing.',
   forgotYourPassword: 'Forgot your password?',
+  free: 'Free',
   from: 'From',
   groceryServiceFee: 'Grocery Service Fee',
   healthyTaxLabel: 'SFHCSO surcharge fee',

@@ -11,7 +11,6 @@ export const texts = wording(
     deliveryFees: 'Delivery Fees',
     expiredTimeslotError: 'The time slot you selected is expired. Please try again.',
     firstAvailable: 'First Available',
-    free: 'Free',
     goToCart: 'Go to cart',
     hideDetails: 'Hide Details',
     lastWeek: 'Last Week',

@@ -1,0 +1,108 @@
+import { type Decimal, toCents } from '../../../shared/records/money';
+import type { ClientConfig } from '../../../shell/config/config';
+import type { Services } from '../../../shell/services';
+import type { OrderTotalsLine } from './orderTotalsLine';
+import { texts } from './texts';
+
+/** Amounts by name. An earlier source holds over those after it. */
+type Amounts = Readonly<Record<string, unknown>>;
+export type AmountSource = Amounts | (() => Amounts | null | undefined) | null | undefined;
+
+/** A fee as the configuration defines it, with what a cart or an order costs in it. */
+interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
+  key: string;
+  /** The amounts that it is read from. */
+  sourceKeys: string[];
+  value: Decimal | number | null;
+  /** It is the sum of its parts. */
+  isComposed: boolean;
+  /** What it cost before a discount. */
+  originalFeeValue?: Decimal | number;
+}
+
+const parse = (amount: unknown) => Number.parseFloat(String(amount));
+const isGiven = (amount: unknown): amount is Decimal | number => amount != null && amount !== '';
+const textOf = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
+
+/** Turns the amounts of a cart or an order into the fees that the shopper sees. */
+export class OrderFeesService {
+  private readonly definitions: Omit<Fee, 'value' | 'isComposed'>[];
+
+  constructor(private readonly services: Services) {
+    this.definitions = services.configConstants.additionalFees.map((fee) => ({
+      ...fee,
+      key: fee.key.join(),
+      sourceKeys: fee.key,
+    }));
+  }
+
+  formattedFees(sources: readonly AmountSource[] = [], fulfillmentType = ''): OrderTotalsLine[] {
+    const fees = this.feesWithValues(sources).filter((fee) => this.shouldShowFee(fee));
+    return fees
+      .filter((fee) => !this.isSubfee(fee))
+      .map((fee) => {
+        const [value, former] = [parse(fee.value), parse(fee.originalFeeValue)];
+        return {
+          type: 'value',
+          label: this.getLabel(fee, fulfillmentType),
+          value,
+          tooltip: textOf(fee.tooltipReference),
+          previousValue: former > value ? former : undefined,
+          showFreeIfZero: true,
+          subItems: this.getSubfees(fee, fees).map((part) => ({
+            label: this.getLabel(part, fulfillmentType),
+            value: parse(part.value),
+            description: textOf(part.descriptionReference),
+          })),
+        };
+      });
+  }
+
+  feesWithValues(sources: readonly AmountSource[] = []): Fee[] {
+    const { disablePickFees } = this.services.config;
+    const given = sources.map((source) => (typeof source === 'function' ? source() : source) ?? {});
+    const amounts: Amounts = Object.assign({}, ...given.reverse());
+    return this.definitions
+      .filter(({ key }) => !(disablePickFees && key === 'pickup_fee'))
+      .map((fee) => {
+        const { subfees = [], sourceKeys, meta } = fee;
+        const isComposed = subfees.length > 0 && subfees.every((part) => part in amounts);
+        const own = sourceKeys.map((key) => amounts[key]).filter(isGiven);
+        const dearest = own.sort((one, other) => parse(one) - parse(other)).at(-1) ?? null;
+        const former = amounts[meta?.originalFeeKey ?? ''];
+        return {
+          ...fee,
+          isComposed,
+          value: isComposed ? sumOf(subfees.map((part) => amounts[part] as Decimal)) : dearest,
+          originalFeeValue: isGiven(former) ? former : undefined,
+        };
+      });
+  }
+
+  /** It shows under another one, never by itself. */
+  isSubfee({ key }: Pick<Fee, 'key'>) {
+    return this.definitions.some(({ subfees }) => subfees?.includes(key));
+  }
+
+  getSubfees({ subfees = [] }: Pick<Fee, 'subfees'>, fees: readonly Fee[]) {
+    return fees.filter(({ key }) => subfees.includes(key));
+  }
+
+  getLabel({ key, labelReference, labelReferenceOverrides = {} }: Omit<Fee, 'value' | 'isComposed'>, type: string) {
+    const mode: { fulfilledByTrellisco?: boolean } | undefined =
+      this.services.config.shoppingSelector[type as 'pickup'];
+    const override = labelReferenceOverrides[mode?.fulfilledByTrellisco ? `tl:${type}` : type];
+    return textOf(override || labelReference) ?? key;
+  }
+
+  isFree({ free, value }: Pick<Fee, 'free' | 'value'>) {
+    return Boolean(free?.whenZero) && parse(value) === 0;
+  }
+
+  shouldShowFee(fee: Fee) {
+    const value = parse(fee.value);
+    return value > 0 || this.isFree(fee) || (!Number.isNaN(value) && fee.originalFeeValue !== undefined);
+  }
+}
+
+const sumOf = (amounts: readonly Decimal[]) => amounts.reduce((cents, amount) => cents + toCents(amount), 0) / 100;
