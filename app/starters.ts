@@ -7,6 +7,7 @@ import { KovraComm } from './platform/comm/kovraComm';
 import { watchSessionEnd } from './platform/session/sessionEnd';
 import { continuePrivateSession } from './platform/session/sessionStart';
 import { guardStates } from './platform/session/stateGuard';
+import { watchDoublePresses } from './shared/util/doublePresses';
 import { sendDevelopmentAccess, showBuild } from './shell/config/debug';
 import { answerFailedPages, watchMaintenance } from './shell/errors/errorPages';
 import { listenToHosts } from './shell/hosts';
@@ -46,6 +47,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.modals.start(),
   (all) => all.refocusService.start(),
   (all) => all.utilService.start(),
+  watchDoublePresses,
   (all) => all.titleService.start(),
   ({ collectionsService, rootScope }) => void rootScope.on('reloadState', () => collectionsService.clear()),
   (all) => all.shoppingSelectorService.start(),

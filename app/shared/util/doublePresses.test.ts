@@ -1,0 +1,32 @@
+import { fireEvent } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { watchDoublePresses } from './doublePresses';
+
+test.each([
+  ['a click that follows', 'mouse', [1, 1], true],
+  ['the second half of a double click', 'mouse', [1, 2], false],
+  ['the second half of a double tap', 'touch', [1, 1], false],
+])('what takes the place of a button hears of %s: %o', (_, pointerType, [first, second], isHeard) => {
+  watchDoublePresses();
+  const pressed: string[] = [];
+  const place = document.body.appendChild(document.createElement('div'));
+  function show(name: string, press: () => void) {
+    const button = document.createElement('button');
+    button.addEventListener('click', () => {
+      pressed.push(name);
+      press();
+    });
+    place.replaceChildren(button);
+  }
+  const press = (detail?: number) => {
+    const pointerdown = Object.assign(new Event('pointerdown', { bubbles: true }), { pointerType });
+    fireEvent(place.firstElementChild as Element, pointerdown);
+    fireEvent.click(place.firstElementChild as Element, { detail });
+  };
+  show('add', () => show('more', () => {}));
+  press(first);
+  press(second);
+  expect(pressed).toEqual(isHeard ? ['add', 'more'] : ['add']);
+  press(3);
+  expect(pressed.at(-1)).toBe('more');
+});
