@@ -1,4 +1,5 @@
 import { type ComponentProps, type KeyboardEvent, useState } from 'react';
+import { useServices } from '../../shell/services';
 import { type FieldLabels, FormControl } from './FormControl';
 
 interface NumberFieldProps
@@ -7,17 +8,24 @@ interface NumberFieldProps
   value: number | undefined;
   min?: number;
   max?: number;
+  /** What is counted has no fractions. */
+  whole?: boolean;
   /** Called when the shopper has finished: with Enter, or by leaving the field. Never with a number out of range. */
   onChange: (value: number | undefined) => void;
 }
 
-/** A number that counts once it is typed in full. What isn't a number in range is put back. */
+/**
+ * A number that counts once it is typed in full. What isn't a number in range is put back. What is typed first replaces the
+ * number that is there.
+ */
 export function NumberField(props: NumberFieldProps) {
-  const { label, hideLabel, help, error, required, id, className, value, min, max, onChange, ...input } = props;
+  const { label, hideLabel, help, error, required, id, className, value, min, max, whole, onChange, ...input } = props;
+  const { mobileService } = useServices();
   const [typed, setTyped] = useState<string>();
 
   const number = typed?.trim() ? Number(typed) : undefined;
-  const fits = number === undefined ? !required : number >= (min ?? -Infinity) && number <= (max ?? Infinity);
+  const isInRange = number !== undefined && number >= (min ?? -Infinity) && number <= (max ?? Infinity);
+  const fits = number === undefined ? !required : isInRange && !(whole && number % 1);
 
   function commit() {
     if (typed === undefined) return;
@@ -27,7 +35,12 @@ export function NumberField(props: NumberFieldProps) {
 
   function commitOnEnter(event: KeyboardEvent<HTMLInputElement>) {
     input.onKeyDown?.(event);
-    if (event.key === 'Enter') event.currentTarget.blur();
+    if (event.key !== 'Enter') return;
+    const field = event.currentTarget;
+    // The keyboard of a phone goes; with another one the next number may follow.
+    if (mobileService.isMobile) return field.blur();
+    commit();
+    setTimeout(() => field.select());
   }
 
   return (
@@ -35,7 +48,7 @@ export function NumberField(props: NumberFieldProps) {
       {(control) => (
         <input
           type="text"
-          inputMode="decimal"
+          inputMode={whole ? 'numeric' : 'decimal'}
           {...input}
           {...control}
           aria-invalid={control['aria-invalid'] || (typed && !fits) || undefined}
@@ -43,6 +56,10 @@ export function NumberField(props: NumberFieldProps) {
           value={typed ?? value ?? ''}
           onChange={(event) => setTyped(event.target.value)}
           onKeyDown={commitOnEnter}
+          onFocus={(event) => {
+            event.target.select();
+            input.onFocus?.(event);
+          }}
           onBlur={(event) => {
             commit();
             input.onBlur?.(event);
