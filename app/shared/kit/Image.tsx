@@ -1,4 +1,5 @@
-import { type ComponentProps, useState } from 'react';
+import type { ComponentProps } from 'react';
+import { useLostPicture } from '../images/useLostPicture';
 import './Image.css';
 
 export interface ImageProps extends Omit<ComponentProps<'img'>, 'loading'> {
@@ -13,8 +14,8 @@ export interface ImageProps extends Omit<ComponentProps<'img'>, 'loading'> {
 }
 
 export function Image({ src, alt, fallback, fillStyle, eager, className = '', ...image }: ImageProps) {
-  const [failed, setFailed] = useState<string>();
-  const shown = src && src !== failed ? src : fallback;
+  const [lost, setLost] = useLostPicture();
+  const shown = src && src !== lost ? src : fallback;
   return (
     <img
       {...image}
@@ -24,7 +25,7 @@ export function Image({ src, alt, fallback, fillStyle, eager, className = '', ..
       decoding="async"
       className={`kit-image ${className}`}
       data-fill={fillStyle}
-      onError={() => setFailed(src)}
+      onError={() => setLost(src)}
     />
   );
 }

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { useLostPicture } from '../../../shared/images/useLostPicture';
 import type { PromotedMedia } from '../../../shared/records/placement';
 import { escapeImageUrl } from '../../../shared/util/text';
 import { useServices } from '../../../shell/services';
@@ -25,17 +26,18 @@ export function CellImage({ promotedMedia, defaultImage, fallbackImage, useImage
   const image = useRef<HTMLImageElement>(null);
   const media = mediaFor(promotedMedia, mobileService);
   const address = media?.image_url ? transformImageUrl(media.image_url) : defaultImage;
+  const [lost, setLost] = useLostPicture();
   const url = address ? escapeImageUrl(address) : fallbackImage && utilService.loadStaticImage(fallbackImage);
 
   useEffect(() => {
     const element = image.current;
-    if (!url || !element || !box.current) return;
+    if (!url || url === lost || !element || !box.current) return;
     element.classList.remove('show');
     const load = () => {
       element.src = url;
     };
     return lazyLoadImage ? whenSeen(box.current, load) : load();
-  }, [url, lazyLoadImage]);
+  }, [url, lost, lazyLoadImage]);
 
   return (
     <span ref={box} className={media ? 'cell-image promoted' : 'cell-image'}>
@@ -44,6 +46,7 @@ export function CellImage({ promotedMedia, defaultImage, fallbackImage, useImage
           ref={image}
           alt={(useImageTag && media?.alt_text) || ''}
           onLoad={({ currentTarget }) => currentTarget.classList.add('show')}
+          onError={() => setLost(url)}
         />
       )}
     </span>
