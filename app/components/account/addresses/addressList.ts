@@ -1,8 +1,11 @@
 import { makeAutoObservable } from 'mobx';
+import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { PriceAlert } from '../../../shared/records/priceAlert';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
+import { AddressValidationService } from '../../context/addressRules/addressValidationService';
 import * as api from './addressesApi';
 
 declare module '../../../shell/rootScope' {
@@ -12,25 +15,58 @@ declare module '../../../shell/rootScope' {
   }
 }
 
+/** Where the time of an address's validation is kept, before its id. */
+const VALIDATED = 'validated-address-id-';
+/** Milliseconds after which an address is looked over again. */
+const VALID_FOR = 1_800_000;
+
 /** The shopper's address book: the one place where it is kept. */
 export class AddressList {
   addressItems: readonly UserAddress[] = [];
   /** Those that the shopper has with the maker. */
   tlAddressItems: readonly UserAddress[] = [];
+  /** What was asked for last; an earlier answer that comes later counts no more. */
   private latest: Promise<readonly UserAddress[]> | undefined = undefined;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
+    makeAutoObservable<this, 'latest'>(this, { latest: false }, { deep: false });
   }
 
-  fetchAddresses() {
-    this.latest = api.fetchAll(this.services).then(({ items }) => this.take(items));
-    return this.latest;
+  /** The book follows the shopper: the server may add the address of a new profile or context to it. */
+  start() {
+    const { rootScope } = this.services;
+    const changes = ['userUpdated', 'userLoggedIn', 'contextUpdated'];
+    rootScope.on('auth', (...[event]) => {
+      if (changes.includes(event)) this.fetchAddresses().catch(() => {});
+    });
+  }
+
+  get hasAddressItems() {
+    return this.addressItems.length > 0;
+  }
+
+  get hasTlAddressItems() {
+    return this.tlAddressItems.length > 0;
+  }
+
+  /** Guests have none. */
+  fetchAddresses(): Promise<readonly UserAddress[]> {
+    if (!this.services.authModule.selectors.isRegisteredUser()) return Promise.resolve(this.take([]));
+    void this.fetchTrelliscoAddresses();
+    const fetching: Promise<readonly UserAddress[]> = this.load().then(
+      (addresses) => (this.latest === fetching ? this.take(addresses) : this.getAddresses()),
+      (failure) => {
+        if (this.latest === fetching) this.latest = undefined;
+        throw failure;
+      },
+    );
+    this.latest = fetching;
+    return fetching;
   }
 
   /** The addresses, once they are there. */
   async getAddresses() {
-    return this.latest ?? this.addressItems;
+    return this.latest ?? this.fetchAddresses();
   }
 
   /** New addresses stand in front. */
@@ -49,14 +85,48 @@ export class AddressList {
   }
 
   async batchImportTrelliscoAddresses(addresses: readonly UserAddress[]) {
-    const { items } = await api.createAll(this.services, addresses);
+    const { items = [] } = await api.createAll(this.services, addresses);
     return this.take([...this.addressItems, ...items]);
   }
 
-  async fetchTrelliscoAddresses() {
-    const { items } = await api.fetchOfMaker(this.services).catch(() => ({ items: [] }));
-    this.tlAddressItems = items;
-    return items;
+  async fetchTrelliscoAddresses(): Promise<readonly UserAddress[]> {
+    if (!this.services.config.tlImportAddresses) return [];
+    try {
+      const { items } = await api.fetchOfMaker(this.services);
+      this.tlAddressItems = items;
+      return items;
+    } catch {
+      return [];
+    }
+  }
+
+  /** The address in the form that the shopper settles on; rejects when he goes back to edit it. */
+  validateAddress(address: UserAddress) {
+    return this.services.get(AddressValidationService).settleAddress(address);
+  }
+
+  async validateAddressAndSaveIfChanged(address: UserAddress) {
+    const settled = await this.validateAddress(address);
+    return areAddressesSame(settled, address) ? settled : this.saveAddress(settled);
+  }
+
+  markAddressValidated(id: Id) {
+    this.services.legacyStorage.setItem(VALIDATED + id, Date.now());
+  }
+
+  unMarkAddressValidated(id: Id) {
+    this.services.legacyStorage.removeItem(VALIDATED + id);
+  }
+
+  checkAddressValidated(id: Id) {
+    const time = this.services.legacyStorage.getItem<number>(VALIDATED + id);
+    return time !== null && Date.now() - time < VALID_FOR;
+  }
+
+  /** Whether orders can be brought there. */
+  isDeliveryAddressComplete(address: UserAddress) {
+    const isPhoneAsked = this.services.config.collectPhoneNumbersDuringRegistration;
+    return isAddressComplete(address, isPhoneAsked ? [] : ['phone_number']);
   }
 
   getDefault(): UserAddress | undefined {
@@ -71,7 +141,16 @@ export class AddressList {
     return address ? [address.city, address.province].filter(Boolean).join(', ') : null;
   }
 
+  /** An address without a telephone number has the shopper's own. */
+  private async load(): Promise<readonly UserAddress[]> {
+    const { items } = await api.fetchAll(this.services);
+    if (items.every((address) => address.phone_number)) return items;
+    const number = phoneNumber(await this.services.userApi.user.getProfile());
+    return items.map((address) => ({ ...address, phone_number: address.phone_number || number }));
+  }
+
   private take(addresses: readonly UserAddress[]) {
+    this.latest = Promise.resolve(addresses);
     this.addressItems = addresses;
     return addresses;
   }

@@ -1,13 +1,15 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openServices } from '../../../testing';
 
+const shopper = { signedIn: true, storeId: 312 };
+const address = { address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
+
 test('the address book follows what is saved and deleted, under each of its names', async () => {
-  const { sandbox, services } = openServices('/', { shopper: { signedIn: true, storeId: 312 } });
-  const { addressList, auth, authModule, modals } = services;
+  const { sandbox, services } = openServices('/', { shopper });
+  const { addressList, auth, authModule } = services;
   await auth.ready();
   const before = await addressList.fetchAddresses();
   const sent = vi.spyOn(globalThis, 'fetch');
-  const address = { address1: '1 Main St', address2: null, address3: 'x', city: 'Durham', province: 'NC' };
   const { id } = await addressList.saveAddress({ ...address, postal_code: '27701' });
   const [, init] = sent.mock.calls.find(([, one]) => one?.method === 'POST') ?? [];
   expect(JSON.parse(String(init?.body))).not.toHaveProperty('address3');
@@ -17,8 +19,45 @@ test('the address book follows what is saved and deleted, under each of its name
   await addressList.saveAddress({ ...address, id, city: 'Raleigh', postal_code: '27601' });
   expect(addressList.addressItems).toHaveLength(before.length + 1);
   sandbox.fail('DELETE /user_addresses/:id', 429, 1, { message: 'Not so fast.' });
-  await expect(addressList.deleteAddress(id as number)).rejects.toMatchObject({ status: 429 });
-  await expect.poll(() => modals.windows.length).toBe(1);
+  await expect(addressList.deleteAddress(id as number)).rejects.toMatchObject({ message: 'Not so fast.' });
   await addressList.deleteAddress(id as number);
   expect(addressList.addressItems).toEqual(before);
+});
+
+test('an address that the server stores anew takes the place of the old one', async () => {
+  const { sandbox, services } = openServices('/404', { shopper });
+  await services.auth.ready();
+  const { addressList } = services;
+  const [first, second] = await addressList.getAddresses();
+  sandbox.fail('PUT /user_addresses/:id', 200, 1, { ...second, id: 99 });
+  await addressList.saveAddress({ ...second, city: 'Durham' });
+  expect(addressList.addressItems.map(({ id }) => id)).toEqual([99, first?.id]);
+});
+
+test('a list that was on its way while an address was saved loses nothing', async () => {
+  const { sandbox, services } = openServices('/404', { shopper });
+  const { addressList, rootScope } = services;
+  // The last of the start's own changes.
+  await new Promise((resolve) =>
+    rootScope.on('auth', (...[event]) => void (event === 'contextUpdated' && resolve(event))),
+  );
+  const items = await addressList.getAddresses();
+  sandbox.delay('GET /user_addresses', 50);
+  sandbox.fail('GET /user_addresses', 200, 1, { items });
+  const fetching = addressList.fetchAddresses();
+  const { id } = await addressList.saveAddress({ ...address, postal_code: '27701' });
+  expect((await fetching)[0]?.id).toBe(id);
+  expect(addressList.addressItems).toHaveLength(items.length + 1);
+});
+
+test('an address counts as looked over for half an hour', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { addressList } = openServices('/404').services;
+  expect(addressList.checkAddressValidated(7)).toBe(false);
+  addressList.markAddressValidated(7);
+  vi.advanceTimersByTime(1_799_999);
+  expect(addressList.checkAddressValidated(7)).toBe(true);
+  vi.advanceTimersByTime(1);
+  expect(addressList.checkAddressValidated(7)).toBe(false);
 });

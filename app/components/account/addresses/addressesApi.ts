@@ -13,17 +13,20 @@ const bodyOf = (address: UserAddress) => {
 
 export const fetchAll = ({ http }: Services) => http.request<ListReply<UserAddress>>('GET', [PATH], { quiet: true });
 
+// Whoever changes the book says beside the address what went wrong.
+
 export const create = ({ http }: Services, address: UserAddress) =>
-  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address) });
+  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address), quiet: true });
 
 /** The server may store the change as a new address. */
 export const update = ({ http }: Services, id: Id, address: UserAddress) =>
-  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address) });
+  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address), quiet: true });
 
-export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id], { body: { id } });
+export const remove = ({ http }: Services, id: Id) =>
+  http.request<unknown>('DELETE', [PATH, id], { body: { id }, quiet: true });
 
 export const validate = ({ http }: Services, address: UserAddress) =>
-  http.request<AddressValidation>('POST', [PATH, 'validate'], { body: bodyOf(address) });
+  http.request<AddressValidation>('POST', [PATH, 'validate'], { body: bodyOf(address), quiet: true });
 
 export const createAll = ({ http }: Services, addresses: readonly UserAddress[]) =>
   http.request<ListReply<UserAddress>>('POST', [PATH, 'batch'], { body: { addresses: addresses.map(bodyOf) } });

@@ -73,6 +73,8 @@ export const accountConfig = {
   },
   /** Entries left out on phones, such as "priceAlerts". */
   disabledMobileAccountMenu: {} as Record<string, boolean>,
+  /** Also fetches the addresses that the shopper has with the maker. */
+  tlImportAddresses: false,
   enableAccountSubMenuMobile: false,
   externalProfileURL: '',
   externalPasswordChangeURL: '',
