@@ -12,11 +12,6 @@ export const texts = wording({
     linkExistingTrelliscoAccount: 'Link your existing Trellisco Account',
     linkExistingTrelliscoAccountInstructions:
       'Looks like you already have an Trellisco Account or may have recently made a change to your account. To get delivery from ${retailer} we’ll send a code to ${emailAddress}. Simply enter that code on the next screen.',
-    pickupDetails: 'Pickup Details',
-    poweredBy: 'Powered by',
-    rateAndTip: 'Rate and Tip',
-    trellisco: 'Trellisco',
-    viewOrderProgress: 'View Order Progress',
   },
   aria: {
     deliveryTimeReserveATimeslot: 'Delivery Time. Reserve a Time Slot',

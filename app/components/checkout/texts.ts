@@ -20,6 +20,7 @@ export const texts = wording(
     },
     orderDetails: 'Order Details',
     orderNote: 'Order Note',
+    paymentMethod: 'Payment Method',
     pickupAt: 'Pickup At',
     store: 'Store',
     subscriptionTotal: 'Subscription Total',

@@ -22,11 +22,9 @@ export const texts = wording({
   saveForLaterListName: 'List Name',
   saveForLaterListsHaveNone: 'You have no Save for Later Lists',
   searchThisProduct: 'Search this product',
-  selectAll: 'Select All',
   shoppingCart: 'Shopping Cart',
   shoppingList: 'Shopping List',
   sortList: 'Sort List',
-  subtotal: 'Subtotal',
   youAreOffline: 'You are offline',
   aria: {
     deleteList: 'Delete list',

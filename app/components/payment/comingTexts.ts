@@ -76,7 +76,6 @@ export const texts = wording({
   giftCardHeader: 'Add a Gift Card',
   giftCards: 'Gift Cards',
   houseAccountDigits: 'House Account - ${digitLength} digits',
-  paymentMethod: 'Payment Method',
   paypalCheckoutNotice:
     'Click "Save" to continue. After placing the order, you\'ll be directed to PayPal to complete your purchase.',
   saveInProfile: 'Save in Profile',

@@ -22,7 +22,6 @@ export const texts = wording(
     noProductsInList: 'There are no products in your list.',
     notesOnSubstitution: 'Notes & Substitutions',
     offersApplicableTo: 'Offers Applicable to Your ${option}',
-    order: 'Order',
     orderOnline: 'Order Online',
     print: 'Print',
     reviewSideCart: 'Re-view side cart section',

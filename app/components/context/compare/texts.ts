@@ -9,8 +9,6 @@ export const texts = wording(
       'The following items are not on sale and/or are out of stock. The following offers will also no longer be available.',
     continueAnyway: 'Continue Anyway',
     pricingChange: 'Pricing Change',
-    productName: 'Product Name',
-    qty: 'QTY',
     transferBetweenCartAndList: {
       messageTransferAvailable: {
         allMsg: 'The ${numTotal} products in your ${initialCartOrList} are available in ${updatedContextTitle}.',

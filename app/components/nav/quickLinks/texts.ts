@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     item: 'item',
-    items: 'Items',
     point: 'point',
   },
   above,

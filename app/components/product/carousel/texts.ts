@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    view: 'View',
     aria: {
       productImageCarousel: 'Product image carousel',
       productImageCarouselInstructions:
