@@ -24,6 +24,8 @@ interface RequestOptions<Reply> {
   quiet?: boolean | readonly number[];
   /** Sent in place of the stored session token. */
   token?: string;
+  /** Goes on when the page has gone. With a `token` it leaves at once. */
+  keepalive?: boolean;
   /** Gives the result in place of the reply's JSON. */
   responseParser?: (reply: Response) => unknown;
 }
@@ -147,6 +149,7 @@ export class Http {
       method,
       headers,
       body: options.body instanceof FormData ? options.body : JSON.stringify(options.body),
+      keepalive: options.keepalive,
       credentials: isOwn ? (usesToken ? 'omit' : 'include') : undefined,
     };
     const ask = async (signal?: AbortSignal) => {
