@@ -11,8 +11,8 @@ export const CartOverlay = observer(function CartOverlay() {
   if (!items.length) return null;
   return (
     <div className="cart-overlay" role="status">
-      {items.map((item, index) => (
-        <div key={`${item.id}-${item.timeout}-${index}`}>
+      {items.map((item) => (
+        <div key={item.id}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" aria-hidden />
           <p>
             <Markup html={item.name} />

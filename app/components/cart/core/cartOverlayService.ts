@@ -13,6 +13,8 @@ interface OverlayItem extends StoreProduct {
 }
 
 const SECONDS = 3;
+/** More would cover the goods below them. */
+const MOST = 3;
 
 /** The notices under the cart button of the desktop header. */
 export class CartOverlayService {
@@ -26,10 +28,16 @@ export class CartOverlayService {
     return this.overlayItems;
   }
 
+  /** More of a product that is still named there counts into its notice. */
   addOverlayItem({ product, quantity }: { product: StoreProduct; quantity: number }) {
     const timeout = Math.round(Date.now() / 1000 + SECONDS);
-    const added = { ...product, quantity, timeout };
-    this.setOverlayItems([...this.overlayItems, added]);
+    const known = this.overlayItems.find(({ id }) => id === product.id);
+    // Weights go in tenths, which binary numbers can't add exactly.
+    const added = { ...product, quantity: Number((quantity + (known?.quantity ?? 0)).toFixed(4)), timeout };
+    const items = known
+      ? this.overlayItems.map((item) => (item === known ? added : item))
+      : [...this.overlayItems, added];
+    this.setOverlayItems(items.slice(-MOST));
     const remove = () => this.setOverlayItems(this.overlayItems.filter((item) => item !== added));
     setTimeout(remove, timeout * 1000 - Date.now());
   }
