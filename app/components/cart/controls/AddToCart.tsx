@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import type { ComponentType, ReactNode } from 'react';
+import type { ComponentType } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { Tooltip } from '../../../shared/kit/Tooltip';
-import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { AddToCartModify, AddToCartTrigger, KitFace } from './otherFaces';
+import { Reason } from './Reason';
 import { type AddToCartProps, type CartButton, useCartButton } from './useCartButton';
 import { WeightSelect } from './WeightSelect';
 import '../../../shared/kit/QuantityStepper.css';
@@ -37,17 +36,17 @@ const isKitFace = ({ product, useReact }: AddToCartProps, isEnabled: boolean) =>
 function Face(button: CartButton) {
   const { isInStock, isMobile, isProductCell, isRelatedProduct, product, type } = button;
   const { addtoCartButtonAdded, customize } = texts;
-  if (type === 'custom' && (isProductCell || isRelatedProduct)) return <Details {...button}>{customize}</Details>;
+  if (type === 'custom' && (isProductCell || isRelatedProduct)) return <Details {...button} text={customize} />;
   if (type === 'prep_style' && isRelatedProduct) {
     const { aggregateQuantity, label, unit } = button;
     const count = [aggregateQuantity, product.order_by_weight && unit, !isMobile && addtoCartButtonAdded];
-    return <Details {...button}>{aggregateQuantity ? count.filter(Boolean).join(' ') : label}</Details>;
+    return <Details {...button} text={aggregateQuantity ? count.filter(Boolean).join(' ') : label} />;
   }
   const Control = product.order_by_weight && type !== 'custom' ? Weight : Count;
   return isInStock ? (
     <Control {...button} />
   ) : (
-    <Reason text={texts.outOfStockDescription} isMobile={isMobile}>
+    <Reason text={texts.outOfStockDescription}>
       <div className="cart-control">
         <Control {...button} />
       </div>
@@ -56,7 +55,7 @@ function Face(button: CartButton) {
 }
 
 /** The product can't be added: it is sold out, or something must be chosen first. */
-function NotNow({ isAddable, isMobile, label, ...button }: CartButton) {
+function NotNow({ isAddable, label, ...button }: CartButton) {
   const { outOfStock, outOfStockDescription } = texts;
   if (isAddable)
     return (
@@ -65,26 +64,13 @@ function NotNow({ isAddable, isMobile, label, ...button }: CartButton) {
       </Button>
     );
   return (
-    <Reason text={outOfStockDescription} isMobile={isMobile}>
+    <Reason text={outOfStockDescription}>
       <Button {...lookOf(button)} aria-disabled>
         {outOfStock}
       </Button>
     </Reason>
   );
 }
-
-/** Says why, on hover and focus. */
-const Reason = ({ text, isMobile, ...control }: { text: string; isMobile: boolean; children: ReactNode }) => (
-  <Tooltip
-    {...control}
-    disabled={isMobile || !text}
-    content={
-      <>
-        <FontIcon className="icon-warning" /> {text}
-      </>
-    }
-  />
-);
 
 /** The button stands in a cell, or it is the one of the page of its product. */
 const lookOf = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
@@ -94,16 +80,17 @@ const lookOf = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>)
 });
 
 /** The options of the product are chosen in its details. */
-function Details({ children, ...button }: CartButton & { children: ReactNode }) {
+function Details({ text, ...button }: CartButton & { text: string }) {
   const { productDetailsModal } = useServices();
-  const { aggregateQuantity, location, product } = button;
+  const { aggregateQuantity, location, name, product } = button;
   return (
     <Button
       {...lookOf(button)}
       variant={aggregateQuantity ? 'outline' : 'filled'}
+      aria-label={`${text} ${name}`}
       onClick={() => productDetailsModal.open(product.id, { location })}
     >
-      {children}
+      {text}
     </Button>
   );
 }
@@ -140,10 +127,10 @@ function Count(button: CartButton) {
 }
 
 function Stepper(button: CartButton) {
-  const { decrement, hasReachedLimit, idEnd, increment, isDropdown, isMobile, maxInCart, quantity, type } = button;
+  const { decrement, hasReachedLimit, idEnd, increment, isDropdown, isMobile, maxInCart, name, quantity, type } =
+    button;
   const { lang } = useServices();
   const { addtoCartButtonAdded, limitPerOrder, max } = texts;
-  const name = plainText(button.product.name);
   const isFull = hasReachedLimit && !isDropdown;
   const text = [quantity, !isMobile && !isDropdown && addtoCartButtonAdded, isFull && type !== 'custom' && `(${max})`];
   const already = type ? '' : lang.templateAsString(texts.itemsAlreadyAdded, { quantity });
@@ -159,7 +146,7 @@ function Stepper(button: CartButton) {
         <FontIcon className="icon-minus" />
       </button>
       <span className="cart-quantity">{text.filter(Boolean).join(' ')}</span>
-      <Reason text={isFull ? lang.templateAsString(limitPerOrder, { limit: maxInCart }) : ''} isMobile={isMobile}>
+      <Reason text={isFull ? lang.templateAsString(limitPerOrder, { limit: maxInCart }) : ''}>
         <button
           type="button"
           id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idEnd}`}
@@ -177,7 +164,7 @@ function Stepper(button: CartButton) {
 }
 
 function Weight(button: CartButton) {
-  const { idEnd, isDropdown, isInCart, isMobile, label, quantity, unit } = button;
+  const { idEnd, isDropdown, isInCart, isMobile, label, name, quantity, unit } = button;
   const text = [quantity, unit, !isMobile && !isDropdown && texts.addtoCartButtonAdded];
   return (
     <div className={isInCart ? 'kit-stepper' : 'cart-control'} data-size={button.small ? 'small' : undefined}>
@@ -185,7 +172,7 @@ function Weight(button: CartButton) {
         <button
           type="button"
           id={`add-to-cart-button-cart-service-remove-item-${idEnd}`}
-          aria-label={texts.remove}
+          aria-label={`${texts.remove} ${name}`}
           {...button.tellClick('weighted product remove from cart')}
           onClick={button.removeAll}
         >

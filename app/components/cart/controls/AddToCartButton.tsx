@@ -7,6 +7,8 @@ import './controls.css';
 import { texts } from './texts';
 
 interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 'size' | 'variant'> {
+  /** What is added, for assistive technology. */
+  name?: string;
   /** The label while it isn't `active`. */
   placeholder?: ReactNode;
   /** The label while it is. */
@@ -35,6 +37,7 @@ const iconOf = (name?: string | null) => (name ? (name as IconClass) : undefined
 export function AddToCartButton(props: AddToCartButtonProps) {
   const { active, addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true, showRemove = active } = props;
   const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
+  const named = (action: string) => `${action} ${props.name ?? ''}`.trim();
   const look = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
   const label = (
     <Button
@@ -54,11 +57,17 @@ export function AddToCartButton(props: AddToCartButtonProps) {
   return (
     <span className="kit-add-to-cart" data-full-width={fullWidth} data-theme={props.themeVariant}>
       {showRemove && (
-        <Button {...look} round iconBefore={iconOf(removeIcon)} aria-label={texts.aria.removeItem} onClick={onRemove} />
+        <Button
+          {...look}
+          round
+          iconBefore={iconOf(removeIcon)}
+          aria-label={named(texts.aria.removeItem)}
+          onClick={onRemove}
+        />
       )}
       {items?.length ? (
         <SelectOver
-          aria-label={texts.aria.updateWeight}
+          aria-label={named(texts.aria.updateWeight)}
           options={items}
           placeholder={texts.selectWeight}
           value=""
@@ -75,7 +84,7 @@ export function AddToCartButton(props: AddToCartButtonProps) {
           {...look}
           round
           iconBefore={iconOf(addIcon)}
-          aria-label={texts.aria.addItem}
+          aria-label={named(texts.aria.addItem)}
           {...addButtonProps}
           onClick={onAdd}
         />

@@ -3,13 +3,13 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { NumberField } from '../../../shared/kit/NumberField';
 import { SelectOver } from '../../../shared/kit/Select';
+import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { chosenWeight } from './orderWeightOptions';
 import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
-import { OrderWeightOptionsService } from './orderWeightOptions';
+import { chosenWeight, OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
 
 export interface ModifyQuantityProps {
@@ -37,10 +37,11 @@ export function ModifyQuantity(props: ModifyQuantityProps) {
   const product = 'store_product' in item ? item.store_product : (item as StoreProduct);
   const context = analyticsName === 'side cart product' ? 'sidecart' : 'fullcart';
   if (!product) return null;
+  const name = plainText(product.name);
   const Control = product.order_by_weight ? Weight : Count;
   return (
     <div className={`modify-quantity ${secondaryStyle ? 'secondary-style' : ''}`}>
-      <Control {...props} analyticsName={analyticsName} product={product} context={context} />
+      <Control {...props} analyticsName={analyticsName} {...{ product, context, name }} />
     </div>
   );
 }
@@ -48,10 +49,11 @@ export function ModifyQuantity(props: ModifyQuantityProps) {
 interface ControlProps extends ModifyQuantityProps {
   analyticsName: string;
   product: StoreProduct;
+  name: string;
   context: string;
 }
 
-function Count({ product, context, ...props }: ControlProps) {
+function Count({ product, name, context, ...props }: ControlProps) {
   const { analyticsName, decrementFn, disableInput, incrementFn, item, onUpdate, secondaryStyle } = props;
   const { rootScope } = useServices();
   const analytics = useAnalyticsProps();
@@ -66,7 +68,7 @@ function Count({ product, context, ...props }: ControlProps) {
         type="button"
         id={`modify-quantity-decrement-fn-${context}-${id}`}
         disabled={disableInput || (secondaryStyle && quantity === 1)}
-        aria-label={texts.aria.removeItem}
+        aria-label={`${texts.aria.removeItem} ${name}`}
         {...click('decrement quantity')}
         onClick={decrementFn}
       >
@@ -76,9 +78,10 @@ function Count({ product, context, ...props }: ControlProps) {
         <NumberField
           id={`modify-quantity-input-${context}-${id}`}
           name={`modify-quantity-input-${context}-${id}`}
-          label={texts.aria.itemQuantity}
+          label={`${texts.aria.itemQuantity} ${name}`}
           hideLabel
           required
+          whole
           min={0}
           max={limit || undefined}
           value={quantity}
@@ -94,7 +97,7 @@ function Count({ product, context, ...props }: ControlProps) {
           quantity === product.ordering_parameters.max ||
           (limit !== undefined && limit !== null && quantity >= limit)
         }
-        aria-label={texts.aria.addItem}
+        aria-label={`${texts.aria.addItem} ${name}`}
         {...click('increment')}
         onClick={incrementFn}
       >
@@ -104,7 +107,7 @@ function Count({ product, context, ...props }: ControlProps) {
   );
 }
 
-function Weight({ product, context, ...props }: ControlProps) {
+function Weight({ product, name, context, ...props }: ControlProps) {
   const { analyticsName, disableInput, includeZero, item, onUpdate, onZeroFn } = props;
   const { get } = useServices();
   const orderWeightOptionsService = get(OrderWeightOptionsService);
@@ -115,7 +118,7 @@ function Weight({ product, context, ...props }: ControlProps) {
     <SelectOver
       className="modify-weight"
       id={`modify-quantity-by-weight-fn-${context}-${product.id}`}
-      aria-label={texts.selectWeight}
+      aria-label={`${texts.selectWeight} ${name}`}
       options={weights}
       placeholder={texts.selectWeight}
       value={chosenWeight(weights, quantity)}

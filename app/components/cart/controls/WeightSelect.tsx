@@ -9,7 +9,7 @@ export function WeightSelect({ button, children }: { button: CartButton; childre
   return (
     <SelectOver
       id={`add-to-cart-button-cart-service-select-item-weight-${button.idEnd}`}
-      aria-label={texts.aria.updateWeight}
+      aria-label={`${texts.aria.updateWeight} ${button.name}`}
       options={button.weights}
       placeholder={texts.selectWeight}
       value={chosenWeight(button.weights, button.quantity)}

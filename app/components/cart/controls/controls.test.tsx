@@ -124,7 +124,7 @@ test('a weight that is chosen sets what is in the cart, and the product is annou
   vi.spyOn(services.cartService, 'sync').mockImplementation(async () => void told.push('cart'));
   services.rootScope.on('productAdded', () => told.push('productAdded'));
   const button = show(services, <AddToCart product={product(byWeight)} />);
-  const weights = button.getByRole('combobox', { name: 'Update weight' });
+  const weights = button.getByRole('combobox', { name: 'Update weight Peas & Carrots' });
   await userEvent.selectOptions(weights, '1.5 lb');
   button.getByText('1.5 lb Added');
   await userEvent.selectOptions(weights, '2 lb');
@@ -157,8 +157,9 @@ test.each<[string, ModifyQuantityProps['item'], boolean, boolean, Partial<Modify
     await servicesWith(),
     <ModifyQuantity item={item} incrementFn={vi.fn()} decrementFn={vi.fn()} onUpdate={vi.fn()} {...props} />,
   );
-  const isOn = (name: string) => !(control.getByRole('button', { name }) as HTMLButtonElement).disabled;
-  expect([isOn('Remove item'), isOn('Add item')]).toEqual([fewer, more]);
+  const isOn = (step: string) =>
+    !control.getByRole<HTMLButtonElement>('button', { name: `${step} item Peas & Carrots` }).disabled;
+  expect([isOn('Remove'), isOn('Add')]).toEqual([fewer, more]);
 });
 
 test('a quantity counts once it is typed in full, a weight at once', async () => {
@@ -168,7 +169,7 @@ test('a quantity counts once it is typed in full, a weight at once', async () =>
   const services = await servicesWith();
   const count = show(services, <ModifyQuantity item={line(2, limit(5))} {...steps} />);
   const field = count.getByRole('textbox', { name: /Item quantity/ });
-  for (const typed of ['6', '2', '', 'two', '4']) {
+  for (const typed of ['6', '2', '', 'two', '1.5', '4']) {
     await userEvent.clear(field);
     await userEvent.type(field, `${typed}{Enter}`);
   }
@@ -231,14 +232,14 @@ test('a tile adds the first one itself, and its overlay closes behind the last o
   const [open, close] = [vi.fn(), vi.fn()];
   const tile = show(services, <AddToCart product={product()} buttonType="trigger" triggerCallback={open} />);
   await userEvent.click(await tile.findByRole('button', { name: 'Add to cart Peas & Carrots' }));
-  expect(tile.getByRole('button', { name: 'Add item' }).textContent).toBe('1');
+  expect(tile.getByRole('button', { name: 'Add item Peas & Carrots' }).textContent).toBe('1');
   expect(open).toHaveBeenCalledOnce();
 
   const overlay = show(services, <AddToCart product={product()} buttonType="modify" removeCallback={close} />);
-  await userEvent.click(await overlay.findByRole('button', { name: 'Add item' }));
-  await userEvent.click(overlay.getByRole('button', { name: 'Remove item' }));
+  await userEvent.click(await overlay.findByRole('button', { name: 'Add item Peas & Carrots' }));
+  await userEvent.click(overlay.getByRole('button', { name: 'Remove item Peas & Carrots' }));
   expect(close).not.toHaveBeenCalled();
-  await userEvent.click(overlay.getByRole('button', { name: 'Remove item' }));
+  await userEvent.click(overlay.getByRole('button', { name: 'Remove item Peas & Carrots' }));
   expect(close).toHaveBeenCalledOnce();
   expect(services.cartService.getItem(product())?.quantity).toBeFalsy();
 });
@@ -250,13 +251,13 @@ test('the kit’s own button adds, weighs and removes', async () => {
   const [peas, ham] = [product(plain), product({ ...plain, ...byWeight, id: 8 })];
   const count = show(services, <AddToCart product={peas} useReact />);
   await userEvent.click(await count.findByRole('button', { name: 'Add to Cart' }));
-  await userEvent.click(count.getByRole('button', { name: 'Add item' }));
+  await userEvent.click(count.getByRole('button', { name: 'Add item Peas & Carrots' }));
   count.getByText('2 Added');
-  await userEvent.click(count.getByRole('button', { name: 'Remove item' }));
+  await userEvent.click(count.getByRole('button', { name: 'Remove item Peas & Carrots' }));
   count.getByText('1 Added');
 
   const weight = show(services, <AddToCart product={ham} useReact />);
   await userEvent.selectOptions(await weight.findByRole('combobox'), '1.5 lb');
-  await userEvent.click(weight.getByRole('button', { name: 'Remove item' }));
+  await userEvent.click(weight.getByRole('button', { name: 'Remove item Peas & Carrots' }));
   weight.getByText('Add to Cart');
 });

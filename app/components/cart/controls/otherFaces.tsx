@@ -14,7 +14,7 @@ import { WeightSelect } from './WeightSelect';
 
 /** One small button on a product's tile. All but the first piece is added where the caller says. */
 export function AddToCartTrigger(button: CartButton) {
-  const { idEnd, isAddable, isInCart, notices, product, quantity, triggerCallback, type, unit } = button;
+  const { idEnd, isAddable, isInCart, name, notices, product, quantity, triggerCallback, type, unit } = button;
   if (!isAddable || type) return null;
   const isCounted = !product.order_by_weight;
   const look = { className: 'cart-trigger', size: 'small', round: !isInCart || (isCounted && quantity <= 9) } as const;
@@ -27,7 +27,7 @@ export function AddToCartTrigger(button: CartButton) {
   return (
     <>
       {isInCart ? (
-        <Button {...look} aria-label={texts.aria.addItem} onClick={triggerCallback}>
+        <Button {...look} aria-label={`${texts.aria.addItem} ${name}`} onClick={triggerCallback}>
           {isCounted ? quantity : `${quantity} ${unit}`}
         </Button>
       ) : (
@@ -49,7 +49,7 @@ export function AddToCartTrigger(button: CartButton) {
 
 /** Fewer, how many, more: what opens over a tile. */
 export function AddToCartModify(button: CartButton) {
-  const { isForStore, product, quantity, removeCallback } = button;
+  const { isForStore, name, product, quantity, removeCallback } = button;
   const isCounted = !product.order_by_weight;
 
   function remove() {
@@ -64,7 +64,7 @@ export function AddToCartModify(button: CartButton) {
         type="button"
         id={`add-to-cart-modify-remove-button-${product.id}`}
         disabled={!isCounted && !quantity}
-        aria-label={texts.aria.removeItem}
+        aria-label={`${texts.aria.removeItem} ${name}`}
         {...button.tellClick('product decrement cart quantity')}
         onClick={remove}
       >
@@ -76,7 +76,7 @@ export function AddToCartModify(button: CartButton) {
           <button
             type="button"
             id={`add-to-cart-modify-add-button-${product.id}`}
-            aria-label={texts.aria.addItem}
+            aria-label={`${texts.aria.addItem} ${name}`}
             {...button.tellClick('product increment cart quantity')}
             onClick={button.increment}
           >
@@ -96,7 +96,7 @@ export function AddToCartModify(button: CartButton) {
 
 /** The kit's own button, with the looks that the configuration gives it. */
 export function KitFace(button: CartButton) {
-  const { isForStore, isInCart, isMobile, product, quantity, root, weights, ...place } = button;
+  const { isForStore, isInCart, isMobile, name, product, quantity, root, weights, ...place } = button;
   const { auth, config, get } = useServices();
   const addToCartService = get(AddToCartService);
   const { addIcon, iconAfter, iconBefore, variant } = config.reactProps.addToCart;
@@ -108,6 +108,7 @@ export function KitFace(button: CartButton) {
   return (
     <>
       <AddToCartButton
+        name={name}
         variant={variant as 'filled'}
         addIcon={isWeighed ? addIcon.order_by_weight : addIcon.order_by_each}
         labelButtonProps={{
@@ -128,7 +129,7 @@ export function KitFace(button: CartButton) {
       </AddToCartButton>
       {isMobile && isWeighed && (
         <Select
-          label={texts.aria.updateWeight}
+          label={`${texts.aria.updateWeight} ${name}`}
           hideLabel
           options={weights}
           placeholder={selectWeight}

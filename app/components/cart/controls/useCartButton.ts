@@ -74,6 +74,7 @@ export function useCartButton(props: AddToCartProps) {
   const maxInCart = product.ext_data?.max_in_cart;
   const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
   const isForStore = intent === 'instore';
+  const name = plainText(product.name);
   const spoken = isForStore ? texts.addToListButtonLabel : texts.addToCartButtonLabel;
 
   const place = () => ({ element: root.current, index, isModal, location, locationValue });
@@ -85,7 +86,6 @@ export function useCartButton(props: AddToCartProps) {
 
   /** Tells of the change aloud. The region must change for that, so the other one is emptied. */
   function announce(change: 'added' | 'removed') {
-    const name = plainText(product.name);
     const notice =
       change === 'added'
         ? `${name} was added to your shopping cart, you have ${quantity + 1} in your cart`
@@ -104,6 +104,7 @@ export function useCartButton(props: AddToCartProps) {
   return {
     ...props,
     root,
+    name,
     notices,
     /** "prep_style", "custom", or nothing where there is nothing to choose. */
     type,
@@ -119,7 +120,7 @@ export function useCartButton(props: AddToCartProps) {
     /** The end of all element ids. */
     idEnd: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
     label: isForStore ? addToListButtonLabel : rootScope.modifyingOrder ? addToOrderButtonLabel : addToCartButtonLabel,
-    addButtonLabel: `${capitalize(spoken)} ${plainText(product.name)}`,
+    addButtonLabel: `${capitalize(spoken)} ${name}`,
     weights: orderWeightOptionsService.generate({ product }) ?? [],
 
     add() {

@@ -62,9 +62,11 @@ test('without the hosted checkout a line asks before it goes', async () => {
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
   });
   const panel = within(await screen.findByRole('region', { name: 'Cart' }));
-  await userEvent.click(await panel.findByRole('button', { name: 'Remove item' }));
+  await userEvent.click(await panel.findByRole('button', { name: 'Remove item Gala Apples' }));
   await userEvent.click(panel.getByRole('button', { name: 'Cancel' }));
-  await waitFor(() => expect(panel.getByRole('button', { name: 'Remove item' })).toBe(document.activeElement));
+  await waitFor(() =>
+    expect(panel.getByRole('button', { name: 'Remove item Gala Apples' })).toBe(document.activeElement),
+  );
   expect(services.cartService.countItems()).toBe(1);
   await userEvent.click(panel.getByRole('button', { name: 'Remove Gala Apples from my cart' }));
   await userEvent.click(panel.getByRole('button', { name: 'Remove' }));

@@ -56,6 +56,7 @@ export function ConfigurableProductDropdown(props: ConfigurableProductDropdownPr
     className: aggregateQuantity ? 'in-cart' : undefined,
     fullWidth: true,
     iconAfter: 'icon-caret-down',
+    'aria-label': `${label} ${name}`,
   } as const;
 
   return (

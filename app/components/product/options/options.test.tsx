@@ -138,7 +138,7 @@ test('the popover of preparation styles closes behind the pointer, and opens aga
     return <ConfigurableProductDropdown product={ham} existingConfig={[line]} aggregateQuantity={2} />;
   });
   const user = userEvent.setup();
-  const button = screen.getByRole('button', { name: '2 lb Added' });
+  const button = screen.getByRole('button', { name: '2 lb Added Smokehollow Honey Ham' });
   await user.click(button);
   await user.hover(await screen.findByText('Shaved'));
   await user.hover(document.body);
