@@ -29,6 +29,8 @@ export const texts = wording(
         'If you would like to change to pickup your prescription will be removed from your cart. You will need to add your prescription again by using the link in your SMS message from Generic Rx.',
       timeslotWarning: 'Recipient must have an ID and be 18+ to accept prescriptions',
     },
+    selectTimePreviewTitle:
+      'You can select desired time slot during checkout. Time slots are limited due to weather, demand or item availability',
     timeslot: 'Time Slot',
     to: 'to',
     aria: {

@@ -7,7 +7,7 @@ import type { Offer } from '../../../shared/records/offer';
 import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
 import { type Services, useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/OfferWidgets';
-import { type CartCompareReply, flagsOf } from './comparison';
+import { type CartCompareReply, flagsOf, isTransferable } from './comparison';
 import { FlaggedItems, unitPrice } from './FlaggedItems';
 import './CartCompare.css';
 import { texts } from './texts';
@@ -50,6 +50,7 @@ export const CartCompare = observer(function CartCompare({ customCartCompareConf
       {notice && <Alert type="warning">{notice}</Alert>}
       <FlaggedItems
         items={items}
+        isLost={(item) => !isTransferable(reply, item)}
         remarksOf={(item) => <Remarks item={item} reply={reply} />}
         totalOf={(item) => {
           const { price } = flagsOf(reply, item);
@@ -82,10 +83,15 @@ export const CartCompare = observer(function CartCompare({ customCartCompareConf
 function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
   const { outOfStock, pricingChange } = texts;
   const { stock, blackout, leadTime, price } = flagsOf(reply, item);
-  const remarks = [stock && outOfStock, blackout?.message, leadTime?.message, price && pricingChange];
-  return remarks.filter(Boolean).map((remark) => (
-    <span key={remark} className="cart-compare-remark">
-      {remark}
-    </span>
-  ));
+  const losses = [stock && outOfStock, blackout?.message, leadTime?.message];
+  return (
+    <>
+      {losses.filter(Boolean).map((loss) => (
+        <span key={loss} className="cart-compare-loss">
+          <FontIcon className="icon-error" /> {loss}
+        </span>
+      ))}
+      {price && <span className="cart-compare-price">{pricingChange}</span>}
+    </>
+  );
 }

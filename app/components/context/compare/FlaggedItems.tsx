@@ -17,6 +17,8 @@ interface FlaggedItemsProps {
   remarksOf?: (item: CartItem) => ReactNode;
   /** What the last column says of it. */
   totalOf: (item: CartItem) => ReactNode;
+  /** Those that the shopper won't get stand first and stand out. */
+  isLost?: (item: CartItem) => boolean;
 }
 
 /** A price for one unit: "$3.99/ea". */
@@ -28,13 +30,14 @@ export const unitPrice = (price: number | string, { store_product }: CartItem) =
 const isShown = ({ store_product, quantity }: CartItem) => quantity && store_product?.product_type !== 'subscription';
 
 /** Items of the cart that something is wrong with, by their category. */
-export const FlaggedItems = observer(function FlaggedItems({ items, remarksOf, totalOf }: FlaggedItemsProps) {
+export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsProps) {
+  const { items, remarksOf, totalOf, isLost = () => false } = props;
   const { imageURLService, mobileService } = useServices();
   const { productName, qty, quantity, total, uncategorizedCategory } = texts;
   const { isMobile } = mobileService;
   const analytics = useAnalyticsProps();
   const groups = groupBy(
-    items.filter(isShown),
+    items.filter(isShown).sort((one, other) => Number(isLost(other)) - Number(isLost(one))),
     (item) => item.store_product?.categories?.[0]?.name || uncategorizedCategory,
   );
   return (
@@ -60,7 +63,7 @@ export const FlaggedItems = observer(function FlaggedItems({ items, remarksOf, t
               const amount = [item.quantity, unit?.toLowerCase() !== 'ea' && unit].filter(Boolean).join(' ');
               const sum = totalOf(item);
               return (
-                <tr key={item.id}>
+                <tr key={item.id} data-lost={isLost(item) || undefined}>
                   <td>
                     <div className="flagged-items-product">
                       <span {...analytics.click('cart product link', 'click')}>

@@ -84,13 +84,14 @@ test.each<[string, 'Continue Anyway' | 'Cancel', Case]>([
   expect(Boolean(await result)).toBe(button === 'Continue Anyway');
 });
 
-test('the window says what happens to each product', async () => {
-  await compare({ reply: { ...gone, product_pricing: [{ id: 112, new_price: 0.35, old_price: 0.25 }] } });
+test('the window says what happens to each product, first of all which are lost', async () => {
+  const lost = { product_blackout: [{ id: 112, message: 'Not sold there' }], product_inventory: [{ id: 112 }] };
+  await compare({ reply: { ...price, ...lost } });
   const dialog = within(await screen.findByRole('dialog', { name: 'Warning' }));
   await dialog.findByText('The following items are not on sale and/or are out of stock.');
-  const [, , apples, bananas] = dialog.getAllByRole('row').map((row) => row.textContent);
-  expect(apples).toMatch(/Apple.*Out of Stock.*Not sold there/);
-  expect(bananas).toMatch(/Banana.*Pricing Change.*\$0\.35.*Was: \$0\.25/);
+  const [, , bananas, apples] = dialog.getAllByRole('row').map((row) => row.textContent);
+  expect(bananas).toMatch(/Banana.*Out of Stock.*Not sold there/);
+  expect(apples).toMatch(/Apple.*Pricing Change.*\$0\.99.*Was: \$0\.69/);
 });
 
 test.each([

@@ -33,8 +33,6 @@ export const texts = wording(
     pickupStoreRequired: 'Your current store does not support pick up. Please select a new store below.',
     postalCode: 'Zip code',
     selectLater: 'Select Later',
-    selectTimePreviewTitle:
-      'You can select desired time slot during checkout. Time slots are limited due to weather, demand or item availability',
     selectTimeSlotNoDate: 'Select A Time Slot',
     selectYourHomeStore: 'Select Your Home Store',
     shopAnotherWay: 'Shop Another Way',

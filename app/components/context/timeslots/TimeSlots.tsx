@@ -184,7 +184,7 @@ export function TimeSlots({
         aria-labelledby={`reservation-select-day-${day}`}
         tabIndex={-1}
       >
-        <ul>
+        <ul data-timetable={readOnly || undefined}>
           {rows.map((entry) => (
             <TimeSlot
               key={getUniqIdFromTimeSlot(entry)}

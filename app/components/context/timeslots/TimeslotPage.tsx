@@ -11,7 +11,8 @@ import { texts } from './texts';
 export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redirect?: string }) {
   const services = useServices();
   const { mobileService, router, timeslotService } = services;
-  const { back, reserveATimeslot, skipForNow } = texts;
+  const { back, reserveATimeslot, selectTimePreviewTitle, skipForNow, timeslot } = texts;
+  const isSelectable = !timeslotService.areTimeslotsSelectableAtCheckoutOnly();
   const [isChosen, setChosen] = useState(false);
 
   function redirectToPreviousState() {
@@ -29,9 +30,10 @@ export const TimeslotPage = observer(function TimeslotPage({ redirect }: { redir
           {skipForNow}
         </ButtonLink>
       </nav>
-      <h1>{reserveATimeslot}</h1>
+      <h1>{isSelectable ? reserveATimeslot : timeslot}</h1>
+      {!isSelectable && <p>{selectTimePreviewTitle}</p>}
       <TimeslotSelectors
-        timeslotsAreSelectable={!timeslotService.areTimeslotsSelectableAtCheckoutOnly()}
+        timeslotsAreSelectable={isSelectable}
         isCondensed={mobileService.isMobile}
         navigateToNextStep={redirectToPreviousState}
       />
