@@ -54,8 +54,7 @@ import { CollectionModal } from './components/product/layout/collectionModal';
 import { SearchSession } from './components/search/service/searchSession';
 import { CatalogCategoriesService } from './components/shop/categories/catalogCategoriesService';
 import { frameViews } from './frame';
-import { LoyaltyModule } from './platform/api/loyaltyStore';
-import { cartApi, defaultListApi, timeslotsModule } from './platform/api/shopApi';
+import { cartApi, defaultListApi } from './platform/api/shopApi';
 import { userApi } from './platform/api/userApi';
 import { KovraCommInterceptorService } from './platform/comm/kovraCommInterceptorService';
 import { KovraCommService } from './platform/comm/kovraCommService';
@@ -111,7 +110,6 @@ export const services = {
   rest: httpRequest,
   cartApi,
   defaultListApi,
-  timeslotsModule,
   userApi,
   cartStoreService: cartStore,
   userListStoreService: inStoreListStore,
@@ -124,7 +122,6 @@ export const services = {
   sessionToken: SessionToken,
   http: Http,
   loadingModule: LoadingModule,
-  loyaltyModule: LoyaltyModule,
   mobileService: MobileService,
   kovraCommInterceptorService: KovraCommInterceptorService,
   kovraCommService: KovraCommService,

@@ -29,6 +29,7 @@ export const starters: ((services: Services) => void)[] = [
   continuePrivateSession,
   (all) => all.auth.start(),
   (all) => all.addressList.start(),
+  (all) => all.userService.start(),
   watchSessionEnd,
   guardStates,
   (all) => all.contextSelectorButtonService.start(),

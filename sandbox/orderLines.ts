@@ -58,7 +58,7 @@ function orderTotals(
     subscription_total: '0.00',
     tax_total: rest.tax_total,
     total: rest.total,
-    reward_discounts,
+    reward_discounts: reward_discounts as Record<string, string>,
     fees,
     ...fees,
   };

@@ -12,18 +12,15 @@ async function openFirstPage() {
 test.each([
   ['GET /stores', 502, 'The stores are closed.', 'The stores are closed.'],
   ['GET /stores', 405, '', 'Something went wrong...'],
-  ['GET /stores', 503, 'The stores are closed.', undefined],
-  ['GET /stores', 404, 'The stores are closed.', undefined],
+  ['GET /stores', 404, 'There are no stores.', 'There are no stores.'],
   ['GET /facets', 500, 'The stores are closed.', undefined],
-])('%s failing with %i and "%s" shows %s', async (route, status, message, shown) => {
+])('what fails alike is told once: %s with %i and "%s" shows %s', async (route, status, message, shown) => {
   const { sandbox, services } = await openFirstPage();
   const [, path = ''] = route.split('/');
-  for (const road of [services.httpRequest, services.rest]) {
-    sandbox.fail(route, status, 1, { message });
-    await expect(road('GET', [path])).rejects.toMatchObject({ status });
-  }
-  expect(services.modals.windows).toHaveLength(shown ? 2 : 0);
-  if (shown) await expect.poll(() => screen.queryAllByText(shown)).toHaveLength(2);
+  sandbox.fail(route, status, 2, { message });
+  await Promise.allSettled([services.http.request('GET', [path]), services.http.request('GET', [path])]);
+  expect(services.modals.windows).toHaveLength(shown ? 1 : 0);
+  if (shown) expect(await screen.findByText(shown)).toBeTruthy();
 });
 
 test.each([
@@ -42,7 +39,8 @@ test.each([
 test('a lost connection is told once, and a retry reloads the page’s data', async () => {
   const { sandbox, services } = await openFirstPage();
   const reload = vi.spyOn(services.rootScope, 'reloadState').mockResolvedValue();
-  const ask = () => Promise.allSettled([services.rest('GET', ['stores']), services.rest('GET', ['cart'])]);
+  const ask = () =>
+    Promise.allSettled([services.http.request('GET', ['stores']), services.http.request('GET', ['cart'])]);
   for (const times of [1, 2]) {
     sandbox.offline(true);
     await ask();
@@ -60,7 +58,7 @@ test('a connection that is lost on the way to the first page: a retry leads ther
   const loseOnce = vi.fn().mockImplementationOnce(() => sandbox.offline(true));
   const stores = () => {
     loseOnce();
-    return services.httpRequest('GET', ['stores']);
+    return services.http.request('GET', ['stores']);
   };
   runtimeRoutes.addState('main.stores', { url: '/stores', resolve: { stores } });
   router.stateService.go('main.stores');

@@ -11,6 +11,8 @@ const isServerError = (status: number) => (status >= 500 && status < 600 && stat
 /** Shows the shopper that the server failed or that the connection is lost. */
 export class ErrorInspector {
   private readonly shown = new WeakSet<object>();
+  /** What the open windows say: one is enough for all that fail alike. */
+  private readonly said = new Set<string>();
   /** What a retry does, while the shopper is told that the connection is lost. */
   private goOn: (() => Promise<unknown>) | undefined;
 
@@ -28,7 +30,17 @@ export class ErrorInspector {
     // A closed shop and the end of a session show by themselves.
     if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
     if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure);
-    else if (status) errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+    else if (status) {
+      const text = message || texts.defaultErrorMessage;
+      this.say(text, failure, () => errorModalService.open(text, texts.ok)).catch(() => {});
+    }
+  }
+
+  private async say(text: string, failure: unknown, open: () => Promise<void>) {
+    this.shown.add(failure as object);
+    if (this.said.has(text)) return;
+    this.said.add(text);
+    await open().finally(() => this.said.delete(text));
   }
 
   /** Tells it once. When more is lost meanwhile, a retry goes on with the latest. */
@@ -67,10 +79,12 @@ export class ErrorInspector {
     const { config, errorModalService, router } = this.services;
     const { backToHome, defaultErrorMessage, reload } = texts;
     const requestId = config.enableErrorRequestID ? failure.requestId : undefined;
-    this.shown.add(failure);
-    errorModalService.open(message || defaultErrorMessage, reload, backToHome, undefined, false, { requestId }).then(
-      () => window.location.reload(),
-      () => void router.stateService.go('main.home'),
+    const text = message || defaultErrorMessage;
+    void this.say(text, failure, () =>
+      errorModalService.open(text, reload, backToHome, undefined, false, { requestId }).then(
+        () => window.location.reload(),
+        () => void router.stateService.go('main.home'),
+      ),
     );
   }
 }

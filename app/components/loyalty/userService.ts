@@ -1,28 +1,114 @@
 import { makeAutoObservable } from 'mobx';
-import type { LoyaltyCard, RewardDiscount } from '../../shared/records/loyalty';
+import type { LoyaltyCard, LoyaltyPass, RewardDiscount } from '../../shared/records/loyalty';
 import type { Services } from '../../shell/services';
 import type { LoginView, SignInOptions } from '../account/signIn/registrationService';
+import * as api from './loyaltyApi';
 import { texts } from './texts';
 
-/** The shopper's loyalty cards. */
-export class UserService {
-  loyaltyCards: LoyaltyCard[] = [];
+declare module '../../shell/rootScope' {
+  interface Broadcasts {
+    /** The guest has become a registered shopper. */
+    registered: [];
+  }
+}
 
-  constructor() {
+const PRIMARY_CARD = 'primary-card';
+
+/** The shopper's loyalty cards, and their passes for the phone's wallet: the one place where they are kept. */
+export class UserService {
+  loyaltyPasses: readonly LoyaltyPass[] = [];
+  /** Those that the server has sent; until then the shopper's own record tells. */
+  private sentCards: readonly LoyaltyCard[] | undefined = undefined;
+  private latestCards: Promise<readonly LoyaltyCard[]> | undefined = undefined;
+  private latestPasses: Promise<readonly LoyaltyPass[]> | undefined = undefined;
+
+  constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  async getLoyaltyCards(): Promise<LoyaltyCard[]> {
-    return this.loyaltyCards;
+  /** Another shopper has other cards. */
+  start() {
+    const { rootScope } = this.services;
+    const refresh = () => {
+      this.sentCards = undefined;
+      this.fetchLoyaltyCards().catch(() => {});
+      this.fetchLoyaltyPasses().catch(() => {});
+    };
+    rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn') refresh();
+    });
+    rootScope.on('registered', refresh);
   }
 
-  /** The shopper's card, or an empty text when there is none. */
-  getLoyaltyCard(): LoyaltyCard | '' {
-    return this.getPrimaryLoyaltyCard() ?? '';
+  get loyaltyCards(): readonly LoyaltyCard[] {
+    const { auth, config } = this.services;
+    // Points count as what they are worth.
+    const worth = config.loyaltyPointsMultiplier || 1;
+    const cards = this.sentCards ?? auth.user?.loyalty_cards ?? [];
+    return cards.map((card) => ({ ...card, points_balance: (card.points_balance ?? 0) * worth }));
+  }
+
+  fetchLoyaltyCards() {
+    this.latestCards = api.fetchCards(this.services).then(({ loyalty_cards }) => this.takeCards(loyalty_cards));
+    return this.latestCards;
+  }
+
+  /** The cards, once they are there. A request that has failed is made anew. */
+  getLoyaltyCards() {
+    return this.latestCards?.catch(() => this.fetchLoyaltyCards()) ?? this.fetchLoyaltyCards();
+  }
+
+  /** All that the shopper wants to have. */
+  async updateLoyaltyCards(cards: readonly LoyaltyCard[]) {
+    const pointsOf = ({ card_number }: LoyaltyCard) =>
+      this.sentCards?.find((card) => card.card_number === card_number)?.points_balance;
+    await api.updateCards(
+      this.services,
+      cards.map((card) => ({ ...card, points_balance: pointsOf(card) })),
+    );
+    return this.fetchLoyaltyCards();
+  }
+
+  fetchLoyaltyPasses() {
+    this.latestPasses = api.fetchPasses(this.services).then(({ items }) => this.takePasses(items));
+    return this.latestPasses;
+  }
+
+  getLoyaltyPasses() {
+    return this.latestPasses?.catch(() => this.fetchLoyaltyPasses()) ?? this.fetchLoyaltyPasses();
+  }
+
+  async createLoyaltyPass() {
+    await api.createPass(this.services);
   }
 
   getPrimaryLoyaltyCard(): LoyaltyCard | undefined {
     return this.loyaltyCards.find((card) => card.primary_card);
+  }
+
+  getNonPrimaryLoyaltyCard() {
+    return this.loyaltyCards.filter((card) => !card.primary_card);
+  }
+
+  /** The primary card as it is kept for a shopper without a connection; an empty text when there is none. */
+  getLoyaltyCard(): LoyaltyCard | '' {
+    const card = this.getPrimaryLoyaltyCard();
+    const kept = this.services.legacyStorage.getItem<LoyaltyCard>(PRIMARY_CARD);
+    return kept ?? (card?.card_number ? card : '');
+  }
+
+  private takeCards(sent?: readonly LoyaltyCard[] | null) {
+    const { legacyStorage } = this.services;
+    this.sentCards = sent ?? [];
+    const primary = this.getPrimaryLoyaltyCard();
+    if (primary) legacyStorage.setItem(PRIMARY_CARD, primary);
+    else legacyStorage.removeItem(PRIMARY_CARD);
+    return this.loyaltyCards;
+  }
+
+  private takePasses(passes: readonly LoyaltyPass[]) {
+    this.loyaltyPasses = passes;
+    return passes;
   }
 }
 

@@ -8,16 +8,6 @@ const openSignedIn = async () => {
   return services;
 };
 
-test('the shopper’s cards are known once they are asked for, and follow a change', async () => {
-  const { loyaltyModule } = await openSignedIn();
-  expect(loyaltyModule.isLoyaltyMember).toBe(false);
-  await loyaltyModule.getLoyaltyCards();
-  const [first] = loyaltyModule.loyaltyCards;
-  expect(loyaltyModule.getPrimaryLoyaltyCard()).toEqual(first);
-  await loyaltyModule.updateLoyaltyCards([]);
-  expect(loyaltyModule.isLoyaltyMember).toBe(false);
-});
-
 test.each<[name: string, user: Partial<User>, id: string]>([
   ['a guest', { status: 'trial', segment_trial_id: 'dnm_3' }, 'dnm_7'],
   ['a shopper with a first visit', { status: 'complete', segment_trial_id: 'dnm_3' }, 'dnm_3'],

@@ -1,30 +1,7 @@
-import type { ListReply } from '../../shared/records/common';
-import type { TimeslotEntry } from '../../shared/records/store';
+import type { CartPayment } from '../../shared/records/payment';
 import type { Services } from '../../shell/services';
 import { ApiFailure } from '../http/apiFailure';
 import { addParamsToUrl, type Query } from '../http/path';
-import type { BotCheck } from './authApi';
-
-interface CartPayment {
-  payment_type: 'cash' | 'credit' | 'debit' | 'house_account' | 'paypal' | 'auth_capture' | 'external_auth';
-  cart_id: number;
-  href: string;
-  gift_cards: { amount: string; card_number: string }[];
-  /** Each type of payment has its data under its own name. */
-  house_account?: { id: number | string };
-  paypal?: { approval_url: string };
-  auth_capture?: {
-    payment_instrument?: unknown;
-    payer_token?: string;
-    token?: string;
-    has_cards?: boolean;
-    transaction_setup_id?: string;
-    web_url?: string;
-  };
-  external_auth?: { ext_id: string };
-  service_type?: 'checkout' | 'express';
-  recaptcha?: BotCheck;
-}
 
 export interface Place {
   center: [longitude: number, latitude: number];
@@ -42,10 +19,6 @@ export class Api {
 
   getCartPromoCodes(body: { promo_code: string }) {
     return this.services.rest<{ offer_id?: number }>('POST', ['cart', 'promo_codes'], { body });
-  }
-
-  getTimeSlotsList(query?: Query) {
-    return this.services.rest<ListReply<TimeslotEntry>>('GET', ['timeslots'], { query });
   }
 
   /** What the map service knows under an address, the best match first. */

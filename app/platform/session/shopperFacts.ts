@@ -3,7 +3,7 @@ import type { Services } from '../../shell/services';
 // What decides about prices and badges, beside the product.
 
 /** Whether the shopper gets the prices for members. */
-export const hasLoyaltyCard = ({ auth }: Services) => Boolean(auth.user?.loyalty_cards?.length);
+export const hasLoyaltyCard = ({ userService }: Services) => userService.loyaltyCards.length > 0;
 
 /** Whether the shopper can pay with EBT what is eligible. */
 export function canUseEbt({ auth, config }: Services) {

@@ -10,6 +10,7 @@ import { texts as words } from './texts';
 import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot } from './timeslotFacts';
 import { format12Hour } from './timeslotLabels';
 import { isAvailable } from './timeslotRequests';
+import { fetchCateringTimeslots, fetchTimeslots } from './timeslotsApi';
 
 interface TimeslotSelectProps {
   /** What the server is asked with. */
@@ -23,12 +24,13 @@ interface TimeslotSelectProps {
 /** A timeslot from two selects, for small places: the day first, then its times. */
 export function TimeslotSelect(props: TimeslotSelectProps) {
   const { query, type, dateFormat = 'YYYY/MM/DD', onChange, inputSize: size = 'regular' } = props;
-  const { lang, timeslotsModule } = useServices();
+  const services = useServices();
+  const { lang } = services;
   const [date, setDate] = useState('');
   const [time, setTime] = useState('');
   const { data } = useCachedQuery({
     queryKey: ['TIMESLOTS', type, query],
-    queryFn: () => (type === 'catering' ? timeslotsModule.getAllCatering(query) : timeslotsModule.getAll(query)),
+    queryFn: () => (type === 'catering' ? fetchCateringTimeslots : fetchTimeslots)(services, query),
   });
   const entries = data?.items.filter(isAvailable) ?? [];
   const texts = words.timeslotSelect;

@@ -4,6 +4,7 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
+import { fetchTimeslots } from './timeslotsApi';
 
 const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
 
@@ -20,13 +21,11 @@ export async function getTimeslots(
   showError = true,
 ): Promise<TimeslotEntry[] | undefined> {
   try {
-    const { items } = await services.rest<{ items: TimeslotEntry[] }>('GET', ['timeslots'], {
-      query: {
-        fulfillment_type: type,
-        above_threshold: pageOf(services) !== CHECKOUT_PAGE,
-        cart_id: cartId,
-        user_timezone: userTimezone(),
-      },
+    const { items } = await fetchTimeslots(services, {
+      fulfillment_type: type,
+      above_threshold: pageOf(services) !== CHECKOUT_PAGE,
+      cart_id: cartId,
+      user_timezone: userTimezone(),
     });
     return items;
   } catch (failure) {
@@ -51,10 +50,11 @@ export async function getPreviewTimeslot(
 async function handleFailure(services: Services, failure: unknown, showError: boolean) {
   const { config, errorInspector, errorModalService, rootScope, router } = services;
   const { backToHome, cantLoadTimeslots, reload } = texts;
-  if (config.trellisco.enableAccountLinking && readApiError(failure).error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR)
+  const { error, status } = readApiError(failure);
+  if (config.trellisco.enableAccountLinking && error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR)
     return linkAccount(services);
   if (!showError) return console.error(cantLoadTimeslots, failure);
-  if (errorInspector.hasShown(failure)) return;
+  if (!status) return errorInspector.tell(failure);
   await errorModalService.open(cantLoadTimeslots, reload, backToHome).then(
     () => rootScope.reloadState(),
     () => router.stateService.go('main.home'),

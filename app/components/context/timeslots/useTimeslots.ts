@@ -8,6 +8,7 @@ import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
 import { texts } from './texts';
 import { userTimezone } from './timeslotRequests';
+import { fetchTimeslots as requestTimeslots } from './timeslotsApi';
 
 const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
 
@@ -21,7 +22,7 @@ interface List {
 /** The timeslots for a way of shopping, and the way to reserve one. */
 export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const services = useServices();
-  const { analytics, analyticsHelper, api, auth, cartService, router } = services;
+  const { analytics, analyticsHelper, auth, cartService, router } = services;
   const [list, setList] = useState<List>({});
   const [error, setError] = useState<TimeslotError>();
   const isCheckoutPage = router.globals.current.name === CHECKOUT_PAGE;
@@ -30,7 +31,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   async function fetchTimeslots(query: Query = {}) {
     host.onLoad?.();
     try {
-      const reply = await api.getTimeSlotsList({
+      const reply = await requestTimeslots(services, {
         fulfillment_type: type,
         filter_product_blackouts_timeslots: host.filterBlackouts,
         ...query,

@@ -64,12 +64,15 @@ test('the navigation stands while the first page is on its way', async () => {
 });
 
 test('the loyalty entry leads to the card, or says what a card is for', async () => {
-  const { services } = openShop('/shop', { shopper });
+  const { sandbox, services } = openShop('/shop', { shopper });
   const go = vi.spyOn(services.router.stateService, 'go');
   fireEvent.click(await screen.findByRole('button', { name: 'Gather & Gain Rewards' }));
   expect(await screen.findByRole('dialog', { name: 'Gather & Gain Rewards' })).toBeTruthy();
   services.runtimeRoutes.addState('main.account.loyalty', {});
-  services.userService.loyaltyCards = [{ card_number: '1', primary_card: true }];
+  sandbox.answer('GET /loyalty_cards', () =>
+    Response.json({ loyalty_cards: [{ card_number: '1', primary_card: true }] }),
+  );
+  await act(() => services.userService.fetchLoyaltyCards());
   go.mockReturnValue(Promise.resolve() as never);
   act(() => services.appEventBus.emit('open-loyalty-context'));
   expect(go).toHaveBeenLastCalledWith('main.account.loyalty');

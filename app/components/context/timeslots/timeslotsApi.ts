@@ -1,0 +1,16 @@
+import type { Query } from '../../../platform/http/path';
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import type { Services } from '../../../shell/services';
+
+interface TimeslotsReply extends ListReply<TimeslotEntry> {
+  warehouse_location_id?: Id;
+  warehouse_id?: Id;
+}
+
+/** Who asks says what went wrong. */
+export const fetchTimeslots = ({ http }: Services, query: Query) =>
+  http.request<TimeslotsReply>('GET', ['timeslots'], { query, needs: 'items', quiet: true });
+
+export const fetchCateringTimeslots = ({ http }: Services, query: Query) =>
+  http.request<TimeslotsReply>('GET', ['timeslots', 'catering'], { query, needs: 'items' });

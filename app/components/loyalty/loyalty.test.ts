@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest';
+import { hasLoyaltyCard } from '../../platform/session/shopperFacts';
+import { openServices } from '../../testing';
+
+test('the shopper’s cards are known from the start on, and follow what the server keeps', async () => {
+  const { sandbox, services } = openServices('/', { shopper: { signedIn: true, storeId: 312 } });
+  const { auth, legacyStorage, userService } = services;
+  sandbox.fail('GET /loyalty_cards', 500);
+  await auth.ready();
+  expect(hasLoyaltyCard(services)).toBe(true);
+
+  const [card] = await userService.getLoyaltyCards();
+  const points = auth.user?.loyalty_cards?.[0]?.points_balance ?? 0;
+  expect(card?.points_balance).toBeCloseTo(points / 100);
+  expect(userService.getLoyaltyCard()).toEqual(card);
+  expect(legacyStorage.getItem('primary-card')).toEqual(card);
+
+  const sent = vi.spyOn(globalThis, 'fetch');
+  const cards = await userService.updateLoyaltyCards([...userService.loyaltyCards, { card_number: '400100200399' }]);
+  const [, init] = sent.mock.calls.find(([, one]) => one?.method === 'PUT') ?? [];
+  expect(JSON.parse(String(init?.body)).loyalty_cards[0].points_balance).toBe(points);
+  expect(userService.getNonPrimaryLoyaltyCard()).toEqual(cards.slice(1));
+
+  await userService.updateLoyaltyCards([]);
+  expect([userService.getLoyaltyCard(), legacyStorage.getItem('primary-card')]).toEqual(['', null]);
+});
