@@ -17,7 +17,7 @@ export type Upload =
     };
 
 /** Sends a file that belongs to a product made to order. */
-export async function uploadFile(file: File, { config, rest }: Services): Promise<Upload> {
+export async function uploadFile(file: File, { config, http }: Services): Promise<Upload> {
   const { size, types } = config.imageUploadRestrictions;
   if (!types.includes(file.type)) return { success: false, invalidLang: 'type' };
   if (file.size >= size) return { success: false, invalidLang: 'size' };
@@ -27,7 +27,12 @@ export async function uploadFile(file: File, { config, rest }: Services): Promis
   try {
     const [src, reply] = await Promise.all([
       readAsDataUrl(file),
-      rest<{ url: string; name: string; id: number }>('POST', ['upload'], { body, timeout: 0 }),
+      http.request<{ url: string; name: string; id: number }>('POST', ['upload'], {
+        body,
+        needs: 'url',
+        quiet: true,
+        timeout: 0,
+      }),
     ]);
     return { success: true, invalid: false, src, type: file.type, url: reply.url, name: reply.name, id: reply.id };
   } catch {

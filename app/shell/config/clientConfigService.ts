@@ -42,12 +42,13 @@ export class ClientConfigService {
   }
 
   private getFrontendConfigs() {
-    return this.services.httpRequest<FrontendConfigFact>('GET', ['facts', 'frontend_configs']);
+    return this.services.http.request<FrontendConfigFact>('GET', ['facts', 'frontend_configs'], { quiet: true });
   }
 
   private getFrontendConfigsFromCdn() {
-    const { configConstants, httpRequest } = this.services;
-    return httpRequest<FrontendConfigFact>('GET', new URL('/frontend-config-overrides', configConstants.env.webUrl), {
+    const { configConstants, http } = this.services;
+    return http.request<FrontendConfigFact>('GET', new URL('/frontend-config-overrides', configConstants.env.webUrl), {
+      quiet: true,
       responseParser: (reply) => this.parseCdnConfigResponse(reply),
     });
   }

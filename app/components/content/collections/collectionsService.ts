@@ -2,6 +2,7 @@ import type { Id } from '../../../shared/records/common';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
+import { fetchFirst } from './collectionsApi';
 
 /** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
@@ -31,9 +32,7 @@ export class CollectionsService {
 
   private async fetch(id: Id, size: number): Promise<Collection> {
     try {
-      const collection = await this.services.rest<Collection>('GET', ['collections', id], {
-        query: { limit: 2 * size },
-      });
+      const collection = await fetchFirst(this.services, id, 2 * size);
       return { ...collection, items: collection.items?.slice(0, size) };
     } catch {
       return {};

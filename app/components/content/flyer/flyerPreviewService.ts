@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
+import { fetchFlyers } from './flyersApi';
 
 /** Analytics name of a press on the link to the printed weekly ad. */
 export const GA_FLYER_CLICK = 'current weekly flyer PDF';
@@ -93,8 +94,8 @@ export class FlyerPreviewService {
   }
 
   private async request(key: Id) {
-    const { config, rest } = this.services;
-    const data = await rest<{ current?: Flyer; preview?: Flyer }>('GET', ['flyer', 'preview']).then(
+    const { config } = this.services;
+    const data = await fetchFlyers(this.services).then(
       ({ current, preview }) => ({ current: current ?? null, previews: preview?.preview_token ? [preview] : [] }),
       () => undefined,
     );

@@ -1,8 +1,9 @@
 import type { RawParams } from '@uirouter/react';
-import type { Id, ListReply } from '../../../shared/records/common';
+import type { Id } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import * as api from './placementsApi';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -67,7 +68,7 @@ export class PlacementsService {
   /** A department that the retailer has put together from collections, with other collections if some are given. */
   async getFeaturedDepartmentById(id: Id, collectionList?: Id[]): Promise<Placement | undefined> {
     try {
-      const { item } = await this.services.rest<{ item: Placement }>('GET', ['placements', 'featured_department', id]);
+      const { item } = await api.fetchFeaturedDepartment(this.services, id);
       if (!collectionList) return item;
       return item.target && { ...item, target: { ...item.target, collection_list: collectionList } };
     } catch {
@@ -131,7 +132,7 @@ export class PlacementsService {
   /** Without an answer the place stays empty. */
   private async fetch(slot: string): Promise<Placement[]> {
     try {
-      const { items } = await this.services.rest<ListReply<Placement>>('GET', ['placements', slot]);
+      const { items } = await api.fetchSlot(this.services, slot);
       return items
         .filter(({ target }) => !target?.offer || hasPage(this.services, `/offers/${target.offer.id}`))
         .map((placement) => ({ ...placement, route: slot }));

@@ -1,0 +1,16 @@
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { Placement } from '../../../shared/records/placement';
+import type { Services } from '../../../shell/services';
+
+// They decorate pages: one that can't be had leaves its place empty.
+const quiet = true;
+
+export const fetchAll = ({ http }: Services) =>
+  http.request<ListReply<Placement>>('GET', ['placements'], { needs: 'items', quiet });
+
+/** What stands in one place of the shop's pages. */
+export const fetchSlot = ({ http }: Services, slot: string) =>
+  http.request<ListReply<Placement>>('GET', ['placements', slot], { needs: 'items', quiet });
+
+export const fetchFeaturedDepartment = ({ http }: Services, id: Id) =>
+  http.request<{ item: Placement }>('GET', ['placements', 'featured_department', id], { needs: 'item', quiet });
