@@ -11,9 +11,11 @@ const page = globalThis as { [KEY]?: string };
  */
 export class SessionToken {
   private privateMode = false;
+  /** As last read or written, for who can't wait. */
+  latest: string | undefined = undefined;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
+    makeAutoObservable(this, { latest: false }, { deep: false });
   }
 
   isPrivateMode() {
@@ -34,15 +36,19 @@ export class SessionToken {
   }
 
   async getToken(): Promise<string | null> {
-    return this.privateMode ? (page[KEY] ?? null) : this.services.storage.getItem<string>(KEY);
+    const token = this.privateMode ? (page[KEY] ?? null) : await this.services.storage.getItem<string>(KEY);
+    this.latest = token ?? undefined;
+    return token;
   }
 
   async setToken(token: string) {
+    this.latest = token;
     if (this.privateMode) page[KEY] = token;
     else await this.services.storage.setItem(KEY, token);
   }
 
   async removeToken() {
+    this.latest = undefined;
     if (this.privateMode) delete page[KEY];
     else await this.services.storage.removeItem(KEY);
   }

@@ -127,7 +127,7 @@ test('what the server has not taken outlives a reload of the page', async () => 
   });
   await waitFor(() => expect(reloaded.cartService.getItem(apple)?.quantity).toBe(2));
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
-  expect(sessionStorage).toHaveLength(0);
+  await waitFor(() => expect(Object.keys(localStorage).filter((key) => key.includes('unsent'))).toEqual([]));
 });
 
 test('emptying the cart forgets what was chosen before, not what is chosen meanwhile', async () => {

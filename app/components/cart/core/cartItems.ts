@@ -8,8 +8,18 @@ import { ItemType, isPseudoProduct, isRxProduct } from '../../product/record/pro
 /** A product of the store, or the free text of a custom item. */
 export type ListProduct = StoreProduct | string;
 
+/** A line of the list, or the product that it holds. */
+export type ItemOrProduct = ListProduct | CartItem;
+
+const isItem = (item: ItemOrProduct): item is CartItem =>
+  typeof item === 'object' && ('store_product' in item || 'pseudo_product' in item);
+
+export const productOf = (item: ItemOrProduct): ListProduct =>
+  isItem(item) ? (item.store_product ?? item.pseudo_product?.name ?? '') : item;
+
 /** What shoppers change of an item. */
-export type ItemChange = Partial<Pick<CartItem, 'quantity' | 'comment' | 'checked' | 'allow_substitutions'>>;
+export const CHANGEABLE = ['quantity', 'comment', 'checked', 'allow_substitutions'] as const;
+export type ItemChange = Partial<Pick<CartItem, (typeof CHANGEABLE)[number]>>;
 
 /** A change of one item that the server has not taken yet, with what tells the item from others. */
 export type ItemDelta = ItemChange & {

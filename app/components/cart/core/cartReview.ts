@@ -4,8 +4,8 @@ import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Services, useServices } from '../../../shell/services';
 import { generateConfigIdString } from '../../product/options/answers';
 import { isProductAvailable } from '../../product/record/products';
-import type { ProductsByCategory } from './cartFacts';
 import { hasProductConfiguration } from './cartItems';
+import type { ProductsByCategory } from './listFacts';
 import type { ListSort } from './listSorts';
 
 declare module '../../../shell/rootScope' {

@@ -23,7 +23,6 @@ export function splitCartByType(
   cart: { cart_totals?: Cart['cart_totals']; items: readonly CartItem[] } | null | undefined,
   banners: readonly StoreBanner[],
 ): Partial<Record<CartType, CartSection>> {
-  const { shoppingListUtils } = services;
   const { cart_totals, items: all = [] } = cart ?? {};
 
   const sectionOf = (totals: CartTotals, items: CartItem[]): CartSection => ({
@@ -36,23 +35,22 @@ export function splitCartByType(
 
   const sections = Object.values(CART_TYPES).flatMap((type) => {
     const totals = cart_totals?.[type];
-    const own = all.filter((item) => (item.cart_type ?? shoppingListUtils.getCurrentCartType()) === type);
+    const own = all.filter((item) => (item.cart_type ?? services.shoppingListUtils.getCurrentCartType()) === type);
     return totals && own.length ? [[type, sectionOf(totals, own)] as const] : [];
   });
   return Object.fromEntries(sections);
 }
 
 /** Prescriptions don't count toward the minimum. */
-function minimumMessage(
-  { lang, shoppingListUtils }: Services,
-  { pre_discount_product_total }: CartTotals,
-  all: readonly CartItem[],
-) {
-  const minimum = shoppingListUtils.getMinimumCartSpend() ?? 0;
-  const missing = toCents(minimum) - toCents(pre_discount_product_total) + toCents(getItemsTotal(getRxItemsList(all)));
-  if (areAllItemsRx(all) || missing <= 0) return '';
-  return lang.template(texts.cartMinimum.miniCartAlertText, {
-    amount: formatCurrency(minimum),
-    remainingAmount: formatCurrency(missing / 100),
-  });
+function minimumMessage(services: Services, totals: CartTotals, all: readonly CartItem[]) {
+  const counted = toCents(totals.pre_discount_product_total) - toCents(getItemsTotal(getRxItemsList(all)));
+  const missing = services.shoppingListUtils.getMissingToMinimum(counted);
+  return areAllItemsRx(all) || !missing ? '' : textForMissing(services, missing);
 }
+
+/** Markup. */
+export const textForMissing = ({ lang, shoppingListUtils }: Services, cents: number) =>
+  lang.template(texts.cartMinimum.miniCartAlertText, {
+    amount: formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0),
+    remainingAmount: formatCurrency(cents / 100),
+  });

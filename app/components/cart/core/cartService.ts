@@ -1,18 +1,16 @@
-import { compareShallow, makeObservable, observableRef } from 'mobx';
-import { EventType } from '../../../platform/comm/eventType';
+import { makeObservable, observableRef } from 'mobx';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
-import type { User } from '../../../shared/records/user';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import { CartValidationService } from '../flows/cartValidationService';
 import { OrderModificationService } from '../flows/orderModificationService';
-import { type ItemOrProduct, productOf } from './cartFacts';
-import { getRxItemsList, givenOptions, type ListProduct } from './cartItems';
+import { getRxItemsList, givenOptions, type ItemOrProduct, type ListProduct, productOf } from './cartItems';
 import { CartSync } from './cartSync';
+import { followCart } from './followCart';
 import type { LoadedItem } from './loadListToCart';
 import { texts } from './texts';
 
@@ -55,26 +53,16 @@ export class CartService extends CartSync {
   }
 
   start() {
-    const { kovraCommService, rootScope, router } = this.services;
-    rootScope.on('auth', (...[event, user]) => {
-      if (event === 'userUpdated') this.chooseList(user as User);
-      else if (event === 'userLoggedIn') void this.followLogIn();
-      else if (event === 'contextUpdated') void this.followContext();
-    });
-    rootScope.on('cartRefresh', (done = () => {}) => void this.fetch().then(done, done));
-    kovraCommService.listen(EventType.GETCART, () => this.sendKovraCommCartMessage());
-    router.transitionService.onSuccess({}, () => void this.addFromAddress());
-    this.followPage();
+    followCart(this.services);
   }
 
-  // Changes of items
+  // Changes of lines
 
   /** Sets how many there are, whatever there was. */
   async addItem(product: ListProduct, quantity = 1, options?: Chosen | null) {
-    this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.getItems());
+    this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
     this.store.updateItemQuantity(product, quantity, givenOptions(options));
     const item = this.getItem(product, givenOptions(options));
-    this.updateTimestamp();
     await this.sync();
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'add', item, quantity);
@@ -85,27 +73,22 @@ export class CartService extends CartSync {
     const known = this.getItem(product, givenOptions(options));
     if (!known) return;
     this.store.updateItemQuantity(product, 0, givenOptions(options));
-    if (!isSyncedLater) {
-      this.updateTimestamp();
-      await this.sync();
-    }
+    if (!isSyncedLater) await this.sync();
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'remove', { ...known, quantity: 0 });
   }
 
-  async removeItems(items: readonly CartItem[]) {
+  removeItems(items: readonly CartItem[]) {
     for (const item of items) void this.removeItem(item, item.product_config?.options, true);
-    const synced = this.sync();
-    this.updateTimestamp();
-    return synced;
+    return this.sync();
   }
 
   removeRxItems() {
-    return this.removeItems(getRxItemsList(this.getItems()));
+    return this.removeItems(getRxItemsList(this.items));
   }
 
   removeSubscriptions() {
-    return this.removeItems(this.getItems().filter((item) => item.store_product?.product_type === 'subscription'));
+    return this.removeItems(this.items.filter((item) => item.store_product?.product_type === 'subscription'));
   }
 
   incrementItem(product: ListProduct, step = 1, configuration?: CartItem['product_config']) {
@@ -140,20 +123,22 @@ export class CartService extends CartSync {
   }
 
   clear() {
-    return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, () =>
-      this.clearItems().catch((failure) => this.showFailure(failure)),
-    );
+    return this.confirm(texts.removeAllItemsConfirmation, texts.acknowledge, () => this.clearItems());
   }
 
-  async clearItems() {
-    await this.store.removeShoppingList();
-    this.listStored();
+  async clearItems(): Promise<void> {
+    try {
+      await this.store.removeShoppingList();
+    } catch (failure) {
+      return this.tell(failure, () => this.clearItems());
+    } finally {
+      this.listStored();
+    }
     await this.sync();
-    this.sendKovraCommCartMessage();
   }
 
   deleteCheckedItems() {
-    const checked = () => this.getItems().filter((item) => item.checked);
+    const checked = () => this.items.filter((item) => item.checked);
     return this.confirm(texts.removeCheckedItemsConfirmation, texts.ok, () => this.removeItems(checked()));
   }
 
@@ -187,6 +172,12 @@ export class CartService extends CartSync {
     return this.sync();
   }
 
+  isTippingEnabled() {
+    const { auth } = this.services;
+    const store = auth.user?.store as Record<string, unknown> | undefined;
+    return store?.[`tipping_${auth.getCurrentShoppingMode()}`] === true;
+  }
+
   /** Nothing and 0 leave the tip as it was. It reaches the server with the next sync. */
   async setTip({ percentage, absolute }: { percentage?: number | string; absolute?: number | string }) {
     if (!this.isTippingEnabled()) throw new Error('This store takes no tips');
@@ -197,44 +188,24 @@ export class CartService extends CartSync {
     });
   }
 
-  // Session
+  // Words for it
 
-  private chooseList({ context, store }: User) {
-    const { auth, cartStoreService, userListStoreService } = this.services;
-    if (auth.isLoggingInDuringCheckout) return;
-    const before = this.currentEnterpriseService;
-    this.currentEnterpriseService = context?.intent === 'instore' ? userListStoreService : cartStoreService;
-    if (before === this.currentEnterpriseService && this.cart && this.fetchedFor.storeId === store?.id) return;
-    this.fetch().then(
-      () => this.refreshTimeslotPreview(),
-      () => {},
-    );
+  getPlaceOrderButtonText() {
+    const { rootScope, shoppingListUtils } = this.services;
+    return rootScope.modifyingOrder ? texts.updateOrder : shoppingListUtils.getPlaceOrderButtonText();
   }
 
-  private async followContext() {
-    if (this.cart && !compareShallow(this.fetchedFor, this.surroundings())) await this.fetch().catch(() => {});
-    this.refreshTimeslotPreview();
+  getCartSummaryTitleText() {
+    const { delivery, pickupInstore, pickupInStoreCatering } = texts;
+    if (this.getCurrentCartType() === 'catering') return pickupInStoreCatering;
+    return this.services.auth.getCurrentShoppingMode() === 'pickup' ? pickupInstore : delivery;
   }
 
-  private async followLogIn() {
-    await this.fetch().catch(() => {});
-    this.refreshTimeslotPreview();
-    if (this.cartHasRxItem()) this.services.rxUpSellService.open().catch(() => {});
-  }
-
-  private refreshTimeslotPreview() {
-    const cartId = this.getCartId(this.getCurrentCartType());
-    this.services.reservationService.updateTimeslotPreview(cartId, false).catch(() => {});
-  }
-
-  /** Any link may ask for a product to be in the cart. */
-  private async addFromAddress() {
-    const id = new URL(this.services.getHistory().location.address, window.location.origin).searchParams.get(
-      'addToCart',
-    );
-    if (!id) return;
-    const product = await this.services.rest<StoreProduct>('GET', ['store_products', id]).catch(() => undefined);
-    if (product) await this.addItem(product);
+  /** The reduced shop for catering needs one more way of shopping beside it. */
+  canOrderOnline() {
+    const { eComLight, shoppingSelector } = this.services.config;
+    const ways = [shoppingSelector.delivery, shoppingSelector.pickup].filter((way) => way?.exists).length;
+    return ways >= (eComLight.enabled ? 2 : 1);
   }
 
   // Placed orders
@@ -244,10 +215,7 @@ export class CartService extends CartSync {
     const { rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {
-      const { loadListToCart } = await actions(this.services).catch((failure) => {
-        this.showFailure(failure);
-        throw failure;
-      });
+      const { loadListToCart } = await actions(this.services);
       await loadListToCart(this.services, items);
     } finally {
       rootScope.isAppLoading = false;

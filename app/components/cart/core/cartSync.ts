@@ -1,21 +1,32 @@
 import { compareShallow, makeObservable, observableRef } from 'mobx';
+import { EventType } from '../../../platform/comm/eventType';
+import { readApiError } from '../../../platform/http/apiFailure';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
+import type { Decimal } from '../../../shared/records/money';
+import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import type { Chosen } from '../../product/options/configuration';
 import { CartValidationService } from '../flows/cartValidationService';
-import { CartFacts } from './cartFacts';
-import { RefusedChanges } from './refusedChanges';
-import { isTrelliscoOrder, type ShoppingListStore } from './shoppingListStore';
+import type { ItemOrProduct } from './cartItems';
+import { isTrelliscoOrder, ListFacts } from './listFacts';
+import { isRefusal, RefusedChanges } from './refusedChanges';
+import type { ShoppingListStore } from './shoppingListStore';
 import { texts } from './texts';
 import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntentChanged } from './trialCart';
 
 /** Written when a tab has changed the cart: the others hear of it. */
-const CHANGED_KEY = 'cartChanged';
+export const CHANGED_KEY = 'cartChanged';
+
+/** Milliseconds until the server is asked again after a lost request; each time it is twice as long. */
+const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 60_000];
 
 interface SyncOptions {
   /** Asks the server afterwards whether the cart can be ordered. */
   validate?: boolean;
   validatePayload?: object;
+  /** The shopper hasn't asked for it now, and isn't told when it fails. */
+  quiet?: boolean;
 }
 
 interface Surroundings {
@@ -25,8 +36,10 @@ interface Surroundings {
   mode?: string | null;
 }
 
-/** Keeps the cart, or the list for the store, in step with the server and the shopper's other tabs. */
-export class CartSync extends CartFacts {
+/** The list that the shopper fills, in step with the server. */
+export class CartSync extends ListFacts {
+  /** Holds the list that fits the shopper's intent; nothing before the session has started. */
+  currentEnterpriseService: ShoppingListStore | undefined = undefined;
   /** Milliseconds; changes with every change of the list. */
   lastUpdated = 0;
   isFetching = false;
@@ -34,52 +47,89 @@ export class CartSync extends CartFacts {
   cartFetchPromise: Promise<ShoppingList> | undefined = undefined;
   itemsAtLastSync = 0;
   itemsAtLastSyncForCartType = 0;
+  /** As last checked by the server. */
+  cartFinalTotal: Decimal | undefined = undefined;
+  finalTaxTotal: Decimal | undefined = undefined;
   private syncs = 0;
   /** Prices and stock are those of a store and a way of shopping. */
-  protected fetchedFor: Surroundings = {};
-  private shownFailure: unknown = undefined;
-  /** Another tab has changed the list since it was fetched. */
-  private isOutdated = false;
+  private fetchedFor: Surroundings = {};
+  private toldFailure: unknown = undefined;
+  private isLossTold = false;
+  private pause = FIRST_PAUSE;
+  private nextTry: ReturnType<typeof setTimeout> | undefined;
 
   constructor(services: Services) {
     super(services);
     makeObservable<this, 'syncs'>(this, {
+      currentEnterpriseService: observableRef,
       lastUpdated: observableRef,
       isFetching: observableRef,
       cartFetchPromise: observableRef,
       itemsAtLastSync: observableRef,
       itemsAtLastSyncForCartType: observableRef,
+      cartFinalTotal: observableRef,
+      finalTaxTotal: observableRef,
       syncs: observableRef,
     });
+  }
+
+  protected get store(): ShoppingListStore {
+    return this.currentEnterpriseService ?? this.services.cartStoreService;
+  }
+
+  /** Nothing before the first fetch. */
+  get cart(): ShoppingList | undefined {
+    return this.currentEnterpriseService?.shoppingList ?? undefined;
+  }
+
+  get items() {
+    return this.store.items;
+  }
+
+  get fields() {
+    return this.store.fields;
+  }
+
+  getItem(item: ItemOrProduct, options?: Chosen | null) {
+    return this.store.getItem(item, options);
+  }
+
+  getCartFinalTotal() {
+    return this.cartFinalTotal ?? this.getCartTotalForCurrentType();
+  }
+
+  getFinalTaxTotal() {
+    return this.finalTaxTotal;
+  }
+
+  setCartFinalTotal(total?: Decimal) {
+    this.cartFinalTotal = total;
+  }
+
+  setFinalTaxTotal(total?: Decimal) {
+    this.finalTaxTotal = total;
   }
 
   get syncing() {
     return this.syncs > 0;
   }
 
-  protected followPage() {
-    const { cartStoreService, userListStoreService } = this.services;
-    window.addEventListener('pagehide', () => {
-      for (const store of [cartStoreService, userListStoreService]) store.keepUnsentChanges();
-    });
-    window.addEventListener('storage', ({ key }) => {
-      if (key !== `ls.${CHANGED_KEY}`) return;
-      this.isOutdated = true;
-      this.catchUp();
-    });
-  }
-
-  /** Sends what has changed. Never rejects: nothing comes back when the server refuses, and the changes wait for the next. */
-  async sync({ validate = false, validatePayload }: SyncOptions = {}): Promise<ShoppingList | undefined> {
+  /** Sends what has changed. Never rejects: nothing comes back when that fails, and the changes wait for the next. */
+  async sync({
+    validate = false,
+    validatePayload,
+    quiet = false,
+  }: SyncOptions = {}): Promise<ShoppingList | undefined> {
     const { store } = this;
     this.syncs += 1;
     this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
-      if (failure instanceof RefusedChanges && store === this.store) this.listSent(failure.list);
-      return this.showFailure(failure);
+      this.requestFails(failure);
+      if (!quiet || failure instanceof RefusedChanges) this.tell(failure, () => this.sync());
+      return undefined;
     });
-    if (list && store === this.store) this.listSent(list);
     this.syncs -= 1;
+    if (list && store === this.store) this.listSent(list);
     this.itemsAtLastSync = this.store.countItems();
     this.itemsAtLastSyncForCartType = this.countItems();
     if (list && validate)
@@ -96,18 +146,86 @@ export class CartSync extends CartFacts {
     rememberTrialCart(this.services, list);
     this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
     this.cacheList().catch(() => {});
+    this.requestSucceeds();
+  }
+
+  /** Whoever asks while the list is on its way gets that one. */
+  fetch(quiet = false): Promise<ShoppingList> {
+    const surroundings = this.surroundings();
+    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchedFor, surroundings))
+      return this.cartFetchPromise;
+    this.isFetching = true;
+    this.fetchedFor = surroundings;
+    const fetching = this.load(this.store, quiet).finally(() => {
+      if (this.cartFetchPromise === fetching) this.isFetching = false;
+    });
+    this.cartFetchPromise = fetching;
+    fetching.then(
+      () => this.requestSucceeds(),
+      (failure) => this.requestFails(failure),
+    );
+    return fetching;
+  }
+
+  private async load(store: ShoppingListStore, quiet: boolean) {
+    const list = await store.getShoppingList(quiet);
+    if (store !== this.store) return list;
+    showSelectorIfTrialCartIntentChanged(this.services);
+    logCartMergeAnalytics(this.services, list);
+    this.listStored();
+    this.readOrder(list);
+    return list;
+  }
+
+  /** Whether the list was fetched since these have changed. */
+  isFetchedFor(...facts: (keyof Surroundings)[]) {
+    const now = this.surroundings();
+    return Boolean(this.cart) && facts.every((fact) => this.fetchedFor[fact] === now[fact]);
+  }
+
+  private surroundings(): Surroundings {
+    const { id, context, store } = this.services.auth.user ?? {};
+    return { userId: id, storeId: store?.id, intent: context?.intent, mode: context?.shopping_mode };
+  }
+
+  // Lost requests, and other pages
+
+  /** Fetches what may have changed elsewhere, and then sends what waits. */
+  catchUp() {
+    const { store } = this;
+    if (!this.currentEnterpriseService || this.isFetching) return;
+    if (!store.fields || store.isOutdated) this.fetch(true).catch(() => {});
+    else if (store.hasUnsentChanges && !this.syncing) void this.sync({ quiet: true });
+  }
+
+  private requestSucceeds() {
+    this.pause = FIRST_PAUSE;
+    this.isLossTold = false;
     this.catchUp();
   }
 
-  /** Changes that were sent together fail together: the shopper is told once. */
-  protected showFailure(failure: unknown): undefined {
+  /** What is lost on the way, or by a server in trouble, is made up for later. */
+  private requestFails(failure: unknown) {
+    const { status } = readApiError(failure);
+    if (failure instanceof RefusedChanges || (status && status < 500)) return;
+    clearTimeout(this.nextTry);
+    this.nextTry = setTimeout(() => this.catchUp(), this.pause);
+    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE);
+  }
+
+  /** Changes that were sent together fail together: the shopper is told once, and once of a lost connection. */
+  protected tell(failure: unknown, tryAgain: () => Promise<unknown>) {
     const { errorInspector, errorModalService } = this.services;
-    if (errorInspector.hasShown(failure) || this.shownFailure === failure) return;
-    this.shownFailure = failure;
+    if (this.toldFailure === failure || failure instanceof LostCode) return;
+    this.toldFailure = failure;
     const { defaultErrorMessage, ok, tryAgainPolite } = texts;
-    const message =
-      failure instanceof RefusedChanges ? this.nameRefused(failure) : defaultErrorMessage + tryAgainPolite;
-    errorModalService.open(message, ok).catch(() => {});
+    if (failure instanceof RefusedChanges) errorModalService.open(this.nameRefused(failure), ok).catch(() => {});
+    else if (isRefusal(failure)) errorModalService.open(defaultErrorMessage + tryAgainPolite, ok).catch(() => {});
+    else if (readApiError(failure).status) errorInspector.tell(failure);
+    else if (!this.isLossTold) {
+      this.isLossTold = true;
+      void errorInspector.showLostConnection(tryAgain);
+    }
   }
 
   private nameRefused({ parts }: RefusedChanges) {
@@ -117,45 +235,7 @@ export class CartSync extends CartFacts {
     return lang.template(refusedChanges, { names: [...new Set(names)].join(', ') });
   }
 
-  /** Whoever asks while the list is on its way gets that one. */
-  fetch(): Promise<ShoppingList> {
-    const surroundings = this.surroundings();
-    if (this.cartFetchPromise && this.isFetching && compareShallow(this.fetchedFor, surroundings))
-      return this.cartFetchPromise;
-    this.isFetching = true;
-    this.fetchedFor = surroundings;
-    const fetching = this.load(this.store).finally(() => this.fetchEnds(fetching));
-    this.cartFetchPromise = fetching;
-    return fetching;
-  }
-
-  private fetchEnds(fetching: Promise<ShoppingList>) {
-    if (this.cartFetchPromise !== fetching) return;
-    this.isFetching = false;
-    this.catchUp();
-  }
-
-  /** Fetches what another tab has changed. When that fails, the next update that succeeds tries again. */
-  private catchUp() {
-    if (!this.isOutdated || this.isFetching || !this.currentEnterpriseService) return;
-    this.isOutdated = false;
-    this.fetch().catch(() => {
-      this.isOutdated = true;
-    });
-  }
-
-  private async load(store: ShoppingListStore) {
-    const isFirst = !store.shoppingList;
-    const list = await store.getShoppingList();
-    // Left from before a reload of the page.
-    if (isFirst && store.hasUnsentChanges && !this.syncing) void this.sync();
-    if (store !== this.store) return list;
-    showSelectorIfTrialCartIntentChanged(this.services);
-    logCartMergeAnalytics(this.services, list);
-    this.listStored();
-    this.readOrder(list);
-    return list;
-  }
+  // A stored list
 
   /** Takes a list that another request has answered. */
   applyShoppingList(list: ShoppingList) {
@@ -167,6 +247,14 @@ export class CartSync extends CartFacts {
     this.updateTimestamp();
     this.sendKovraCommCartMessage();
     this.cacheList().catch(() => {});
+  }
+
+  updateTimestamp() {
+    this.lastUpdated = Date.now();
+  }
+
+  sendKovraCommCartMessage() {
+    this.services.kovraCommService.send({ eventType: EventType.CART, payload: this.kovraCommCartPayload() });
   }
 
   /** The copy for the way without a connection. */
@@ -181,14 +269,5 @@ export class CartSync extends CartFacts {
     const { rootScope } = this.services;
     rootScope.modifyingOrder = Boolean(list.order);
     rootScope.modifyingTrelliscoOrder = isTrelliscoOrder(list);
-  }
-
-  updateTimestamp() {
-    this.lastUpdated = Date.now();
-  }
-
-  protected surroundings(): Surroundings {
-    const { id, context, store } = this.services.auth.user ?? {};
-    return { userId: id, storeId: store?.id, intent: context?.intent, mode: context?.shopping_mode };
   }
 }

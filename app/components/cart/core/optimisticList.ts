@@ -3,6 +3,7 @@ import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import { deepEqual } from '../../../shared/util/functions';
 import {
+  CHANGEABLE,
   getItemDelta,
   groupBy,
   type ItemChange,
@@ -11,9 +12,8 @@ import {
   type ListProduct,
   updateItems,
 } from './cartItems';
-import { Changes } from './changes';
+import { type LeftPart, leftChanges, openChanges } from './leftChanges';
 import type { UnsentPart } from './refusedChanges';
-import { keepUnsent, takeUnsent } from './unsentChanges';
 
 /** The record of a list, without its lines. */
 export type ListFields = Omit<ShoppingList, 'items'>;
@@ -27,29 +27,37 @@ const keyOf = ({ pseudo_product, store_product }: Keyed) =>
 const keyOfProduct = (product: ListProduct) =>
   keyOf(typeof product === 'string' ? { pseudo_product: { name: product } } : { store_product: product });
 
-const CHANGEABLE = ['quantity', 'comment', 'checked', 'allow_substitutions'] as const;
-
-/** What the changes make of the item, the latest last. */
-function changesOf(item: CartItem, deltas: readonly ItemDelta[]): ItemChange {
-  const matching = deltas.filter((delta) => isItemMatching(item, delta));
-  return Object.fromEntries(
-    matching.flatMap((delta) => CHANGEABLE.filter((field) => field in delta).map((field) => [field, delta[field]])),
-  );
+/** Finds what belongs to a line among many. */
+function byLine<Entry extends Parameters<typeof isItemMatching>[0]>(entries: readonly Entry[]) {
+  const groups = groupBy(entries, (entry) => keyOf(entry as Keyed));
+  return (item: CartItem) => (groups[keyOf(item)] ?? []).filter((entry) => isItemMatching(item, entry));
 }
 
-/** A list as the shopper sees it: what the server has sent, and over it all that the server has not taken yet. */
+/** What the changes make of an item, the latest last. */
+const resultOf = (deltas: readonly ItemDelta[]): ItemChange =>
+  Object.fromEntries(
+    deltas.flatMap((delta) => CHANGEABLE.filter((field) => field in delta).map((field) => [field, delta[field]])),
+  );
+
+/** A list as the shopper sees it: what the server has said, and over it all that the server has not taken yet. */
 export class OptimisticList {
+  /** The server's last word; nothing before its first. */
+  private saved: ShoppingList | null = null;
   items: readonly CartItem[] = [];
-  /** Nothing until the server has sent the list. */
-  fields: ListFields | null = null;
   readonly itemDeltas = new Changes<ItemDelta>();
   /** Changes of the record itself: its note, its tip. */
   private readonly fieldChanges = new Changes<Partial<ListFields>>();
-  /** The same items by product, for the many cells that each show one. */
+  /** The items by product, for the many cells that each show one. */
   private readonly lines = observable.map<string, readonly CartItem[]>({}, { deep: false });
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });
+  }
+
+  get fields(): ListFields | null {
+    if (!this.saved) return null;
+    const { items: _, ...fields } = this.saved;
+    return Object.assign(fields, ...this.fieldChanges.all);
   }
 
   get record(): ShoppingList | null {
@@ -61,10 +69,14 @@ export class OptimisticList {
     return this.lines.get(keyOfProduct(product)) ?? [];
   }
 
+  private find(item: CartItem) {
+    return this.lines.get(keyOf(item))?.find((line) => isItemMatching(line, item));
+  }
+
   // What the shopper changes
 
   change(item: CartItem, field: keyof ItemChange) {
-    const known = this.items.find((one) => isItemMatching(one, item));
+    const known = this.find(item);
     this.itemDeltas.add(getItemDelta(item, field));
     this.show(updateItems(this.items, known ? { ...known, [field]: item[field] } : item));
   }
@@ -75,9 +87,13 @@ export class OptimisticList {
   }
 
   changeFields(fields: Partial<ListFields>) {
-    if (!this.fields) return;
-    this.fields = { ...this.fields, ...fields };
-    this.fieldChanges.add(fields);
+    if (this.saved) this.fieldChanges.add(fields);
+  }
+
+  /** Takes all lines away, with all that has changed so far. */
+  clear() {
+    this.forget(this.unsentChanges);
+    this.show([]);
   }
 
   /** Each product's lines are replaced only when they differ: other cells stay as they are. */
@@ -92,20 +108,30 @@ export class OptimisticList {
   // What the server answers
 
   /** The server's word for all that hasn't changed since. */
-  take({ items = [...this.items], ...fields }: ShoppingList): ShoppingList {
-    if (!this.fields) this.restoreUnsentChanges(fields);
-    this.fields = this.withChanges(fields);
-    const lines = groupBy(items, keyOf);
-    const isNew = (item: CartItem) =>
-      !lines[keyOf(item)]?.some((line) => isItemMatching(item, line)) && changesOf(item, this.itemDeltas.all).quantity;
-    this.settle([...items, ...this.items.filter(isNew)]);
+  take(list: ShoppingList): ShoppingList {
+    const early = this.saved ? [] : this.left;
+    if (early.length) this.clear();
+    this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
+    const [savedOf, changesOf] = [byLine(this.saved.items), byLine(this.itemDeltas.all)];
+    const isNew = (item: CartItem) => !savedOf(item).length && resultOf(changesOf(item)).quantity;
+    this.settle([...this.saved.items, ...this.items.filter(isNew)]);
+    if (early.length) this.goOnWith(early);
     return this.record as ShoppingList;
   }
 
-  /** What an update carries: the changed lines, or all of them when only the record itself has changed. */
-  updateBody(): Partial<ShoppingList> {
-    const changed = this.items.filter((item) => this.itemDeltas.queued.some((delta) => isItemMatching(item, delta)));
-    return { ...this.fields, items: changed.length ? changed : [...this.items] };
+  /** What failed leaves the list as the server had it. */
+  restore() {
+    if (this.saved) this.take(this.saved);
+  }
+
+  /** What has changed, and nothing else: the rest may be newer on the server. Nothing when there is nothing to send. */
+  updateBody(isAll = false): Partial<ShoppingList> | undefined {
+    const [deltas, fields] = [this.itemDeltas, this.fieldChanges].map((changes) =>
+      isAll ? changes.all : changes.queued,
+    );
+    const changesOf = byLine(deltas as ItemDelta[]);
+    const items = this.items.filter((item) => changesOf(item).length);
+    return items.length || fields?.length ? Object.assign({}, ...(fields ?? []), { items }) : undefined;
   }
 
   updateStarts() {
@@ -118,32 +144,31 @@ export class OptimisticList {
     this.fieldChanges.updateFails();
   }
 
-  /** Lines that the server lists and the shopper hasn't seen wait for the next fetch. */
-  updateSucceeds({ items: sent = [], ...fields }: ShoppingList) {
+  /** Lines that only the server has wait for the next fetch. Answers whether there is a difference. */
+  updateSucceeds(list: ShoppingList): boolean {
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
-    this.fields = this.withChanges(fields);
-    const lines = groupBy(sent, keyOf);
-    const isRemoved = (item: CartItem) =>
-      !item.quantity && changesOf(item, this.itemDeltas.queued).quantity === undefined;
-    const kept = this.items.filter((item) => !isRemoved(item));
-    this.settle(kept.map((item) => ({ ...item, ...lines[keyOf(item)]?.find((line) => isItemMatching(item, line)) })));
-  }
-
-  private withChanges(fields: ListFields): ListFields {
-    return Object.assign({}, this.fields, fields, ...this.fieldChanges.all);
+    this.saved = { ...this.saved, ...list };
+    const [savedOf, changesOf] = [byLine(this.saved.items), byLine(this.itemDeltas.all)];
+    const isWaiting = (item: CartItem) => resultOf(changesOf(item)).quantity !== undefined;
+    const kept = this.items.filter((item) => item.quantity || isWaiting(item));
+    this.settle(kept.map((item) => ({ ...item, ...savedOf(item)[0] })));
+    const shared = kept.filter((item) => savedOf(item).length);
+    return shared.length !== this.saved.items.length || kept.some((item) => !shared.includes(item) && !isWaiting(item));
   }
 
   /** Lays what has changed over the server's lines. A line that stays as it was stays the same record. */
   private settle(items: CartItem[]) {
-    const deltas = this.itemDeltas.all;
-    this.itemDeltas.keep((delta) => items.some((item) => isItemMatching(item, delta)));
+    const changesOf = byLine(this.itemDeltas.all);
+    const lineOf = byLine(items);
     this.show(
       items.map((item) => {
-        const settled = { ...item, ...changesOf(item, deltas) };
+        const settled = { ...item, ...resultOf(changesOf(item)) };
         return this.lines.get(keyOf(item))?.find((line) => deepEqual(line, settled)) ?? settled;
       }),
     );
+    // What changes a line that is gone has nothing left to change.
+    this.itemDeltas.keep((delta) => lineOf(delta as CartItem).length > 0);
   }
 
   // What the server has not taken
@@ -153,10 +178,8 @@ export class OptimisticList {
   }
 
   get unsentParts(): UnsentPart[] {
-    const lines = this.items.map((item) => ({
-      item,
-      changes: this.itemDeltas.all.filter((delta) => isItemMatching(item, delta)),
-    }));
+    const changesOf = byLine(this.itemDeltas.all);
+    const lines = this.items.map((item) => ({ item, changes: changesOf(item) }));
     const fields = this.fieldChanges.all.map((change) => ({ fields: change, changes: [change] }));
     return [...lines.filter(({ changes }) => changes.length), ...fields];
   }
@@ -168,20 +191,71 @@ export class OptimisticList {
     this.fieldChanges.keep(isKept);
   }
 
-  /** For a reload of the page. */
-  keepUnsentChanges() {
-    if (!this.fields) return;
-    const deltas = this.itemDeltas.all;
-    const items = this.items.filter((item) => deltas.some((delta) => isItemMatching(item, delta)));
-    keepUnsent(this.fields, { items, deltas, fields: this.fieldChanges.all });
+  /** The same for whoever goes on with it: a later page, or this one after the server's first word. */
+  get left(): LeftPart[] {
+    const savedOf = byLine(this.saved?.items ?? []);
+    const changesOf = byLine(this.itemDeltas.all);
+    const lines = this.items.map((item) => {
+      const changes = changesOf(item);
+      return { item, changes: leftChanges(CHANGEABLE, changes, this.saved && (savedOf(item)[0] ?? {})) };
+    });
+    const changed = Object.assign({}, ...this.fieldChanges.all);
+    const fields = leftChanges(Object.keys(changed), this.fieldChanges.all, this.saved);
+    return [...lines, { changes: fields }].filter(({ changes }) => Object.keys(changes).length);
   }
 
-  private restoreUnsentChanges(list: ListFields) {
-    const unsent = takeUnsent(list);
-    if (!unsent) return;
-    const isMissing = (item: CartItem) => !this.items.some((one) => isItemMatching(one, item));
-    this.items = [...unsent.items.filter(isMissing), ...this.items];
-    this.itemDeltas.restore(unsent.deltas);
-    this.fieldChanges.restore(unsent.fields);
+  goOnWith(parts: readonly LeftPart[]) {
+    const savedOf = byLine(this.saved?.items ?? []);
+    for (const { item, changes } of parts) {
+      const saved = item ? savedOf(item)[0] : this.saved;
+      const open = openChanges(changes, saved ?? {});
+      if (item) this.changeLine(item, open);
+      else this.changeFields(open);
+    }
+  }
+
+  private changeLine(item: CartItem, changes: ItemChange) {
+    // A note for a line that is gone brings it back no more.
+    for (const field of CHANGEABLE)
+      if (field in changes && (field === 'quantity' || this.find(item))) this.change({ ...item, ...changes }, field);
+  }
+}
+
+/** Changes that the server has not taken yet, in the order made. */
+class Changes<Change> {
+  all: readonly Change[] = [];
+  /** How many of them an update carries that is on its way. */
+  private sent = 0;
+
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** Made since the last update started. */
+  get queued() {
+    return this.all.slice(this.sent);
+  }
+
+  add(...changes: Change[]) {
+    this.all = [...this.all, ...changes];
+  }
+
+  updateStarts() {
+    this.sent = this.all.length;
+  }
+
+  updateSucceeds() {
+    this.all = this.queued;
+    this.sent = 0;
+  }
+
+  /** They go with the next one. */
+  updateFails() {
+    this.sent = 0;
+  }
+
+  keep(isKept: (change: Change) => boolean) {
+    this.sent = this.all.slice(0, this.sent).filter(isKept).length;
+    this.all = this.all.filter(isKept);
   }
 }

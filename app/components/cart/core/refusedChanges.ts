@@ -1,5 +1,5 @@
 import { readApiError } from '../../../platform/http/apiFailure';
-import type { CartItem, ShoppingList } from '../../../shared/records/cart';
+import type { CartItem } from '../../../shared/records/cart';
 import type { ListFields } from './optimisticList';
 
 /** What can be sent by itself: the changes of a line, or one of the record. */
@@ -13,11 +13,7 @@ export interface UnsentPart {
 export class RefusedChanges extends Error {
   override readonly name = 'RefusedChanges';
 
-  constructor(
-    readonly parts: readonly UnsentPart[],
-    /** As it is without them. */
-    readonly list: ShoppingList,
-  ) {
+  constructor(readonly parts: readonly UnsentPart[]) {
     super('The server refuses some of the changes');
   }
 }

@@ -7,10 +7,9 @@ import type { ListApi } from './shoppingListStore';
  */
 export async function sendApart(parts: readonly UnsentPart[], api: ListApi): Promise<UnsentPart[] | undefined> {
   async function isTaken(group: readonly UnsentPart[]) {
-    const saved = await api.get();
     const items = group.flatMap(({ item }) => item ?? []);
     const fields = Object.assign({}, ...group.map((part) => part.fields));
-    return api.update({ ...saved, ...fields, items: items.length ? items : saved.items }).then(
+    return api.update({ ...fields, items }).then(
       () => true,
       (failure) => {
         if (isRefusal(failure)) return false;

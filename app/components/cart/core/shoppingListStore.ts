@@ -1,67 +1,69 @@
-import { makeAutoObservable } from 'mobx';
-import type { CartItem, CartTotals, CartType, ShoppingList } from '../../../shared/records/cart';
-import { type Id, sameId } from '../../../shared/records/common';
-import { toCents } from '../../../shared/records/money';
+import { makeObservable, observableRef, reaction } from 'mobx';
+import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
+import { sameId } from '../../../shared/records/common';
 import { actions, fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import {
   buildCartItem,
-  categoryOf,
   countOf,
-  groupBy,
-  isPseudoItem,
-  isShoppingListItem,
+  type ItemOrProduct,
   isShoppingListItemAndProductEqual,
   type ListProduct,
+  productOf,
 } from './cartItems';
+import { type Left, LeftStorage } from './leftChanges';
+import { ListFacts } from './listFacts';
 import { type ListFields, OptimisticList } from './optimisticList';
 import { isRefusal, RefusedChanges } from './refusedChanges';
-import { texts } from './texts';
 import { Turns } from './turns';
 
 /** How the server is asked about the list. */
-export interface ListApi {
-  get(): Promise<ShoppingList>;
-  update(body: Partial<ShoppingList>): Promise<ShoppingList>;
-  remove(): Promise<ShoppingList>;
-}
+export type ListApi = Pick<
+  Services['defaultListApi'] | Services['cartApi'],
+  'get' | 'remove' | 'update' | 'updateAtLast'
+>;
 
 /**
  * The cart, or the list for the store. Every change shows at once and waits in a queue until the server has taken it:
  * requests go one after the other, and no reply undoes a change that it doesn't know.
  */
-export class ShoppingListStore {
-  private readonly list = new OptimisticList();
+export class ShoppingListStore extends ListFacts {
+  private list = new OptimisticList();
   private readonly turns = new Turns();
   /** The update whose turn has not come: it takes along what changes until then. */
-  private nextUpdate: Promise<ShoppingList> | undefined = undefined;
+  private nextUpdate: Promise<ShoppingList> | undefined;
   /** What the last refused update has carried. */
   private refused: readonly object[] = [];
+  /** The server may have something else than shows here. */
+  isOutdated = false;
+  private readonly leftStorage: LeftStorage;
 
   constructor(
-    private readonly services: Services,
+    services: Services,
     private readonly api: ListApi,
-    private readonly loadInitial: () => Promise<ShoppingList>,
+    private readonly name: 'initialCart' | 'initialList',
   ) {
-    makeAutoObservable<this, 'services' | 'api' | 'loadInitial' | 'turns' | 'nextUpdate' | 'refused'>(
-      this,
-      { services: false, api: false, loadInitial: false, turns: false, nextUpdate: false, refused: false },
-      { deep: false },
+    super(services);
+    makeObservable<this, 'list'>(this, { list: observableRef });
+    this.leftStorage = new LeftStorage(`kovra-unsent-${name}-`);
+    reaction(
+      () => this.list.left,
+      (parts) => this.leftStorage.keep(parts.length ? { ...this.owner, parts } : undefined),
     );
-  }
-
-  /** Nothing until the server has sent it. */
-  get shoppingList(): ShoppingList | null {
-    return this.list.record;
   }
 
   get items(): readonly CartItem[] {
     return this.list.items;
   }
 
-  private get fields() {
+  get fields(): ListFields | null {
     return this.list.fields;
+  }
+
+  /** Nothing until the server has sent it. */
+  get shoppingList(): ShoppingList | null {
+    return this.list.record;
   }
 
   // Changes
@@ -97,7 +99,7 @@ export class ShoppingListStore {
 
   /** An empty list, for when there is no server to ask. */
   async initializeCartLocal() {
-    this.take(await this.loadInitial());
+    this.take((await fetchActions())[this.name]);
   }
 
   /** The server's word for all that hasn't changed since. */
@@ -105,24 +107,58 @@ export class ShoppingListStore {
     return this.list.take(list);
   }
 
-  /** For a reload of the page. */
-  keepUnsentChanges() {
-    this.list.keepUnsentChanges();
+  /** Somebody else shops now: what was here, and what is still on its way, is no more his. */
+  startAnew() {
+    this.list = new OptimisticList();
   }
 
   // Requests
 
-  getShoppingList() {
-    return this.turns.take(async () => this.take(await this.api.get()));
+  getShoppingList(quiet = false) {
+    return this.turns.take(() => this.ask(quiet));
+  }
+
+  private async ask(quiet = false): Promise<ShoppingList> {
+    const { list } = this;
+    this.isOutdated = false;
+    try {
+      list.take(await this.api.get(quiet));
+      await this.leftStorage.takeOver((left) => this.belongsHere(left) && list.goOnWith(left.parts));
+    } catch (failure) {
+      this.isOutdated = true;
+      throw failure;
+    }
+    return list.record as ShoppingList;
+  }
+
+  private get owner() {
+    const { id, status } = this.services.auth.user ?? {};
+    return { shopper: id, isGuest: status === 'trial', cart: this.fields?.cart_instance_id || this.fields?.id };
+  }
+
+  /** A guest who signs in brings his cart along. */
+  private belongsHere({ shopper, isGuest, cart }: Left) {
+    const { owner } = this;
+    if (isGuest && !owner.isGuest) return true;
+    return sameId(shopper, owner.shopper) && (!cart || sameId(cart, owner.cart));
   }
 
   /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
   removeShoppingList() {
-    const before = this.list.unsentChanges;
+    const { list } = this;
+    list.clear();
     const remove = async () => {
-      const reply = await this.api.remove();
-      this.list.forget(before);
-      return this.take(reply);
+      try {
+        return list.take(await this.api.remove());
+      } catch (failure) {
+        // Perhaps only the answer was lost, and all is well.
+        const saved = await this.api.get(true).catch(() => undefined);
+        this.isOutdated = !saved;
+        if (saved) list.take(saved);
+        else list.restore();
+        if (saved?.items.length === 0) return list.record as ShoppingList;
+        throw failure;
+      }
     };
     return this.turns.take(remove, true);
   }
@@ -145,14 +181,14 @@ export class ShoppingListStore {
 
   private async updateShoppingListInner(): Promise<ShoppingList> {
     const { api, list } = this;
-    // Without changed lines all of them go: they must be what the server has, or another tab's changes were undone.
-    if (!list.fields || (list.items.length && !list.itemDeltas.queued.length)) list.take(await api.get());
+    if (!list.fields) await this.ask(true);
     const body = list.updateBody();
+    if (!body) return this.ask(true);
     const sent = list.unsentChanges;
     list.updateStarts();
     try {
       const reply = await api.update(body);
-      list.updateSucceeds(reply);
+      if (list.updateSucceeds(reply)) this.isOutdated = true;
       return reply;
     } catch (failure) {
       list.updateFails();
@@ -166,18 +202,25 @@ export class ShoppingListStore {
    * itself is given up.
    */
   private async followRefusal(sent: readonly object[], failure: unknown): Promise<ShoppingList> {
+    const { list } = this;
     const isFirst = !sent.some((change) => this.refused.includes(change));
     this.refused = sent;
     if (isFirst) throw failure;
     const { sendApart } = await actions(this.services);
-    const parts = this.list.unsentParts;
+    const parts = list.unsentParts;
     const refused = await sendApart(parts, this.api);
     if (!refused) throw failure;
-    const saved = await this.api.get();
-    this.list.forget(parts.flatMap(({ changes }) => changes));
-    const list = this.take(saved);
-    if (refused.length) throw new RefusedChanges(refused, list);
-    return list;
+    const saved = await this.api.get(true);
+    list.forget(parts.flatMap(({ changes }) => changes));
+    list.take(saved);
+    if (refused.length) throw new RefusedChanges(refused);
+    return saved;
+  }
+
+  /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */
+  sendAtLast() {
+    const body = this.fields && this.list.updateBody(true);
+    if (body) this.api.updateAtLast(body).catch(() => {});
   }
 
   /** A note for the whole order. */
@@ -203,23 +246,10 @@ export class ShoppingListStore {
 
   /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
   validateCart(body: object = {}) {
-    return this.turns.take(async () => this.take((await this.services.cartApi.validateCart(body)) as ShoppingList));
+    return this.turns.take(async () => this.take(await this.services.cartApi.validateCart(body)));
   }
 
-  // What the list says
-
-  getItem(product: ListProduct, configuration?: Chosen | null) {
-    const options = configuration && typeof product === 'object' ? formatConfigForCart(product, configuration) : null;
-    return this.list.linesOf(product).find((item) => isShoppingListItemAndProductEqual(item, product, options));
-  }
-
-  getItems() {
-    return this.items;
-  }
-
-  getAllItems() {
-    return this.items;
-  }
+  // What waits
 
   getQueuedItemDeltas() {
     return this.list.itemDeltas.queued;
@@ -235,122 +265,28 @@ export class ShoppingListStore {
     return this.list.unsentChanges.length > 0;
   }
 
+  // What the list says
+
+  getItem(item: ItemOrProduct, configuration?: Chosen | null) {
+    const product = productOf(item);
+    const options = configuration && typeof product === 'object' ? formatConfigForCart(product, configuration) : null;
+    return this.list.linesOf(product).find((line) => isShoppingListItemAndProductEqual(line, product, options));
+  }
+
+  getAllItems() {
+    return this.items;
+  }
+
   /** All that counts, in or out of stock. */
-  countItems(type?: CartType) {
+  override countItems(type?: CartType) {
     return (type ? this.getCartTypeToItemsMap()[type] : this.items).reduce((sum, item) => sum + countOf(item), 0);
-  }
-
-  countCustomItems() {
-    return this.getCustomItems().length;
-  }
-
-  getCustomItems() {
-    return this.items.filter(isPseudoItem);
-  }
-
-  getNonCustomItems() {
-    return this.items.filter((item) => !isPseudoItem(item));
-  }
-
-  getCartTypes() {
-    return [...new Set(this.items.map((item) => this.typeOf(item)))];
-  }
-
-  getCartTypeToItemsMap(): Record<CartType, CartItem[]> {
-    return { grocery: [], catering: [], alcohol: [], ...groupBy(this.items, (item) => this.typeOf(item)) };
-  }
-
-  /** A line that the server hasn't seen belongs to the cart that is being filled. */
-  private typeOf({ cart_type }: CartItem) {
-    return cart_type ?? this.currentType;
-  }
-
-  private get currentType() {
-    return this.services.shoppingListUtils.getCurrentCartType();
-  }
-
-  getAllStoreProductsInShoppingList() {
-    return this.getCartTypeToItemsMap()[this.currentType].filter(isShoppingListItem);
-  }
-
-  getAllStoreProductsByCategory() {
-    const { uncategorizedCategory } = texts;
-    return groupBy(this.getAllStoreProductsInShoppingList(), (item) => categoryOf(item) ?? uncategorizedCategory);
-  }
-
-  isCategoryForCurrentCartType(category: string) {
-    return category in this.getAllStoreProductsByCategory();
-  }
-
-  getAllProductsByAisle() {
-    const { unknownAisleText } = this.services.config;
-    return groupBy(this.getNonCustomItems(), (item) => item.store_product?.aisle || unknownAisleText);
-  }
-
-  getAllCartTypeOffers() {
-    return (this.fields?.offer_progress ?? []).filter(({ condition }) => condition.type === 'cart');
-  }
-
-  getOfferProgress(id: Id) {
-    return this.fields?.offer_progress?.find((progress) => sameId(progress.id, id));
-  }
-
-  getCartId(type: CartType) {
-    return this.fields?.ids ? this.fields.ids[type] : this.getCartTypeToItemsMap()[type][0]?.cart_id;
-  }
-
-  isCartBelowMin() {
-    const { cartMinimum, cartTotalKey } = this.services.config;
-    const minimum = this.services.shoppingListUtils.getMinimumCartSpend();
-    if (!cartMinimum.enabled || !minimum || !this.fields) return false;
-    return toCents((this.fields as Record<string, unknown>)[cartTotalKey] as string) < toCents(minimum);
-  }
-
-  /** The placed order that the cart changes. */
-  getCartOrder() {
-    return this.fields?.order ?? undefined;
-  }
-
-  /** Of the cart that is being filled; a cart of one type says them itself. */
-  getShoppingListTotals(): Partial<CartTotals> | null {
-    return this.fields && (this.fields.cart_totals?.[this.currentType] ?? this.fields);
-  }
-
-  getShoppingListTotalForCurrentType() {
-    return this.getShoppingListTotals()?.product_total ?? null;
-  }
-
-  getShoppingListTotalForAllTypes() {
-    return this.fields?.product_total ?? null;
-  }
-
-  /** What a card is asked for. */
-  getAuthorizationAmount() {
-    if (!this.fields) return '0';
-    const { authorization_amount, carts } = this.fields;
-    const { config, shoppingListUtils } = this.services;
-    return String(
-      carts?.[this.currentType]?.authorization_amount ??
-        authorization_amount ??
-        shoppingListUtils.getAuthorizationEstimate(this.fields, this.currentType, config.authBuffer),
-    );
-  }
-
-  hasAlcohol() {
-    return this.fields?.carts?.[this.currentType]?.has_alcohol ?? false;
   }
 }
 
-/** The order that the cart changes was placed with the maker. */
-export const isTrelliscoOrder = (list?: Pick<ShoppingList, 'order'> | null) =>
-  Boolean(list?.order?.ext_data?.trellisco_order_url);
-
 export function cartStore(services: Services): ShoppingListStore {
-  return new ShoppingListStore(services, services.cartApi, () => fetchActions().then((code) => code.initialCart));
+  return new ShoppingListStore(services, services.cartApi, 'initialCart');
 }
 
 export function inStoreListStore(services: Services): ShoppingListStore {
-  return new ShoppingListStore(services, services.defaultListApi, () =>
-    fetchActions().then((code) => code.initialList),
-  );
+  return new ShoppingListStore(services, services.defaultListApi, 'initialList');
 }

@@ -26,6 +26,11 @@ export class ShoppingListUtils {
     return catering ?? (intent ? amountByShoppingIntent[intent] : undefined) ?? amount;
   }
 
+  /** What an amount lacks to it, in cents. */
+  getMissingToMinimum(cents: number) {
+    return Math.max(toCents(this.getMinimumCartSpend()) - cents, 0);
+  }
+
   getPlaceOrderButtonText() {
     const { checkoutSubmit, checkoutSubmitInCatering } = texts;
     return this.getCurrentCartType() === 'catering' ? checkoutSubmitInCatering : checkoutSubmit;

@@ -1,31 +1,25 @@
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { formatCurrency } from '../../../shared/kit/currency';
-import { toCents } from '../../../shared/records/money';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { areAllItemsRx } from '../core/cartItems';
-import { splitCartByType } from '../core/cartSections';
+import { splitCartByType, textForMissing } from '../core/cartSections';
 import { texts } from './texts';
 
 /** What is still missing to the order minimum, as markup; nothing where the cart can be ordered. For an `observer`. */
 export function getMinCartAlertMessage(services: Services): string | undefined {
-  const { cartService, config, ebtCardService, lang, shoppingListUtils } = services;
-  const items = cartService.getItems();
-  const isExempt = config.ebt.enabled && ebtCardService.userHasEbtCard && cartService.cartHasEbtItem();
-  if (isExempt || areAllItemsRx(items)) return undefined;
-  const minimum = shoppingListUtils.getMinimumCartSpend() ?? 0;
-  const { mcoxCartMinGenericText, miniCartAlertText } = texts.cartMinimum;
-  const amount = formatCurrency(minimum);
-  if (config.useMultiContextCart) {
-    const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
-    const isBelow = Object.values(sections).some(({ cartMinMsg, items: own }) => cartMinMsg && !areAllItemsRx(own));
-    return isBelow ? lang.template(mcoxCartMinGenericText, { amount }) : undefined;
+  const { cartService, config, lang, shoppingListUtils } = services;
+  if (cartService.needsNoMinimum()) return undefined;
+  if (!config.useMultiContextCart) {
+    const missing = cartService.getMissingToMinimum();
+    return missing ? textForMissing(services, missing) : undefined;
   }
-  if (!cartService.isCartBelowMin()) return undefined;
-  const missing = toCents(minimum) - toCents(cartService.getCartTotals().pre_discount_product_total);
-  return lang.template(miniCartAlertText, { amount, remainingAmount: formatCurrency(missing / 100) });
+  const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
+  const isBelow = Object.values(sections).some(({ cartMinMsg, items }) => cartMinMsg && !areAllItemsRx(items));
+  const amount = formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0);
+  return isBelow ? lang.template(texts.cartMinimum.mcoxCartMinGenericText, { amount }) : undefined;
 }
 
 /** Takes the shopper with the cart to the checkout. */

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { SavedList } from '../../../shared/records/savedList';
 import type { Services } from '../../../shell/services';
-import type { CategorizedProducts } from '../../cart/core/cartFacts';
+import type { CategorizedProducts } from '../../cart/core/listFacts';
 import type { TransferData } from '../../context/compare/compareCartService';
 import type { TransferNotice } from '../../context/compare/TransferUnavailableWindow';
 

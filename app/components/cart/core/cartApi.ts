@@ -1,0 +1,36 @@
+import type { Cart, InStoreList, ShoppingList } from '../../../shared/records/cart';
+import type { Services } from '../../../shell/services';
+
+/** What a change of store, time or way of shopping is compared by. */
+type Comparison = 'store' | 'address' | 'timeslot' | 'fulfillment' | 'reservation';
+
+/** Requests of a list that the shopper fills. All but the comparison answer with the whole list as it is then. */
+function listApi<List>({ http, sessionToken }: Services, path: readonly string[]) {
+  return {
+    /** The shopper isn't told when it is only asked to be sure. */
+    get: (quiet = false) => http.request<List>('GET', path, { quiet }),
+    /** Carries what has changed. `cartService` tells what goes wrong, as it does for an emptied list. */
+    update: (body: Partial<ShoppingList>) => http.request<List>('PUT', path, { body, quiet: true }),
+    /** For a page that goes away: the request leaves at once, and goes on without it. */
+    updateAtLast: (body: Partial<ShoppingList>) =>
+      http.request<List>('PUT', path, { body, quiet: true, keepalive: true, token: sessionToken.latest }),
+    remove: () => http.request<List>('DELETE', path, { body: {}, quiet: true }),
+    /** What a change would do to the goods. */
+    compare: <Reply>(change: Comparison, body: object) =>
+      http.request<Reply>('POST', [...path, 'compare', change], { body }),
+  };
+}
+
+export function cartApi(services: Services) {
+  return {
+    ...listApi<Cart>(services, ['cart']),
+    /** What is wrong with the cart comes as the body of a failure, for the caller to tell. */
+    validateCart: (body: object = {}) =>
+      services.http.request<Cart>('POST', ['cart', 'validate'], { body, quiet: true, timeout: 30_000 }),
+  };
+}
+
+/** The list that a shopper takes into the store. */
+export function defaultListApi(services: Services) {
+  return listApi<InStoreList>(services, ['user_lists', 'default']);
+}

@@ -1,0 +1,81 @@
+import { EventType } from '../../../platform/comm/eventType';
+import { sameId } from '../../../shared/records/common';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { User } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { CHANGED_KEY } from './cartSync';
+
+/** Keeps the cart in step with the session, the page, the connection, the shopper's other tabs and host pages. */
+export function followCart(services: Services) {
+  const { cartService, cartStoreService, kovraCommService, rootScope, router, userListStoreService } = services;
+  const stores = [cartStoreService, userListStoreService];
+  let shopper: User | undefined;
+
+  rootScope.on('auth', (...[event, user]) => {
+    if (event === 'userUpdated') {
+      const isOther = shopper && shopper.status !== 'trial' && !sameId(shopper.id, (user as User).id);
+      if (isOther) for (const store of stores) store.startAnew();
+      shopper = user as User;
+      chooseList(services, shopper);
+    } else if (event === 'userLoggedIn') void followLogIn(services);
+    else if (event === 'contextUpdated') void followContext(services);
+  });
+  rootScope.on('cartRefresh', (done = () => {}) => void cartService.fetch().then(done, done));
+  kovraCommService.listen(EventType.GETCART, () => cartService.sendKovraCommCartMessage());
+  router.transitionService.onSuccess({}, () => void addFromAddress(services));
+
+  window.addEventListener('storage', ({ key }) => {
+    if (key !== `ls.${CHANGED_KEY}`) return;
+    for (const store of stores) store.isOutdated = true;
+    cartService.catchUp();
+  });
+  window.addEventListener('online', () => cartService.catchUp());
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible') cartService.catchUp();
+  });
+  window.addEventListener('pagehide', () => {
+    for (const store of stores) store.sendAtLast();
+  });
+}
+
+function chooseList(services: Services, { context }: User) {
+  const { auth, cartService, cartStoreService, userListStoreService } = services;
+  if (auth.isLoggingInDuringCheckout) return;
+  const before = cartService.currentEnterpriseService;
+  cartService.currentEnterpriseService = context?.intent === 'instore' ? userListStoreService : cartStoreService;
+  if (before === cartService.currentEnterpriseService && cartService.isFetchedFor('userId', 'storeId')) return;
+  cartService.fetch().then(
+    () => refreshTimeslotPreview(services),
+    () => {},
+  );
+}
+
+async function followContext(services: Services) {
+  const { cartService } = services;
+  if (cartService.cart && !cartService.isFetchedFor('storeId', 'intent', 'mode'))
+    await cartService.fetch().catch(() => {});
+  refreshTimeslotPreview(services);
+}
+
+async function followLogIn(services: Services) {
+  const { cartService, rxUpSellService } = services;
+  await cartService.fetch().catch(() => {});
+  refreshTimeslotPreview(services);
+  if (cartService.cartHasRxItem()) rxUpSellService.open().catch(() => {});
+}
+
+function refreshTimeslotPreview({ cartService, reservationService }: Services) {
+  const cartId = cartService.getCartId(cartService.getCurrentCartType());
+  reservationService.updateTimeslotPreview(cartId, false).catch(() => {});
+}
+
+/** Any link may ask for a product to be in the cart. */
+async function addFromAddress({ cartService, getHistory, http }: Services) {
+  const { searchParams } = new URL(getHistory().location.address, window.location.origin);
+  const id = searchParams.get('addToCart');
+  if (!id) return;
+  const product = await http
+    .request<StoreProduct>('GET', ['store_products', id], { quiet: true })
+    .catch(() => undefined);
+  if (product) await cartService.addItem(product);
+}
