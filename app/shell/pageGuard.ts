@@ -82,11 +82,10 @@ async function startSession(services: Services): Promise<boolean> {
     await gigyaService.syncLogin().catch(() => {});
     return true;
   }
-  const { anonymousIdService, list, reservationService, userApi } = services;
+  const { anonymousIdService, list, reservationService } = services;
   reservationService.fetch().catch(() => {});
   if (user.status !== 'trial') list.refresh().catch(() => {});
-  anonymousIdService.init(user);
-  void userApi.id.init(user);
+  void anonymousIdService.init(user);
   await clientConfigService.getConfig().catch(() => {});
   return true;
 }

@@ -2,10 +2,9 @@ import type { Id, ListReply } from '../../shared/records/common';
 import type { Credit } from '../../shared/records/credit';
 import type { EbtCard } from '../../shared/records/payment';
 import type { PriceAlert } from '../../shared/records/priceAlert';
-import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import type { Query } from '../http/path';
-import { AnonymousId } from './anonymousId';
+import { userRequests } from '../session/userApi';
 
 /** The requests about the shopper, by what they are about. */
 export function userApi(services: Services) {
@@ -22,15 +21,7 @@ export function userApi(services: Services) {
     },
 
     user: {
-      get: () => httpRequest<User>('GET', ['user']),
-      /** An empty body makes a new guest. */
-      create: (body: object) => httpRequest<User>('POST', ['users'], { body }),
-      update: (body: object) => httpRequest<User>('PATCH', ['user'], { body }),
-      getProfile: () => httpRequest<Partial<User>>('GET', ['user', 'profile']),
-      updateProfile: (body: object) => httpRequest<Partial<User>>('PATCH', ['user', 'profile'], { body }),
-      getContext: () => httpRequest<UserContext>('GET', ['user', 'context']),
-      updateContext: (body: UserContext) =>
-        httpRequest<UserContext>('PATCH', ['user', 'context'], { body, timeout: 20_000 }),
+      ...userRequests(services),
       updatePassword: (body: { old_password: string; new_password: string; confirm_new_password: string }) =>
         httpRequest<unknown>('PUT', ['user', 'change_password'], { body }),
       getSubscriptions: () => httpRequest<ListReply<object>>('GET', ['user', 'enterprise_subscriptions']),
@@ -48,6 +39,8 @@ export function userApi(services: Services) {
         httpRequest<EbtCard>('POST', ['payment', 'ebt', 'card'], { body }),
     },
 
-    id: new AnonymousId(services),
+    get id() {
+      return services.anonymousIdService;
+    },
   };
 }

@@ -1,9 +1,11 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { anonymousIdOf, buildAnonymousId, isAnonymousId } from '../api/anonymousId';
 import { pageStorage } from '../storage/legacyStorage';
 
 const KEY = 'kov_anonymous_id';
+
+/** Some hold the word "null" for none. */
+const isId = (id: string | null | undefined): id is string => Boolean(id) && id !== 'null';
 
 /** The visitor's name in the analytics, kept on this device and copied to the server. */
 export class AnonymousIdService {
@@ -11,31 +13,36 @@ export class AnonymousIdService {
 
   constructor(private readonly services: Services) {}
 
+  /** A registered shopper keeps the one of the first visit. */
   init(user: User) {
     this.anonymousUser = user;
-    this.setId(anonymousIdOf(this.services, user));
+    const known = user.status === 'trial' ? null : user.segment_trial_id;
+    return this.setId(isId(known) ? known : this.buildId(user));
   }
 
-  buildId(user: User) {
-    return buildAnonymousId(this.services, user);
+  buildId({ id }: User) {
+    return `${this.services.config.env.shortCode}_${id}`;
   }
 
   async getId(): Promise<string | null> {
-    const stored = pageStorage()?.getItem(KEY);
-    if (isAnonymousId(stored)) return stored;
+    const stored = pageStorage()?.getItem(KEY) ?? (await this.services.storage.getItem<string>(KEY));
+    if (isId(stored)) return stored;
     return this.anonymousUser && this.buildId(this.anonymousUser);
   }
 
-  setId(id: string) {
+  /** Scripts of the page look for it in the one store, those of the phone app in the other. */
+  async setId(id: string) {
     try {
       pageStorage()?.setItem(KEY, id);
     } catch {
-      // No room left: `getId` builds it anew.
+      // No room left.
     }
+    await this.services.storage.setItem(KEY, id);
   }
 
   async clearId() {
     pageStorage()?.removeItem(KEY);
+    await this.services.storage.removeItem(KEY);
   }
 
   /** Done once the identifier is read; the server is told in the background. */

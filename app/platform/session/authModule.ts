@@ -7,7 +7,9 @@ import { AccountRequests } from './accountRequests';
 import { AuthApi, type BotCheck } from './authApi';
 import { AuthSelectors } from './authSelectors';
 import type { Registration } from './registration';
+import { userRequests } from './userApi';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
+import { WhatHolds } from './whatHolds';
 
 /** What may be changed of the user: null clears a member. */
 export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[Field] | null } & {
@@ -21,16 +23,22 @@ export class AuthModule {
   user: User | undefined = undefined;
   payments: readonly PaymentInstrument[] = [];
 
-  readonly api: { auth: AuthApi; userSession: ReturnType<typeof userSessionApi> };
+  readonly api: {
+    auth: AuthApi;
+    user: ReturnType<typeof userRequests>;
+    userSession: ReturnType<typeof userSessionApi>;
+  };
   private readonly account: AccountRequests;
+  private readonly whatHolds: WhatHolds;
   readonly selectors = new AuthSelectors(this);
 
   constructor(private readonly services: Services) {
-    this.api = { auth: new AuthApi(services), userSession: userSessionApi(services) };
+    this.api = { auth: new AuthApi(services), user: userRequests(services), userSession: userSessionApi(services) };
     this.account = new AccountRequests(services);
-    makeAutoObservable<this, 'account'>(
+    this.whatHolds = new WhatHolds(services);
+    makeAutoObservable<this, 'account' | 'whatHolds'>(
       this,
-      { user: observableStruct, account: false, api: false, selectors: false },
+      { user: observableStruct, account: false, api: false, selectors: false, whatHolds: false },
       { deep: false },
     );
   }
@@ -76,31 +84,38 @@ export class AuthModule {
   }
 
   createTrialUser(payload: object = {}) {
-    return this.request('CREATE_TRIAL_USER', () => this.userApi.user.create(payload), this.setUser);
+    return this.request('CREATE_TRIAL_USER', () => this.api.user.create(payload), this.setUser);
   }
 
   getUser() {
-    return this.request('GET_USER', () => this.userApi.user.get(), this.setUser);
+    return this.request('GET_USER', () => this.api.user.get(), this.setUser);
   }
 
   updateUser(changes: UserChanges) {
-    return this.request('UPDATE_USER', () => this.userApi.user.update(changes), this.setUser);
+    const update = () =>
+      this.api.user.update(changes).catch((failure) => this.whatHolds.afterFailure(failure, changes));
+    return this.request('UPDATE_USER', update, this.setUser);
   }
 
   getUserProfile() {
-    return this.request('GET_USER_PROFILE', () => this.userApi.user.getProfile(), this.mergeUser);
+    return this.request('GET_USER_PROFILE', () => this.api.user.getProfile(), this.mergeUser);
   }
 
   updateUserProfile(profile: object) {
-    return this.request('UPDATE_USER_PROFILE', () => this.userApi.user.updateProfile(profile), this.mergeUser);
+    return this.request('UPDATE_USER_PROFILE', () => this.api.user.updateProfile(profile), this.mergeUser);
   }
 
   getUserContext() {
-    return this.request('GET_USER_CONTEXT', () => this.userApi.user.getContext());
+    return this.request('GET_USER_CONTEXT', () => this.api.user.getContext());
   }
 
   updateUserContext(context: UserContext) {
-    return this.request('UPDATE_USER_CONTEXT', () => this.userApi.user.updateContext(context));
+    return this.request('UPDATE_USER_CONTEXT', () =>
+      this.api.user.updateContext(context).catch(async (failure) => {
+        const user = await this.whatHolds.afterFailure(failure, { context });
+        return user.context ?? {};
+      }),
+    );
   }
 
   /** Lays the given members over the user, without a request. */
@@ -143,10 +158,6 @@ export class AuthModule {
 
   deleteUserPayment(id: Id) {
     return this.account.deleteUserPayment(id);
-  }
-
-  private get userApi() {
-    return this.services.userApi;
   }
 
   private request<Reply>(type: string, call: () => Promise<Reply>, keep?: (reply: Reply) => void) {

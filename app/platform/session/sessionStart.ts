@@ -3,6 +3,7 @@ import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
 import { texts } from './texts';
 import type { UserSessionRequest } from './userSessionApi';
+import { isRefusal } from './whatHolds';
 
 /** Gives what a new guest starts with: the store or context that the address asks for. */
 export type OverridePayload = () => Promise<object | undefined>;
@@ -39,9 +40,8 @@ async function loadUser({ authModule }: Services, overrides?: OverridePayload): 
   try {
     return await authModule.getUser();
   } catch (failure) {
-    // Without a clear "no" from the server the shopper may still be signed in: a new guest would take his place.
-    const { status } = readApiError(failure);
-    if (status < 400 || status >= 500) throw failure;
+    // Without a "no" from the server the shopper may still be signed in: a new guest would take his place.
+    if (!isRefusal(failure)) throw failure;
     const payload = await overrides?.().catch(() => {
       console.error('Error creating user with overrides provided in URL:', failure);
       throw failure;

@@ -18,6 +18,7 @@ export interface UserSessionRequest {
   screen_width: number;
 }
 
-export const userSessionApi = ({ httpRequest }: Services) => ({
-  create: (body: UserSessionRequest) => httpRequest<UserSession>('POST', ['user_sessions'], { body, quiet: true }),
+export const userSessionApi = ({ http }: Services) => ({
+  create: (body: UserSessionRequest) =>
+    http.request<UserSession>('POST', ['user_sessions'], { body, needs: 'id', quiet: true }),
 });
