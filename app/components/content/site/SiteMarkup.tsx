@@ -12,7 +12,7 @@ export const SiteMarkup = later<SiteMarkupProps>(async () => {
   const { RichMarkup } = await import('../../../shared/markup/RichMarkup');
   return ({ html, onLoaded }) => (
     <Loaded key={html} onLoaded={onLoaded}>
-      <RichMarkup html={html} />
+      <RichMarkup html={html} isPagePart />
     </Loaded>
   );
 });
