@@ -1,13 +1,18 @@
 import { RejectType } from '@uirouter/react';
+import { CONTENT_VIEW_SELECTOR, pageHeight, scrolledTo } from '../shared/util/pageTools';
+import { HistoryEntries } from './historyEntries';
 import type { Services } from './services';
 
 /** What belongs to every change of page: the loading cover, where the page stands, and where the shopper came from. */
 export function followPages(services: Services) {
   const { config, rootScope, router, userOverridesService, utilService } = services;
   const { transitionService } = router;
+  const entries = services.get(HistoryEntries);
+  let endReturn = () => {};
 
   transitionService.onStart({}, () => {
     rootScope.isAppLoading = true;
+    endReturn();
   });
 
   transitionService.onSuccess({}, (transition) => {
@@ -17,8 +22,12 @@ export function followPages(services: Services) {
     rootScope.isLeaving = Boolean(config.auth.serviceName && isReturning);
     if (!rootScope.isLeaving) {
       rootScope.isAppLoading = false;
-      showStart(router.urlService.hash(), () => utilService.scrollToTop());
+      const place = entries.takePlace();
+      if (place === undefined) showStart(router.urlService.hash(), () => utilService.scrollToTop());
+      else endReturn = returnTo(place, () => utilService.scrollToPosition(place));
     }
+    // By then those that go with their page have gone.
+    setTimeout(() => entries.coverPage());
     rootScope.previousState = transition.from().name ?? '';
     rootScope.previousStateParams = transition.params('from');
   });
@@ -54,4 +63,23 @@ function showStart(anchor: string, scrollToTop: () => void) {
     if (element) element.scrollIntoView();
     else scrollToTop();
   });
+}
+
+/** Scrolls to where the shopper left the page, which grows while its goods come. A shopper who moves stays where he is. */
+function returnTo(place: number, scroll: () => void) {
+  const content = document.querySelector(CONTENT_VIEW_SELECTOR);
+  if (!content || !('ResizeObserver' in window)) return () => {};
+  const observer = new ResizeObserver(() => {
+    if (pageHeight() > place) scroll();
+    if (scrolledTo() >= place) end();
+  });
+  observer.observe(content);
+  const moving = new AbortController();
+  const options = { signal: moving.signal, capture: true, passive: true };
+  function end() {
+    observer.disconnect();
+    moving.abort();
+  }
+  for (const sign of ['wheel', 'touchstart', 'pointerdown', 'keydown']) window.addEventListener(sign, end, options);
+  return end;
 }

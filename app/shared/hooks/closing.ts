@@ -1,6 +1,15 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { HistoryEntries } from '../../shell/historyEntries';
+import { useServices } from '../../shell/services';
 
 type SetOpen = (open: boolean) => void;
+
+/** For everything that lies over the page: the shopper's Back closes it. One that stays open all the same answers false. */
+export function useCloseOnBack(isOpen: boolean, setOpen: (open: boolean) => unknown) {
+  const { get } = useServices();
+  const close = useEffectEvent(() => setOpen(false));
+  useEffect(() => (isOpen ? get(HistoryEntries).addLayer(() => close()) : undefined), [isOpen, get]);
+}
 
 /** Escape closes what is open. */
 export function useCloseOnEscape(isOpen: boolean, setOpen: SetOpen) {

@@ -1,6 +1,6 @@
 import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef } from 'react';
 import { useServices } from '../../shell/services';
-import { CONTENT_VIEW_SELECTOR } from '../util/utilService';
+import { CONTENT_VIEW_SELECTOR } from '../util/pageTools';
 
 /**
  * Focuses the element when it shows and, with `keepObserving`, whenever `isWanted` turns true again. On iOS nothing is

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { useCloseOnBack } from '../hooks/closing';
 import { useTrapFocus } from '../hooks/focus';
 import './Panel.css';
 
@@ -14,12 +15,13 @@ interface PanelProps {
   className?: string;
 }
 
-/** A panel over the edge of the page. The focus stays in it, and a press beside it or Escape closes it. */
+/** A panel over the edge of the page. The focus stays in it, and a press beside it, Escape and Back close it. */
 export function Panel({ open, onClose, label, children, side = 'right', id, className = '' }: PanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);
 
   useTrapFocus(panel, open);
+  useCloseOnBack(open, onClose);
 
   useEffect(() => {
     if (!open) return;

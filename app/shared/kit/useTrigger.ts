@@ -1,4 +1,5 @@
 import { type ComponentProps, useId, useState } from 'react';
+import { useCloseOnBack } from '../hooks/closing';
 
 /** What the control that opens a popover or a menu takes. */
 export type TriggerProps = Pick<
@@ -21,6 +22,8 @@ export function useTrigger(
     setOpenHere(next);
     onOpenChange?.(next);
   }
+
+  useCloseOnBack(isOpen, change);
 
   const control: TriggerProps = {
     ref: setAnchor,

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useServices } from '../../shell/services';
+import { useCloseOnBack } from '../hooks/closing';
 import { LoadingDots } from '../kit/Loading';
 import { ErrorBoundary } from './ErrorBoundary';
 import type { ModalWindow } from './modals';
@@ -61,6 +62,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
   const { Content, options } = window;
   const { modals, refocusService, utilService } = useServices();
   const frame = useRef<HTMLDivElement>(null);
+  useCloseOnBack(true, () => window.dismiss('back'));
 
   useEffect(
     () => () => {

@@ -1,3 +1,22 @@
+/** The element that the pages stand in. */
+export const CONTENT_VIEW_SELECTOR = '#content';
+
+/** The page is scrolled by one of them: by which depends on the device and on the page. */
+const scrollers = () =>
+  [document.querySelector(CONTENT_VIEW_SELECTOR), document.body, document.documentElement].filter(
+    (one) => one !== null,
+  );
+
+/** How far the page is scrolled. */
+export const scrolledTo = () => Math.max(...scrollers().map(({ scrollTop }) => scrollTop));
+
+export function scrollPageTo(top: number) {
+  for (const element of scrollers()) element.scrollTop = top;
+}
+
+/** How much there is to scroll, with what shows. */
+export const pageHeight = () => Math.max(...scrollers().map(({ scrollHeight }) => scrollHeight));
+
 export function scrollElementToTop(element?: Element | null) {
   if (element) element.scrollTop = 0;
 }

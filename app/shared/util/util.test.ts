@@ -74,10 +74,10 @@ test('back goes to the page that was left, and home when there is none', async (
   await expect.poll(() => globals.current.name).toBe('main.404');
   await stateService.go('main.home');
   expect(utilService.getLastState()).toMatchObject({ name: 'main.404' });
-  await utilService.goBack();
-  expect(globals.current.name).toBe('main.404');
-  await utilService.goBack();
-  expect(globals.current.name).toBe('main.home');
+  utilService.goBack();
+  await expect.poll(() => globals.current.name).toBe('main.404');
+  utilService.goBack();
+  await expect.poll(() => globals.current.name).toBe('main.home');
 });
 
 test.each([

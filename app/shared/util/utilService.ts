@@ -1,8 +1,8 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
+import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
 import { platformImage, retailerImage } from '../images/assets';
 import { COUNTRY_PHONE_PREFIXES } from '../records/addressValues';
-import { BackHistory, type LeftState } from './backHistory';
 import { focusWithin, getFocusableElements, trapFocusOn } from './focusTrap';
 import { loadScript } from './loadScript';
 import * as page from './pageTools';
@@ -14,9 +14,6 @@ declare module '../../shell/rootScope' {
     scrollPositionChanged: [];
   }
 }
-
-/** The element that the pages stand in. */
-export const CONTENT_VIEW_SELECTOR = '#content';
 
 interface ExpiringStoreValue {
   value: unknown;
@@ -58,15 +55,9 @@ export class UtilService {
   readonly isNonZero = values.isNonZero;
 
   private readonly mode: string;
-  private readonly history: BackHistory;
 
   constructor(private readonly services: Services) {
     this.mode = services.config.env.mode;
-    this.history = new BackHistory(services);
-  }
-
-  start() {
-    this.history.start();
   }
 
   isProd() {
@@ -81,10 +72,8 @@ export class UtilService {
     return this.mode === 'dev';
   }
 
-  /** Whichever element scrolls the page. */
   scrollToPosition(y: number) {
-    const content = document.querySelector(CONTENT_VIEW_SELECTOR);
-    for (const element of [content, document.body, document.documentElement]) if (element) element.scrollTop = y;
+    page.scrollPageTo(y);
     nextTurn(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
@@ -168,12 +157,15 @@ export class UtilService {
     return current === name && Object.entries(params).every(([key, value]) => !value || currentParams[key] === value);
   }
 
+  /** What the shopper's own Back would do, but it never leaves the shop. */
   goBack() {
-    return this.history.goBack();
+    if (!this.services.get(HistoryEntries).goBack()) void this.services.router.stateService.go('main.home');
   }
 
-  getLastState(): LeftState | null {
-    return this.history.last;
+  /** The page that was left last. */
+  getLastState() {
+    const { previousState: name, previousStateParams: params } = this.services.rootScope;
+    return name ? { name, params } : null;
   }
 
   /** The page that a path leads to, with its parameters. */

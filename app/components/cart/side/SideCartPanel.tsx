@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
@@ -38,6 +39,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
   const isInSight = useStays(isOpen, CLOSING);
   const isBumped = useBump(BUMP);
   useTrapFocus(panel, isOpen && hasOneCart, `.${CLOSE_BUTTON}`);
+  useCloseOnBack(isOpen && hasOneCart, () => sideCartService.closeSideCart());
   usePageClass('side-cart-is-open', hasOneCart && isInSight);
   const holdsWidth = useMemo(() => isOpen && window.innerWidth > document.documentElement.clientWidth, [isOpen]);
   usePageClass('side-cart-holds-page', hasOneCart && isOpen, document.documentElement);

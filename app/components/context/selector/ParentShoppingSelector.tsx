@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { ModeChooser } from './ModeChooser';
@@ -43,6 +44,11 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
       frame.end();
     };
   }, [frame]);
+
+  useCloseOnBack(true, () => {
+    frame.processModalCloseClick();
+    return !frame.modalOpen;
+  });
 
   const { shoppingSelectorStage: stage } = frame;
   const Stage = STAGES[stage];

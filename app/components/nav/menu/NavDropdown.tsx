@@ -1,5 +1,10 @@
 import { type ReactNode, useCallback, useId, useRef, useState } from 'react';
-import { useCloseOnEscape, useCloseOnInnerClick, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import {
+  useCloseOnBack,
+  useCloseOnEscape,
+  useCloseOnInnerClick,
+  useCloseOnOutsideClick,
+} from '../../../shared/hooks/closing';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { useCloseWhenLeft } from './useCloseWhenLeft';
 
@@ -20,6 +25,7 @@ export function NavDropdown({ triggerLinkText, id, children }: NavDropdownProps)
     toggle.current?.focus();
   }, []);
   useCloseOnEscape(isOpen, closeAndReturn);
+  useCloseOnBack(isOpen, closeAndReturn);
   useCloseOnOutsideClick(isOpen, setOpen, dropdown);
   useCloseOnInnerClick(isOpen, setOpen, dropdown, 'a');
   useCloseWhenLeft(isOpen, setOpen, dropdown);

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useEffect, useRef, useState } from 'react';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
@@ -31,6 +32,7 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
   useEffect(() => {
     if (bar.searching && header.current) return utilService.trapFocusOn(header.current);
   }, [bar.searching, utilService]);
+  useCloseOnBack(bar.searching, () => bar.focusSearch());
 
   const { forceDefaultHeaderOnMobileApp, forceDefaultHeaderOnMobileWeb } = config;
   const isOwn = mobileService.isMobileApp() ? forceDefaultHeaderOnMobileApp : forceDefaultHeaderOnMobileWeb;

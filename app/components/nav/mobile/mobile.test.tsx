@@ -42,7 +42,7 @@ test('the search bar makes room from 60 pixels on, but not while the shopper sea
   await openPhone();
   const searchBar = document.getElementById('mobile-search-bar');
   const scrollTo = (top: number) => {
-    Object.defineProperty(window, 'scrollY', { configurable: true, value: top });
+    document.documentElement.scrollTop = top;
     fireEvent.scroll(document);
   };
   const isHidden = (hidden: boolean) => waitFor(() => expect(searchBar?.hasAttribute('data-hidden')).toBe(hidden));

@@ -1,5 +1,5 @@
 import { makeAutoObservable, reaction } from 'mobx';
-import { CONTENT_VIEW_SELECTOR } from '../../../shared/util/utilService';
+import { scrolledTo } from '../../../shared/util/pageTools';
 import type { Services } from '../../../shell/services';
 import { currentState } from '../frame/pages';
 import { texts } from './texts';
@@ -121,7 +121,7 @@ export class MobileBarState {
       cartService.isSubstitutionNotesOpen = false;
       rootScope.broadcast('mobileDiscardSubsNotes');
     } else if (router.globals.current.url === '/v2/cart') void router.stateService.go('main.home');
-    else void utilService.goBack();
+    else utilService.goBack();
   }
 
   private endSearch(hideSearch = this.inCheckoutOrList) {
@@ -132,8 +132,7 @@ export class MobileBarState {
   }
 
   private followScrolling() {
-    const top = Math.max(window.scrollY, document.querySelector(CONTENT_VIEW_SELECTOR)?.scrollTop ?? 0);
-    const isScrolled = top >= SCROLLED && !this.searching;
+    const isScrolled = scrolledTo() >= SCROLLED && !this.searching;
     this.hideSearch = isScrolled;
     this.hideLoyaltyCard = (isScrolled || this.searching) && !this.inListOrCartPage;
   }

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -24,6 +25,7 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const menu = useRef<HTMLDivElement>(null);
   const wipe = useRef({ x: 0, y: 0 });
+  useCloseOnBack(isOpen, () => mobileNavService.hideSlideOutMenu());
 
   // With the first picture of the menu, whose code may come after the press: Escape closes what is seen.
   useLayoutEffect(() => {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useCallback, useRef, useState } from 'react';
-import { useCloseOnEscape, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import { useCloseOnBack, useCloseOnEscape, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
@@ -28,6 +28,7 @@ export const ShopperMenu = observer(function ShopperMenu(
     setOffer(false);
   }, []);
   useCloseOnEscape(isOpen, setOpen);
+  useCloseOnBack(isOpen, setOpen);
   useCloseWhenLeft(isOpen, setOpen, menu);
   useCloseOnOutsideClick(isOpen || hasOffer, closeAll, menu);
 

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { openServices } from '../testing';
+import { HistoryEntries } from './historyEntries';
+
+const html5 = { config: {}, facts: {} };
+
+test.each([
+  ['paths', '/404', html5],
+  ['addresses behind a "#"', '/#/404', { ...html5, config: { html5Mode: false } }],
+])('with %s, Back closes what lies on top, and passes over what has closed by itself', async (_, address, profile) => {
+  const { services } = openServices(address, { profile });
+  const { globals, stateService } = services.router;
+  const entries = services.get(HistoryEntries);
+  const isAt = (page: string) => expect.poll(() => globals.current.name).toBe(page);
+  const closed: string[] = [];
+  const open = (name: string) => entries.addLayer(() => closed.push(name));
+  const hasClosed = (...names: string[]) => expect.poll(() => closed.splice(0)).toEqual(names);
+  await isAt('main.404');
+  await stateService.go('main.403');
+
+  open('panel');
+  open('window');
+  history.back();
+  await hasClosed('window');
+  open('menu')();
+  open('question');
+  history.go(-2);
+  await hasClosed('question', 'panel');
+  // Nothing opens again.
+  history.forward();
+  await expect.poll(() => history.state.layers).toBe(2);
+
+  // Twice, as one: the window, then the page.
+  open('window');
+  history.go(-2);
+  await isAt('main.404');
+  await hasClosed('window');
+  history.forward();
+  await isAt('main.403');
+});
+
+test('a page that was opened from a layer leads back to the page below; a layer that stays keeps its entry', async () => {
+  const { services } = openServices('/404');
+  const { globals, stateService } = services.router;
+  const entries = services.get(HistoryEntries);
+  await expect.poll(() => globals.current.name).toBe('main.404');
+  const close = entries.addLayer(() => {});
+  await stateService.go('main.403');
+  close();
+  history.back();
+  await expect.poll(() => globals.current.name).toBe('main.404');
+
+  let asked = 0;
+  entries.addLayer(() => {
+    asked += 1;
+    return false;
+  });
+  for (const times of [1, 2]) {
+    history.back();
+    await expect.poll(() => asked).toBe(times);
+  }
+  expect(globals.current.name).toBe('main.404');
+});

@@ -1,0 +1,141 @@
+import { scrolledTo } from '../shared/util/pageTools';
+import type { Services } from './services';
+
+/** What the browser keeps with an entry of its history. */
+interface Entry {
+  /** Each page that is entered has a higher number than those before it. */
+  page: number;
+  /** How many layers lay over the page when the entry was made. */
+  layers: number;
+}
+
+/** Where the browser keeps the places of a visit's pages, for when the shop is loaded again. */
+const PLACES = 'kovra-places';
+
+/** Closes a layer; false when it stays open. */
+type CloseLayer = () => unknown;
+
+/**
+ * The browser's history as the shopper goes through it. Each page has an entry, and above it one for each layer that
+ * opens there (a window, a panel, a menu), so that Back closes what lies on top. An entry whose layer has gone in another
+ * way is passed over.
+ */
+export class HistoryEntries {
+  private here: Entry;
+  private readonly first: Entry;
+  private readonly layers: CloseLayer[] = [];
+  /** How far each page was scrolled when the shopper left it. */
+  private readonly places = storedPlaces();
+  /** How far the page on its way was scrolled, where the shopper comes back to it. */
+  private place: number | undefined;
+
+  constructor(private readonly services: Services) {
+    this.here = this.read(window.history.state);
+    this.first = this.here;
+    this.place = this.places.get(this.here.page);
+    window.history.scrollRestoration = 'manual';
+    // Before the router hears of it.
+    window.addEventListener('popstate', this.follow, { capture: true });
+    window.addEventListener('pagehide', this.storePlaces);
+  }
+
+  dispose() {
+    window.removeEventListener('popstate', this.follow, { capture: true });
+    window.removeEventListener('pagehide', this.storePlaces);
+  }
+
+  /** Lets the router write an address: for another page, or in place of the one that shows. */
+  write(replace: boolean, write: (entry: Entry, replace: boolean) => void) {
+    if (replace) return write(this.here, true);
+    this.places.set(this.here.page, scrolledTo());
+    this.place = undefined;
+    // The layer that has led to the new page closes with the old one.
+    const isOverLayer = this.here.layers > 0;
+    this.here = this.newPage();
+    write(this.here, isOverLayer);
+  }
+
+  /** Back closes the layer from now on. Returns what ends that. */
+  addLayer(close: CloseLayer): () => void {
+    this.layers.push(close);
+    this.coverPage();
+    return () => {
+      const index = this.layers.indexOf(close);
+      if (index >= 0) this.layers.splice(index, 1);
+    };
+  }
+
+  /** Gives each open layer an entry that Back can leave. Some stay open while the page under them changes. */
+  coverPage() {
+    while (this.here.layers < this.layers.length) {
+      this.here = { page: this.here.page, layers: this.here.layers + 1 };
+      window.history.pushState(this.here, '');
+    }
+  }
+
+  /** Goes to the page before, if the shopper has come from one. */
+  goBack() {
+    const hasPageBefore = this.here.page > this.first.page;
+    if (hasPageBefore) window.history.back();
+    return hasPageBefore;
+  }
+
+  /** How far the page that has just shown was scrolled when the shopper left it. A new page has no such place. */
+  takePlace() {
+    const { place } = this;
+    this.place = undefined;
+    return place;
+  }
+
+  private readonly follow = (event: PopStateEvent) => {
+    const from = this.here;
+    this.here = this.read(event.state);
+    if (this.here.page !== from.page) {
+      this.places.set(from.page, scrolledTo());
+      this.place = this.places.get(this.here.page);
+      return;
+    }
+    // The page stays, with the address that it has by now.
+    event.stopImmediatePropagation();
+    this.services.router.urlRouter.update();
+    const closing = from.layers - this.here.layers;
+    if (closing < 0) return window.history.forward();
+    for (let count = 0; count < closing; count++) if (!this.closeTop()) return window.history.back();
+    this.coverPage();
+  };
+
+  private closeTop() {
+    const close = this.layers.pop();
+    if (close?.() === false) this.layers.push(close);
+    return Boolean(close);
+  }
+
+  private readonly storePlaces = () => {
+    this.places.set(this.here.page, scrolledTo());
+    try {
+      window.sessionStorage.setItem(PLACES, JSON.stringify([...this.places]));
+    } catch {
+      // Browsers without it begin at the top.
+    }
+  };
+
+  /** Others write addresses as well: links within the page, and whoever types one after the "#". */
+  private read(state: Partial<Entry> | null): Entry {
+    if (state?.page) return state as Entry;
+    const entry = this.newPage();
+    window.history.replaceState(entry, '');
+    return entry;
+  }
+
+  private newPage(): Entry {
+    return { page: Math.max(Date.now(), (this.here?.page ?? 0) + 1), layers: 0 };
+  }
+}
+
+function storedPlaces(): Map<number, number> {
+  try {
+    return new Map(JSON.parse(window.sessionStorage.getItem(PLACES) ?? '[]'));
+  } catch {
+    return new Map();
+  }
+}
