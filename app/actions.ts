@@ -1,5 +1,6 @@
 // What follows a press: one file, fetched with the shopper's first one. `actions(services)` gives it.
 
+export { viewOrder } from './components/account/orders/viewOrder';
 export { askToSignIn, goOnAfterRegistration, promptLogin } from './components/account/signIn/askToSignIn';
 export { openLogInPage, openLogOutPage } from './components/account/signIn/externalOAuth2Pages';
 export { initialCart, initialList } from './components/cart/core/initialLists';

@@ -29,6 +29,7 @@ export const texts = wording({
   defaultErrorDescription: "An unexpected error occurred and we couldn't display this module.",
   defaultErrorMessage: 'Something went wrong...',
   delivery: 'Delivery',
+  deliveryAddress: 'Delivery Address',
   deliveryFee: 'Delivery Fee',
   departments: 'Departments',
   downloadPdf: 'Download PDF',

@@ -42,7 +42,6 @@ export const texts = wording({
   customAmount: 'Custom Amount',
   dateOfBirth: 'Date of birth',
   deliveredBy: 'Delivered by',
-  deliverTo: 'Deliver To',
   deliveryMismatchedPostalCodes: 'Please confirm your delivery address:',
   deliveryTime: 'Delivery Time',
   done: 'Done',

@@ -1,12 +1,21 @@
-import type { Order } from '../../../shared/records/order';
+import type { ClientConfig } from '../../../shell/config/config';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
+import type { ViewedRecord } from './viewOrder';
 
-/** The pages of placed orders. */
+/** What other pages want of orders: the way to their pages, and the name of their fee. */
 export class OrderService {
   constructor(private readonly services: Services) {}
 
-  handleViewOrderClick({ id, type }: Pick<Order, 'id' | 'type'>) {
-    const page = type === 'purchase' ? 'purchase' : 'order';
-    return this.services.router.stateService.go(`main.account.orderHistory.${page}`, { id });
+  fulfillmentLabel({ meta }: Pick<ClientConfig['additionalFees'][number], 'meta'>, fulfillmentType: string) {
+    const labels: Partial<Record<string, string>> = { pickup: texts.pickupFee, delivery: texts.deliveryFee };
+    return meta?.isFulfillmentFee ? labels[fulfillmentType] : undefined;
+  }
+
+  /** Opens an order or a receipt, on the shop's pages or the maker's. */
+  async handleViewOrderClick(record: ViewedRecord) {
+    const code = await actions(this.services).catch(() => undefined);
+    await code?.viewOrder(this.services, record);
   }
 }

@@ -1,27 +1,73 @@
 import { makeAutoObservable } from 'mobx';
+import type { Query } from '../../../platform/http/path';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { Order } from '../../../shared/records/order';
+import type { OrderListItem, PurchaseListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import * as api from './ordersApi';
 
 const LATEST = 3;
 
+/** A page of the history. One kind shows without the other. */
+interface HistoryPage {
+  orders: readonly OrderListItem[];
+  purchases: readonly PurchaseListItem[];
+  /** Leads to the next page, if there is one. */
+  nextCursor?: string;
+}
+
 /** The shopper's orders: the one place where they are kept. */
 export class Orders {
   /** The newest ones; unknown until they are asked for. */
-  latest: readonly Order[] | undefined = undefined;
+  latest: readonly OrderListItem[] | undefined = undefined;
+  /** The cursor of the history's page that was opened last, and those of the pages before it. */
+  cursor = '';
+  orderPaginationStack: readonly string[] = [];
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
   async fetchLatest() {
-    const { items } = await api.fetchLatest(this.services, LATEST);
+    const { items } = await api.fetchOrders(this.services, { limit: LATEST });
     return this.take(items);
+  }
+
+  /** The shopper is told what failed; without either kind it is a failure. */
+  async fetchHistory(query: Query): Promise<HistoryPage> {
+    const [orders, purchases] = await Promise.allSettled([
+      api.fetchOrders(this.services, query),
+      api.fetchPurchases(this.services, query),
+    ]);
+    const failed = [orders, purchases].find((answer) => answer.status === 'rejected');
+    if (failed) this.services.errorInspector.tell(failed.reason);
+    if (orders.status === 'rejected' && purchases.status === 'rejected') throw orders.reason;
+    const { items = [], _meta } = orders.status === 'fulfilled' ? orders.value : {};
+    return {
+      orders: items,
+      purchases: purchases.status === 'fulfilled' ? purchases.value.items : [],
+      nextCursor: _meta?.has_next_page ? _meta.end_cursor : undefined,
+    };
+  }
+
+  /** Remembers the way here: an empty cursor is that of the first page, which nothing stands before. */
+  enterPage(cursor: string) {
+    const before = this.orderPaginationStack.indexOf(cursor);
+    if (!cursor) this.orderPaginationStack = [];
+    else if (before >= 0) this.orderPaginationStack = this.orderPaginationStack.slice(0, before);
+    else if (cursor !== this.cursor) this.orderPaginationStack = [...this.orderPaginationStack, this.cursor];
+    this.cursor = cursor;
   }
 
   fetch(id: Id) {
     return api.fetchOne(this.services, id);
+  }
+
+  async fetchStatus(id: Id) {
+    return (await api.fetchStatus(this.services, id)).status;
+  }
+
+  fetchPurchase(id: Id) {
+    return api.fetchPurchase(this.services, id);
   }
 
   async cancel(id: Id, reason: object = {}) {
@@ -29,7 +75,7 @@ export class Orders {
     this.take((this.latest ?? []).filter((order) => !sameId(order.id, id)));
   }
 
-  private take(orders: readonly Order[]) {
+  private take(orders: readonly OrderListItem[]) {
     this.latest = orders;
     return orders;
   }

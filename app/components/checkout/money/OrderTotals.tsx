@@ -1,6 +1,5 @@
 import { formatCurrency } from '../../../shared/kit/currency';
-import { FontIcon } from '../../../shared/kit/Icon';
-import { Tooltip } from '../../../shared/kit/Tooltip';
+import { HelpTip } from '../../../shared/kit/HelpTip';
 import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
 import type { OrderTotalsLine } from './orderTotalsLine';
 import { texts } from './texts';
@@ -42,13 +41,7 @@ function Line({ label, value, description, tooltip, previousValue, showFreeIfZer
       <div>
         <dt>
           {label}
-          {tooltip && (
-            <Tooltip content={tooltip}>
-              <button type="button" aria-label={label}>
-                <FontIcon className="icon-info" />
-              </button>
-            </Tooltip>
-          )}
+          {tooltip && <HelpTip label={label}>{tooltip}</HelpTip>}
           {description && <small>{description}</small>}
         </dt>
         <dd>

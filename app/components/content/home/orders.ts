@@ -1,21 +1,21 @@
 import dayjs from 'dayjs';
 import { apiDate } from '../../../shared/filters/dates';
 import { formatCurrency } from '../../../shared/kit/currency';
-import type { Order } from '../../../shared/records/order';
+import type { OrderListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 
 const SHOWN = 2;
 
 /** An order as the page shows it. */
 export interface ShownOrder {
-  order: Order;
+  order: OrderListItem;
   date: string;
   total: string;
 }
 
 /** The latest orders. */
-export function latestOrders(orders: readonly Order[], { config }: Services): ShownOrder[] {
-  const time = ({ fulfillment_date }: Order) => dayjs(fulfillment_date, config.apiDateFormat).valueOf() || 0;
+export function latestOrders(orders: readonly OrderListItem[], { config }: Services): ShownOrder[] {
+  const time = ({ fulfillment_date }: OrderListItem) => dayjs(fulfillment_date, config.apiDateFormat).valueOf() || 0;
   return [...orders]
     .sort((one, other) => time(other) - time(one))
     .slice(0, SHOWN)

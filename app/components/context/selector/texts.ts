@@ -11,7 +11,6 @@ export const texts = wording(
     city: 'City',
     continueToExternal: 'See who delivers to you',
     currentStore: 'Current store:',
-    deliveryAddress: 'Delivery Address',
     deliveryFullAddressRequired: 'Enter a valid address to continue',
     deliveryPostalCodeRequired: 'Enter a valid ${postalCode} to continue',
     deliveryUnavailableAtAddress: 'Delivery is unavailable to your address, please go back and try another address.',

@@ -1,0 +1,40 @@
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Image } from '../../../../shared/kit/Image';
+import { Markup } from '../../../../shared/markup/Markup';
+import type { OrderItem } from '../../../../shared/records/order';
+import { useServices } from '../../../../shell/services';
+import { configsString } from '../../../product/options/answers';
+
+interface LineProductProps {
+  item: OrderItem;
+  /** The product's details can be opened. */
+  hasDetails: boolean;
+  /** What analytics are told of a press. */
+  category?: string;
+}
+
+/** Picture and name of a product that was ordered, with what was chosen for it. */
+export function LineProduct({ item, hasDetails, category }: LineProductProps) {
+  const { config, imageURLService, productDetailsModal } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { store_product: product } = item;
+  const content = (
+    <>
+      <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
+      <span>
+        <Markup html={product?.name} />
+        {item.product_config && <small>{configsString(item)}</small>}
+      </span>
+    </>
+  );
+  if (!product || !hasDetails) return <span className="line-product">{content}</span>;
+  const location = config.analyticsSourceKeys.orderHistory;
+  const open = createClickHandler(category ? { category } : undefined, () =>
+    productDetailsModal.open(product.id, { location }),
+  );
+  return (
+    <button type="button" className="line-product" onClick={open}>
+      {content}
+    </button>
+  );
+}

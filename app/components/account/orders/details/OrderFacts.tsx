@@ -1,0 +1,106 @@
+import type { ReactNode } from 'react';
+import { apiDate } from '../../../../shared/filters/dates';
+import { capitalize } from '../../../../shared/filters/text';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import type { UserAddress } from '../../../../shared/records/user';
+import { useServices } from '../../../../shell/services';
+import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
+import { texts } from '../texts';
+import { PickupButton } from './buttons';
+import type { OrderView } from './orderView';
+
+/** When, where and how an order comes. */
+export function OrderFacts(view: OrderView) {
+  const { config, lang, utilService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { order, rules, changes } = view;
+  const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;
+  const { poweredBy, trellisco } = texts.trellisco;
+  const note = order.customer_comment;
+  return (
+    <section>
+      <div className="order-section-head">
+        <h2>{texts.orderDetails}</h2>
+        {rules.showMakerLogo && !rules.hasTracker && (
+          <img
+            className="order-maker-logo"
+            src={utilService.loadAssetImage('images/tl-express/trellisco-logo-30px.png')}
+            alt={[texts.delivery, poweredBy, trellisco].join(' ')}
+          />
+        )}
+        {rules.showInlinePickupButton && rules.hasTracker && <PickupButton {...view} />}
+      </div>
+      <div className="order-facts">
+        <dl>
+          <Fact name={texts.orderPlaced}>
+            {apiDate(order.timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
+          </Fact>
+          <Fact name={texts.deliverTo}>
+            {[delivery_address?.first_name, delivery_address?.last_name].filter(Boolean).join(' ')}
+          </Fact>
+          {fulfillment_type === 'delivery' && delivery_address && (
+            <Fact name={texts.deliveryAddress}>
+              <Address {...delivery_address} />
+            </Fact>
+          )}
+          {rules.showDeliveryInstructions && (
+            <Fact name={texts.deliveryInstructions}>
+              {note ?? delivery_address?.instructions}
+              {order.leave_unattended && <p>{texts.orderDeliveryInstructions.unattendedDelivery}</p>}
+            </Fact>
+          )}
+          {fulfillment_type === 'pickup' && store && (
+            <Fact name={texts.pickupAt}>
+              {store.name}
+              <Address {...store.address} />
+              {texts.phoneLabel} {store.phone_number}
+            </Fact>
+          )}
+        </dl>
+        <dl>
+          <Fact name={texts.orderType}>{capitalize(ext_data?.source_cart_type ?? fulfillment_type)}</Fact>
+          {timeslot && fulfillment_date && (
+            <Fact name={texts.fulfillmentTime}>
+              {getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1, format: config.apiDateFormat }, lang)}
+            </Fact>
+          )}
+          <Fact name={texts.orderStatus}>{status && texts.orderStatuses[status]}</Fact>
+          <Fact name={texts.receiptId}>{ext_data?.pos_receipt_number}</Fact>
+          <Fact name={texts.orderId}>{ext_data?.pos_order_number}</Fact>
+          {!rules.showDeliveryInstructions && <Fact name={texts.orderNote}>{note}</Fact>}
+        </dl>
+      </div>
+      {rules.showRescheduleButton && (
+        <Button
+          variant="outline"
+          onClick={createClickHandler({ category: 'account order reschedule order button' }, () =>
+            changes.jumpToCheckout?.('schedule'),
+          )}
+        >
+          {texts.orderHistoryView.reschedule}
+        </Button>
+      )}
+    </section>
+  );
+}
+
+/** Nothing where there is nothing to say. */
+export const Fact = ({ name, children }: { name: string; children: ReactNode }) =>
+  children ? (
+    <div>
+      <dt>{name}</dt>
+      <dd>{children}</dd>
+    </div>
+  ) : null;
+
+function Address({ address1, address2, address3, city, province, postal_code }: UserAddress) {
+  const lines = [address1, address2, address3, `${city}, ${province} ${postal_code}`].filter(Boolean);
+  return (
+    <address>
+      {lines.map((line) => (
+        <span key={line}>{line}</span>
+      ))}
+    </address>
+  );
+}

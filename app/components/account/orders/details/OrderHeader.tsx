@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import { Tooltip } from '../../../../shared/kit/Tooltip';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import { OrderTrack } from '../tracker/OrderTrack';
+import { PickupButton, ProgressButton } from './buttons';
+import type { OrderView } from './orderView';
+
+const LOGO = 'images/tl-express/trellisco-logo-30px.png';
+
+/** What the order is called, where it stands, and what can be done about it. */
+export function OrderHeader(props: OrderView & { children: ReactNode }) {
+  const { order, rules } = props;
+  const title = [texts.order, '#', order.id, ...(order.status === 'cancelled' ? ['-', texts.cancelled] : [])];
+  return (
+    <header className="order-header">
+      {rules.hasTitle && <h2>{title.join(' ')}</h2>}
+      {rules.hasTracker ? <Tracker {...props} /> : <ActionButtons {...props} />}
+      {rules.showMakerSection && <MakerSection {...props} />}
+    </header>
+  );
+}
+
+const Tracker = observer(function Tracker({ order, rules, changes, openProgress, openPickup }: OrderView) {
+  const { config, utilService } = useServices();
+  const { useItemEditFlow } = config.orderHistoryView;
+  return (
+    <OrderTrack
+      orderId={Number(order.id)}
+      initialOrderStatus={order.status}
+      resources={{
+        fulfillmentTypeLang: order.fulfillment_type === 'pickup' ? 'pickup' : 'delivery',
+        poweredByTrellisco: utilService.loadAssetImage(LOGO),
+        modifyButtonLang: useItemEditFlow ? texts.orderHistoryView.editItems : undefined,
+      }}
+      enableModifyButton={rules.enableModifyButton}
+      enableCancelButton={rules.enableCancelButton}
+      showModifyButton={rules.showModifyButton}
+      showCancelButton={rules.showCancelButton}
+      showOrderDetailButton={rules.showOrderDetailButton}
+      showPickupDetailButton={rules.showPickupDetailButton}
+      showTipsRatingButton={rules.canTip}
+      onModify={changes.modifyOrder}
+      onCancel={changes.cancelOrModifyOrder}
+      onOrderDetail={openProgress}
+      onPickupDetail={openPickup}
+      onTipRating={openProgress}
+    />
+  );
+});
+
+/** In place of the tracker. */
+function ActionButtons({ rules, changes, openProgress, children }: OrderView & { children: ReactNode }) {
+  const { createClickHandler } = useClickAnalytics();
+  const { cateringOrderCancelMessage, cateringOrderModifyMessage } = texts;
+  return (
+    <div className="order-buttons">
+      {rules.showTipButton && (
+        <Button onClick={createClickHandler({ category: 'account order rate and tip button' }, openProgress)}>
+          {texts.trellisco.rateAndTip}
+        </Button>
+      )}
+      {children}
+      {rules.showCancelButton && (
+        <Tooltip content={cateringOrderCancelMessage} disabled={!rules.isCatering}>
+          <Button
+            variant="outline"
+            aria-disabled={!rules.enableCancelButton}
+            onClick={createClickHandler({ category: 'account order cancel order button' }, changes.cancelOrder)}
+          >
+            {texts.cancelOrder}
+          </Button>
+        </Tooltip>
+      )}
+      {rules.showModifyButton && (
+        <Tooltip content={cateringOrderModifyMessage} disabled={!rules.isCatering}>
+          <Button
+            variant="outline"
+            aria-disabled={!rules.enableModifyButton}
+            onClick={createClickHandler({ category: 'account order modify order button' }, changes.modifyOrder)}
+          >
+            {texts.modifyOrder}
+          </Button>
+        </Tooltip>
+      )}
+    </div>
+  );
+}
+
+/** Who brings the order, and the ways to follow it there. */
+function MakerSection(props: OrderView) {
+  const { config, utilService } = useServices();
+  const { order } = props;
+  const { poweredBy, trellisco } = texts.trellisco;
+  return (
+    <div className="order-maker">
+      <img src={utilService.loadAssetImage(LOGO)} alt="" />
+      <span>
+        {order.fulfillment_type === 'pickup' ? texts.pickup : texts.delivery} {poweredBy} {trellisco}
+      </span>
+      {order.ext_data?.pickup_status_url && <PickupButton {...props} />}
+      {!config.orderHistoryView.disableViewOrderProgress && <ProgressButton {...props} />}
+    </div>
+  );
+}

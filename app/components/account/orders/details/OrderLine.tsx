@@ -1,0 +1,107 @@
+import { observer } from 'mobx-react-lite';
+import { humanBool } from '../../../../shared/filters/text';
+import { Badge } from '../../../../shared/kit/Badge';
+import { Checkbox } from '../../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../../shared/kit/currency';
+import { Tooltip } from '../../../../shared/kit/Tooltip';
+import { plainText } from '../../../../shared/markup/plainText';
+import type { OrderItem } from '../../../../shared/records/order';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import { LineProduct } from './LineProduct';
+import { type ChosenLines, isOutOfStock, isUnavailable, quantityOf } from './orderLines';
+
+interface OrderLineProps {
+  item: OrderItem;
+  chosen: ChosenLines;
+  hasDetails: boolean;
+}
+
+const paid = ({ sub_total }: OrderItem) => formatCurrency(sub_total ?? 0);
+
+/** A line of an order, and under it what came in its place. */
+export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails }: OrderLineProps) {
+  const { config, mobileService } = useServices();
+  const { child_order_item: substitute, status } = item;
+  const isOff = isUnavailable(item, config);
+  const isAddOn = status === 'add_on';
+  const tag = substitute ? 'substituted' : status;
+  const subs = (
+    <td className="line-subs">
+      <span>{texts.allowSubsShort}</span> {humanBool(item.allow_substitutions)}
+    </td>
+  );
+  // A phone has no room to say twice what was paid.
+  const isShort = mobileService.isMobile && isOff && substitute;
+  return (
+    <>
+      <tr className="order-line" data-off={isOff || undefined}>
+        <td>
+          <LineCheckbox item={item} chosen={chosen} isOff={isOff} />
+        </td>
+        <td>
+          <LineProduct
+            item={item}
+            hasDetails={hasDetails && !isOff}
+            category={isAddOn ? 'account order add-on product link' : 'account order product link'}
+          />
+          {tag && tag in texts.lineStatuses && (
+            <Badge color="grey">{texts.lineStatuses[tag as keyof typeof texts.lineStatuses]}</Badge>
+          )}
+        </td>
+        <td className="line-note">{item.customer_comment}</td>
+        {!isShort && (
+          <>
+            {isAddOn ? <td className="line-subs" /> : subs}
+            <Amounts item={item} />
+          </>
+        )}
+      </tr>
+      {substitute && (
+        <tr className="order-line" data-substitute>
+          <td />
+          <td>
+            <LineProduct
+              item={substitute}
+              hasDetails={hasDetails && !isOff && substitute.store_product?.status !== false}
+              category="account order substituted product link"
+            />
+          </td>
+          <td className="line-note" />
+          {isShort ? subs : <td className="line-subs" />}
+          <Amounts item={substitute} />
+        </tr>
+      )}
+    </>
+  );
+});
+
+const Amounts = ({ item }: { item: OrderItem }) => (
+  <>
+    <td className="line-quantity">
+      <span>{texts.qty}</span> {quantityOf(item)}
+    </td>
+    <td className="line-paid">
+      <span>{texts.paid}</span> {paid(item)}
+    </td>
+  </>
+);
+
+/** Redrawn alone when the shopper chooses the line. */
+const LineCheckbox = observer(function LineCheckbox({
+  item,
+  chosen,
+  isOff,
+}: Pick<OrderLineProps, 'item' | 'chosen'> & { isOff: boolean }) {
+  const { config } = useServices();
+  const box = (
+    <Checkbox
+      labelText={plainText(item.store_product?.name)}
+      hideLabel
+      checked={chosen.has(item)}
+      disabled={isOff}
+      onChange={() => chosen.toggle(item)}
+    />
+  );
+  return isOutOfStock(item, config) ? <Tooltip content={texts.outOfStockDescription}>{box}</Tooltip> : box;
+});

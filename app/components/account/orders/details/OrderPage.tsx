@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import type { Order } from '../../../../shared/records/order';
+import { useServices } from '../../../../shell/services';
+import { AddToList } from '../../../lists/saved/AddToList';
+import { useAccountHeading } from '../../frame/accountPage';
+import { texts } from '../texts';
+import { EditButton, ProgressButton } from './buttons';
+import { Notice } from './Notice';
+import { OrderFacts } from './OrderFacts';
+import { OrderHeader } from './OrderHeader';
+import { type LineGroup, OrderLines } from './OrderLines';
+import { OrderPayment } from './OrderPayment';
+import { chooseAgain } from './orderLines';
+import { useOrderView } from './orderView';
+import { ReorderButton, ReorderNotice } from './Reorder';
+import { type Place, useReorder } from './useReorder';
+import './OrderPage.css';
+
+interface OrderPageProps {
+  order: Order;
+  groups: readonly LineGroup[];
+  /** What has come of the change that the shopper returns from. */
+  message?: string | null;
+  error?: string | null;
+}
+
+/** A placed order: where it stands, what is in it and what it costs. */
+export const OrderPage = observer(function OrderPage({ order, groups, message, error }: OrderPageProps) {
+  const { config } = useServices();
+  const view = useOrderView(order);
+  const { rules } = view;
+  const { hasTracker, isForStore } = rules;
+  const [chosen] = useState(() => chooseAgain(order, config));
+  const { added, loadList } = useReorder(chosen);
+  useAccountHeading(rules.hasTitle ? undefined : `${texts.order} ${order.id}`);
+  const reorderButton = (place: Place) =>
+    rules.showReorderButton && (
+      <ReorderButton chosen={chosen} isForStore={isForStore} onPress={() => loadList(place)} />
+    );
+
+  return (
+    <div className="order-page">
+      {added === 'top' && <ReorderNotice isForStore={isForStore} />}
+      <OrderHeader {...view}>{!hasTracker && reorderButton('top')}</OrderHeader>
+      <section>
+        {error && <Notice type="error">{error}</Notice>}
+        {message && <Notice type="success">{message}</Notice>}
+        <div className="order-section-head">
+          <h2>{texts.itemsOrdered}</h2>
+          {hasTracker && (
+            <>
+              {reorderButton('top')}
+              {rules.showInlineProgressButton && <ProgressButton {...view} />}
+              <EditButton {...view} />
+            </>
+          )}
+        </div>
+        {order.order_items.length > 0 && <OrderLines order={order} groups={groups} chosen={chosen} rules={rules} />}
+        {added === 'bottom' && <ReorderNotice isForStore={isForStore} />}
+        <div className="order-buttons">
+          {hasTracker && <EditButton {...view} />}
+          {reorderButton('bottom')}
+          {!config.disableSaveForLaterLists && (
+            <AddToList products={chosen.items.flatMap(({ store_product }) => store_product ?? [])} />
+          )}
+        </div>
+      </section>
+      {order.fulfillment_type && <OrderFacts {...view} />}
+      <OrderPayment {...view} />
+    </div>
+  );
+});

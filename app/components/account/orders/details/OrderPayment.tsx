@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import type { Order } from '../../../../shared/records/order';
+import { type Services, useServices } from '../../../../shell/services';
+import { OrderTotals } from '../../../checkout/money/OrderTotals';
+import { CardUpdate } from '../changes/CardUpdate';
+import { texts } from '../texts';
+import { Fact } from './OrderFacts';
+import { orderTotalsLines } from './orderTotals';
+import type { OrderView } from './orderView';
+
+/** How an order is paid, and what it costs. */
+export const OrderPayment = observer(function OrderPayment({ order, rules, changes }: OrderView) {
+  const services = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const lines = useMemo(() => orderTotalsLines(services, order), [services, order]);
+  const hasWay = Boolean(order.fulfillment_type);
+  return (
+    <section>
+      <h2>{texts.paymentInformation}</h2>
+      {hasWay && (
+        <>
+          <dl>
+            <Fact name={texts.paymentMethod}>{paymentMethod(services, order)}</Fact>
+          </dl>
+          {rules.showPaymentButton && (
+            <Button
+              variant="outline"
+              onClick={createClickHandler({ category: 'account order reschedule order button' }, () =>
+                changes.jumpToCheckout?.('payment'),
+              )}
+            >
+              {texts.orderHistoryView.changePayment}
+            </Button>
+          )}
+          <CardUpdate order={order} />
+        </>
+      )}
+      <OrderTotals boldLabels lineItems={hasWay ? lines : lines.slice(-1)} />
+    </section>
+  );
+});
+
+function paymentMethod({ lang }: Services, { fulfillment_type, payment_instruments, payment_type }: Order) {
+  const [card] = payment_instruments ?? [];
+  if (payment_type === 'auth_capture' && card)
+    return lang.templateAsString(texts.creditCardFormat, {
+      name: card.provider,
+      lastFourDigits: card.last_four_digits,
+    });
+  const names = texts.paymentTypes[payment_type as keyof typeof texts.paymentTypes];
+  return names?.[fulfillment_type === 'delivery' ? 'delivery' : 'pickup'];
+}

@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import { Notice } from './Notice';
+import type { ChosenLines } from './orderLines';
+
+interface ReorderProps {
+  chosen: ChosenLines;
+  isForStore: boolean;
+  onPress: () => void;
+}
+
+/** Puts the chosen lines into the cart again. */
+export const ReorderButton = observer(function ReorderButton({ chosen, isForStore, onPress }: ReorderProps) {
+  const { rootScope } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const [isTold] = useState(!rootScope.modifyingOrder);
+  const { addSelectedItems, toShoppingCart, toShoppingList } = texts;
+  return (
+    <Button
+      disabled={!chosen.items.length}
+      onClick={createClickHandler(isTold ? { category: 'account order add to cart button' } : undefined, onPress)}
+    >
+      {addSelectedItems} {isForStore ? toShoppingList : toShoppingCart}
+    </Button>
+  );
+});
+
+export function ReorderNotice({ isForStore }: { isForStore: boolean }) {
+  const { selectedItemsAdded, toShoppingCartLC, toShoppingListLC } = texts;
+  return (
+    <Notice type="success">
+      {selectedItemsAdded} {isForStore ? toShoppingListLC : toShoppingCartLC}
+    </Notice>
+  );
+}

@@ -1,0 +1,72 @@
+import { observable, runInAction } from 'mobx';
+import type { Order, OrderItem } from '../../../../shared/records/order';
+import type { ClientConfig } from '../../../../shell/config/config';
+import { isProductAvailable } from '../../../product/record/products';
+
+/** A product may stand in an order more than once. */
+export const keyOf = ({ line_number, lineNumber, store_product }: OrderItem) =>
+  `${store_product?.id}-${line_number ?? lineNumber}`;
+
+export const quantityOf = ({ quantity, actual_quantity, store_product }: OrderItem) => {
+  const unit = store_product?.order_by_weight ? store_product.ordering_parameters.display_name : '';
+  return `${quantity || actual_quantity || 0} ${unit}`.trim();
+};
+
+/** What the shopper chose for the product can still be chosen. */
+const isReorderable = ({ product_config, store_product }: OrderItem) =>
+  !product_config || (store_product?.product_config as { status?: boolean } | null)?.status !== false;
+
+export const isOutOfStock = ({ store_product }: OrderItem, config: ClientConfig) =>
+  Boolean(store_product) && !isProductAvailable(store_product ?? {}, config);
+
+/** Whether it can't be had again, or wasn't brought. */
+export const isUnavailable = (item: OrderItem, config: ClientConfig) =>
+  !isReorderable(item) ||
+  item.store_product?.status === false ||
+  item.status === 'removed' ||
+  isOutOfStock(item, config);
+
+/** The lines of an order, or of a receipt, that go into the cart again. */
+export class ChosenLines {
+  private readonly chosen = observable.map<string, OrderItem>({}, { deep: false });
+  private readonly all = observable.box(false);
+
+  constructor(private readonly choosable: readonly OrderItem[]) {}
+
+  get items() {
+    return [...this.chosen.values()];
+  }
+
+  /** The box for all of them, which stays as the shopper left it. */
+  get hasAll() {
+    return this.all.get();
+  }
+
+  has(item: OrderItem) {
+    return this.chosen.has(keyOf(item));
+  }
+
+  toggle(item: OrderItem) {
+    runInAction(() => {
+      if (this.chosen.delete(keyOf(item))) this.all.set(false);
+      else this.chosen.set(keyOf(item), item);
+    });
+  }
+
+  selectAll(isOn: boolean) {
+    runInAction(() => {
+      this.all.set(isOn);
+      if (!isOn) this.chosen.clear();
+      else for (const item of this.choosable) this.chosen.set(keyOf(item), item);
+    });
+  }
+}
+
+/** All that can be had again, each of them chosen. */
+export function chooseAgain({ order_items, additional_order_items = [] }: Order, config: ClientConfig) {
+  const lines = new ChosenLines(
+    [...order_items, ...additional_order_items].filter((item) => !isUnavailable(item, config)),
+  );
+  lines.selectAll(true);
+  return lines;
+}

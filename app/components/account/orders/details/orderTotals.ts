@@ -1,0 +1,39 @@
+import { toCents } from '../../../../shared/records/money';
+import type { Order, OrderTotals } from '../../../../shared/records/order';
+import type { Services } from '../../../../shell/services';
+import { OrderFeesService } from '../../../checkout/money/orderFeesService';
+import type { OrderTotalsLine } from '../../../checkout/money/orderTotalsLine';
+import { texts as loyalty } from '../../../loyalty/comingTexts';
+import { texts } from '../texts';
+
+const less = (amount: string | undefined) => -Math.abs(toCents(amount)) / 100;
+
+/** What an order has cost, or will cost. Lines without an amount are left out. */
+export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLine[] {
+  const { estimated_totals, final_totals, fulfillment_type } = order;
+  const totals: Partial<OrderTotals> = final_totals ?? estimated_totals ?? {};
+  const rewards = Object.entries(estimated_totals?.reward_discounts ?? {}).map(([name, amount]) => ({
+    label: loyalty.rewards[name as keyof typeof loyalty.rewards]?.label ?? name,
+    value: less(String(amount)),
+  }));
+  const line = (label: string, value: string | number = 0): OrderTotalsLine[] =>
+    toCents(value) ? [{ type: 'value', label, value }] : [];
+  const fees = get(OrderFeesService).formattedFees(
+    [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],
+    fulfillment_type,
+  );
+  return [
+    ...line(texts.subtotal, totals.pre_discount_product_total),
+    ...line(texts.creditsApplied, less(totals.credit_total)),
+    ...line(texts.offerDiscount, less(totals.offer_total)),
+    ...(final_totals && toCents(final_totals.refund_total) > 0
+      ? line(texts.refundTotal, final_totals.refund_total)
+      : []),
+    ...rewards.flatMap(({ label, value }) => line(label, value)),
+    ...line(texts.tip, totals.tip_total),
+    ...line(texts.subscriptionTotal, totals.subscription_total),
+    ...line(texts.tax, totals.tax_total),
+    ...fees,
+    ...line(texts.total, totals.total),
+  ];
+}

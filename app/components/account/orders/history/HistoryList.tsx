@@ -1,0 +1,36 @@
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { FontIcon } from '../../../../shared/kit/Icon';
+import { useServices } from '../../../../shell/services';
+import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
+
+/** The records on a phone. */
+export function HistoryList({ records }: { records: readonly HistoryRecord[] }) {
+  const { config, orderService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  return (
+    <ul className="order-history-list">
+      {records.map((record) => {
+        const { date, kind, total, status } = factsOf(record, config);
+        return (
+          <li key={`${record.type} ${record.id}`}>
+            <button
+              type="button"
+              onClick={createClickHandler(
+                { category: 'account orderHistory order details button' },
+                () => void orderService.handleViewOrderClick(record),
+              )}
+            >
+              <b>{total}</b>
+              <span>
+                {date} {kind}
+              </span>
+              {showsStatus(config) && <span data-status={record.status}>{status}</span>}
+              <span>{record.location}</span>
+              <FontIcon className="icon-chevron-right" />
+            </button>
+          </li>
+        );
+      })}
+    </ul>
+  );
+}

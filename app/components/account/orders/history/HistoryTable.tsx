@@ -1,0 +1,75 @@
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button, ButtonLink } from '../../../../shared/kit/Button';
+import { HelpTip } from '../../../../shared/kit/HelpTip';
+import { Table } from '../../../../shared/kit/Table';
+import { Markup } from '../../../../shared/markup/Markup';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
+
+const PURCHASE = 'main.account.orderHistory.purchase';
+
+/** The records on a desktop. */
+export function HistoryTable({ records }: { records: readonly HistoryRecord[] }) {
+  const { config, orderService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const hasStatus = showsStatus(config);
+  return (
+    <Table className="order-history-table" caption={texts.orderHistory} hideCaption>
+      <thead>
+        <tr>
+          <th scope="col">{texts.dateScheduled}</th>
+          <th scope="col">{texts.location}</th>
+          <th scope="col">{texts.total}</th>
+          {hasStatus && (
+            <th scope="col">
+              {texts.status}
+              <HelpTip label={texts.aria.statusHelp}>
+                <Markup html={texts.orderStatusHelp} />
+              </HelpTip>
+            </th>
+          )}
+          <td />
+        </tr>
+      </thead>
+      <tbody>
+        {records.map((record) => {
+          const { date, kind, total, status } = factsOf(record, config);
+          const isOrder = record.type === 'order';
+          const label = `${texts.view} ${date} ${kind}`;
+          const category = `account orderHistory ${isOrder ? 'order' : 'purchase'} details button`;
+          const look = { variant: 'outline', size: 'small', 'aria-label': label } as const;
+          return (
+            <tr key={`${record.type} ${record.id}`}>
+              <td>
+                {date} <span>{kind}</span>
+              </td>
+              <td>{record.location}</td>
+              <td>{total}</td>
+              {hasStatus && <td data-status={record.status}>{status}</td>}
+              <td>
+                {isOrder ? (
+                  <Button
+                    {...look}
+                    onClick={createClickHandler({ category }, () => void orderService.handleViewOrderClick(record))}
+                  >
+                    {texts.view}
+                  </Button>
+                ) : (
+                  <ButtonLink
+                    {...look}
+                    to={PURCHASE}
+                    params={{ id: record.id, selectedRange: null, selectedType: null }}
+                    onClick={createClickHandler({ category })}
+                  >
+                    {texts.view}
+                  </ButtonLink>
+                )}
+              </td>
+            </tr>
+          );
+        })}
+      </tbody>
+    </Table>
+  );
+}

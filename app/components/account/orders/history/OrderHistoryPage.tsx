@@ -1,0 +1,127 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { useFetched } from '../../../../shared/hooks/useFetched';
+import { Alert } from '../../../../shared/kit/Alert';
+import { Button, ButtonLink } from '../../../../shared/kit/Button';
+import { LoadingDots } from '../../../../shared/kit/Loading';
+import { Select } from '../../../../shared/kit/Select';
+import { useServices } from '../../../../shell/services';
+import { currentState } from '../../../nav/frame/pages';
+import { Orders } from '../orders';
+import { texts } from '../texts';
+import { HistoryList } from './HistoryList';
+import { HistoryTable } from './HistoryTable';
+import { rangeFilters, typeFilters } from './historyFilters';
+import { inOneList } from './historyRecords';
+import './OrderHistoryPage.css';
+
+const HISTORY = 'main.account.orderHistory';
+
+/** Every order and receipt of the shopper. */
+export const OrderHistoryPage = observer(function OrderHistoryPage() {
+  const services = useServices();
+  const { analytics, config, mobileService, router } = services;
+  const orders = services.get(Orders);
+  const { cursor, selectedRange, selectedType } = useAsked();
+  const ranges = rangeFilters(config);
+  const types = typeFilters(config);
+  const range = ranges.find(({ id }) => id === selectedRange) ?? ranges[0];
+  const type = types.find(({ id }) => id === selectedType) ?? types[0];
+  const hasPages = config.oneCart.enabled;
+
+  const { value: page, failure } = useFetched([cursor, range?.id, type?.id].join(), () => {
+    orders.enterPage(cursor);
+    return orders.fetchHistory(hasPages ? { limit: 20, after: cursor } : { ...range?.value });
+  });
+  const all = page && inOneList(page.orders, page.purchases);
+  const records = all?.filter((record) => record.type.includes(type?.type ?? ''));
+  const show = (asked: object) => void router.stateService.go(HISTORY, asked);
+  const List = mobileService.isMobile ? HistoryList : HistoryTable;
+
+  return (
+    <section className="order-history">
+      <div className="order-history-filters">
+        {!hasPages && (
+          <Select
+            label={texts.aria.selectDateRange}
+            hideLabel
+            value={range?.id}
+            options={ranges.map(({ id, name }) => ({ value: id, label: name }))}
+            onChange={({ target }) => {
+              analytics.logEvent('account orders filter', 'change');
+              show({ selectedRange: target.value });
+            }}
+          />
+        )}
+        <Select
+          label={texts.aria.selectOrderType}
+          hideLabel
+          value={type?.id}
+          options={types.map(({ id, label }) => ({ value: id, label }))}
+          onChange={({ target }) => show({ selectedType: target.value })}
+        />
+      </div>
+      {failure ? (
+        <Alert type="error">{texts.defaultErrorMessage}</Alert>
+      ) : !records ? (
+        <LoadingDots />
+      ) : records.length ? (
+        <List records={records} />
+      ) : (
+        <NoOrders />
+      )}
+      {hasPages && Boolean(all?.length) && (
+        <div className="order-history-pages">
+          {orders.orderPaginationStack.length > 0 && (
+            <Button
+              variant="outline"
+              iconBefore="icon-chevron-left"
+              onClick={() => show({ cursor: orders.orderPaginationStack.at(-1) })}
+            >
+              {texts.previousOrders}
+            </Button>
+          )}
+          {page?.nextCursor && (
+            <Button variant="outline" iconAfter="icon-chevron-right" onClick={() => show({ cursor: page.nextCursor })}>
+              {texts.nextOrders}
+            </Button>
+          )}
+        </div>
+      )}
+    </section>
+  );
+});
+
+interface AskedOrders {
+  cursor: string;
+  selectedRange?: string;
+  selectedType?: string;
+}
+
+/** What the address and the last press ask for. Once the shopper leaves, the parameters are those of another page. */
+function useAsked() {
+  const services = useServices();
+  const { cursor = '', selectedRange, selectedType } = services.router.globals.params;
+  const [asked, setAsked] = useState<AskedOrders>({ cursor, selectedRange, selectedType });
+  const isNew = cursor !== asked.cursor || selectedRange !== asked.selectedRange || selectedType !== asked.selectedType;
+  if (currentState(services) === HISTORY && isNew) setAsked({ cursor, selectedRange, selectedType });
+  return asked;
+}
+
+function NoOrders() {
+  const { config, mobileService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { desktop, mobile } = config.continueShoppingRedirect;
+  return (
+    <div className="order-history-empty">
+      <p>{texts.orderNotFound}</p>
+      <ButtonLink
+        to={mobileService.isMobile ? mobile : desktop}
+        onClick={createClickHandler({ category: 'account list start shopping button' })}
+      >
+        {texts.startShopping}
+      </ButtonLink>
+    </div>
+  );
+}

@@ -1,0 +1,33 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import type { ClientConfig } from '../../../../shell/config/config';
+import { texts } from '../texts';
+
+/** The time that a list of orders covers. */
+export function rangeFilters({ apiDateFormat, transactionStartYear }: ClientConfig) {
+  const now = dayjs();
+  const filter = (id: string, name: string, from: Dayjs, to = now) => ({
+    id,
+    name,
+    value: { from_date: from.startOf('day').format(apiDateFormat), to_date: to.endOf('day').format(apiDateFormat) },
+  });
+  const years = Array.from({ length: Math.max(0, now.year() - transactionStartYear + 1) }, (_, ago) => {
+    const year = now.subtract(ago, 'year');
+    return filter(String(year.year()), String(year.year()), year.startOf('year'), year.endOf('year'));
+  });
+  return [
+    filter('30-days', texts.past30Days, now.subtract(30, 'day')),
+    filter('6-months', texts.past6Months, now.subtract(6, 'month')),
+    ...years,
+  ];
+}
+
+/** The kinds of records that a list can be narrowed to. */
+export function typeFilters({ orderHistory, orderHistoryOptions }: ClientConfig) {
+  const { showInStore, showOnline } = orderHistory;
+  const { inStore, inStoreOnline, online } = orderHistoryOptions;
+  return [
+    ...(showInStore && showOnline ? [inStoreOnline] : []),
+    ...(showInStore ? [inStore] : []),
+    ...(showOnline ? [online] : []),
+  ];
+}

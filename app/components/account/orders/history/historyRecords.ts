@@ -1,0 +1,46 @@
+import { apiDate } from '../../../../shared/filters/dates';
+import { capitalize } from '../../../../shared/filters/text';
+import { formatCurrency } from '../../../../shared/kit/currency';
+import type { OrderListItem, PurchaseListItem } from '../../../../shared/records/order';
+import type { ClientConfig } from '../../../../shell/config/config';
+import { texts } from '../texts';
+
+/** An order or a receipt, as the history lists both. */
+export type HistoryRecord = { location: string } & (
+  | (OrderListItem & { type: 'order' })
+  | (PurchaseListItem & { type: 'purchase' })
+);
+
+const dateOf = (record: HistoryRecord) =>
+  (record.type === 'order' && record.fulfillment_date) || record.timestamp || '';
+
+/** The newest first; of one date the receipt comes before the order. */
+export function inOneList(orders: readonly OrderListItem[], purchases: readonly PurchaseListItem[]): HistoryRecord[] {
+  const { inStore, online } = texts.locations;
+  const records: HistoryRecord[] = [
+    ...orders.map((order) => ({ ...order, type: 'order' as const, location: online })),
+    ...purchases.map((purchase) => ({
+      ...purchase,
+      type: 'purchase' as const,
+      location: purchase.source === 'online' ? online : inStore,
+    })),
+  ];
+  const compare = (one: string, other: string) => (one < other ? -1 : Number(one > other));
+  return records.sort((one, other) => compare(dateOf(one), dateOf(other))).reverse();
+}
+
+/** What the list says of a record. */
+export function factsOf(record: HistoryRecord, { apiDateFormat }: ClientConfig) {
+  const estimated = record.type === 'order' ? record.estimated_totals : undefined;
+  const kind = record.type === 'order' ? (record.ext_data?.source_cart_type ?? record.fulfillment_type) : '';
+  return {
+    date: apiDate(dateOf(record), 'MMM Do, YYYY', apiDateFormat),
+    kind: capitalize(kind as string),
+    total: formatCurrency((record.final_totals ?? estimated)?.total ?? 0),
+    status: texts.orderStatuses[record.status as keyof typeof texts.orderStatuses] ?? texts.notAvailable,
+  };
+}
+
+/** In a shop without pickup and delivery no order has one. */
+export const showsStatus = ({ shoppingSelector: { delivery, pickup } }: ClientConfig) =>
+  delivery.exists || pickup.exists;

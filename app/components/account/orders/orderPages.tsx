@@ -1,0 +1,98 @@
+import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
+import type { Order, OrderItem } from '../../../shared/records/order';
+import { showAddress } from '../../../shell/addresses';
+import { fetched } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { inDepartments } from '../../shop/categories/inDepartments';
+import { accountPage } from '../frame/accountPage';
+import { texts as account } from '../texts';
+import type { LineGroup } from './details/OrderLines';
+import { OrderPage } from './details/OrderPage';
+import { OrderHistoryPage } from './history/OrderHistoryPage';
+import { Orders } from './orders';
+import { PurchasePage } from './purchase/PurchasePage';
+import { texts } from './texts';
+import { leaveForOrder } from './viewOrder';
+
+const HISTORY = 'main.account.orderHistory';
+
+/** The pages of orders and receipts. */
+const orderPages = (services: Services): ReactStateDeclaration[] => {
+  const orders = services.get(Orders);
+  const { inStorePurchases, onlineOrderHistory, orderDetails, orderHistory, purchaseDetails } = texts;
+  const top = { label: account.accountDetails };
+  const below = (label: string) => [top, { label: orderHistory, state: HISTORY }, { label }];
+  return [
+    {
+      name: HISTORY,
+      data: { title: onlineOrderHistory, breadcrumbs: [top, { label: orderHistory }] },
+      redirectTo: (transition) => returnToList(services, transition),
+      ...accountPage(OrderHistoryPage),
+    },
+    {
+      name: `${HISTORY}.order`,
+      data: { title: orderHistory, breadcrumbs: below(orderDetails) },
+      ...accountPage(OrderPage, {
+        order: (transition) => orders.fetch(transition.params().id),
+        groups: async (transition) => groupsOf(services, await fetched<Order>(transition, 'order')),
+        message: (transition) => transition.params().message,
+        error: (transition) => transition.params().error,
+      }),
+      onEnter: (transition) => {
+        const { items = [] }: Order = transition.injector().get('order');
+        const [group] = services.config.oneCart.enabled ? items : [];
+        return group && leaveByAddress(services, transition, group.tl_order_redirect_id);
+      },
+    },
+    {
+      name: `${HISTORY}.purchase`,
+      data: { title: inStorePurchases, breadcrumbs: below(purchaseDetails) },
+      ...accountPage(PurchasePage, { purchase: (transition) => orders.fetchPurchase(transition.params().id) }),
+    },
+    {
+      name: 'main.account.ordertl',
+      data: { breadcrumbs: [top, { label: orderHistory }] },
+      onEnter: (transition) => {
+        const { id, add_to_order } = transition.params();
+        return leaveByAddress(services, transition, id, add_to_order ? { add_to_order: '' } : {});
+      },
+    },
+  ];
+};
+
+/** The lines by department. Goods that no department has any more come last. */
+async function groupsOf(services: Services, order: Order): Promise<LineGroup[]> {
+  const isKnown = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
+  const goods = order.order_items.filter(({ store_product }) => store_product?.product_type !== 'subscription');
+  const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
+  const { orderedCategories, categorizedProducts } = inDepartments(services, goods.filter(isKnown), categories);
+  const left = goods.filter((item) => !isKnown(item));
+  return [
+    ...orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),
+    ...(left.length ? [{ name: texts.uncategorizedCategory, items: left }] : []),
+  ];
+}
+
+/** The address doesn't name the page of the list: who goes back from an order finds the one that he came from. */
+function returnToList({ get, router }: Services, transition: Transition) {
+  const { cursor } = get(Orders);
+  const isReturning = transition.options().source === 'url' && transition.from().name?.startsWith(`${HISTORY}.`);
+  if (!isReturning || !cursor || transition.params().cursor) return undefined;
+  return router.stateService.target(HISTORY, { ...transition.params(), cursor });
+}
+
+/** Leads on to the maker's page of an order. Back from there the shopper finds his orders, never his way out. */
+async function leaveByAddress(
+  services: Services,
+  transition: Transition,
+  id: string,
+  query = {},
+): Promise<TargetState | false> {
+  const { mobileService, router } = services;
+  const isFirst = !transition.from().name;
+  if (isFirst) showAddress(router, router.stateService.href(HISTORY) ?? '/');
+  const hasLeft = await leaveForOrder(services, id, query);
+  return hasLeft && !isFirst && !mobileService.isMobileApp() ? false : router.stateService.target(HISTORY);
+}
+
+export default orderPages;

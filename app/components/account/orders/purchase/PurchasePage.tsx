@@ -1,0 +1,145 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo, useState } from 'react';
+import { apiDate } from '../../../../shared/filters/dates';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import { Checkbox } from '../../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../../shared/kit/currency';
+import { plainText } from '../../../../shared/markup/plainText';
+import type { OrderItem, Purchase } from '../../../../shared/records/order';
+import { useServices } from '../../../../shell/services';
+import { AddToList } from '../../../lists/saved/AddToList';
+import { useAccountHeading } from '../../frame/accountPage';
+import { LineProduct } from '../details/LineProduct';
+import { Fact } from '../details/OrderFacts';
+import { ChosenLines, keyOf, quantityOf } from '../details/orderLines';
+import { texts } from '../texts';
+import '../details/OrderLines.css';
+import '../details/OrderPage.css';
+
+/** A receipt of the store, of which goods can be bought again. */
+export const PurchasePage = observer(function PurchasePage({ purchase }: { purchase: Purchase }) {
+  const { config, lang, list, rootScope } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { id, items, store, timestamp, final_totals } = purchase;
+  const [chosen] = useState(() => new ChosenLines(items.filter(isSold)));
+  const [isTold] = useState(!rootScope.modifyingOrder);
+  const addToCart = createClickHandler(isTold ? { category: 'account purchase add to cart button' } : undefined, () => {
+    list.loadListToCart(chosen.items).catch(() => {});
+  });
+
+  useAccountHeading(lang.templateAsString(texts.purchaseNumber, { id }));
+
+  return (
+    <div className="order-page">
+      <section>
+        <h2>{texts.itemsOrdered}</h2>
+        {items.length > 0 && <PurchaseLines items={items} chosen={chosen} />}
+        {chosen.items.length > 0 && (
+          <div className="order-buttons">
+            {!config.disableSaveForLaterLists && (
+              <AddToList products={chosen.items.flatMap(({ store_product }) => store_product ?? [])} />
+            )}
+            <Button onClick={addToCart}>{texts.addToCartButtonLabel}</Button>
+          </div>
+        )}
+      </section>
+      <section>
+        <h2>{texts.purchaseDetails}</h2>
+        <dl className="order-facts">
+          <Fact name={`${texts.store}:`}>{store.name}</Fact>
+          <Fact name={`${texts.dateAndTime}:`}>
+            {apiDate(timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
+          </Fact>
+          <Fact name={`${texts.items}:`}>{String(items.length)}</Fact>
+          <Fact name={`${texts.total}:`}>{formatCurrency(final_totals.total)}</Fact>
+        </dl>
+      </section>
+    </div>
+  );
+});
+
+const isSold = ({ store_product }: OrderItem) => store_product?.status !== false;
+
+function groupsOf(items: readonly OrderItem[]) {
+  const groups = new Map<string, OrderItem[]>();
+  for (const item of items) {
+    const name = item.store_product?.categories?.[0]?.name ?? texts.uncategorizedCategory;
+    groups.set(name, [...(groups.get(name) ?? []), item]);
+  }
+  return [...groups];
+}
+
+const PurchaseLines = observer(function PurchaseLines({
+  items,
+  chosen,
+}: {
+  items: readonly OrderItem[];
+  chosen: ChosenLines;
+}) {
+  const { analytics, mobileService } = useServices();
+  const groups = useMemo(() => groupsOf(items), [items]);
+  return (
+    <table className="order-lines" data-short>
+      <thead>
+        <tr>
+          <th scope="col">
+            <Checkbox
+              labelText={texts.selectAll}
+              hideLabel={!mobileService.isMobile}
+              checked={chosen.hasAll}
+              onChange={({ target }) => {
+                analytics.logEvent('account purchase select all checkbox', 'click');
+                chosen.selectAll(target.checked);
+              }}
+            />
+          </th>
+          <th scope="col">{texts.name}</th>
+          <th scope="col">{texts.quantity}</th>
+          <th scope="col">{texts.pricePaid}</th>
+        </tr>
+      </thead>
+      {groups.map(([name, lines]) => (
+        <tbody key={name}>
+          <tr>
+            <th scope="rowgroup" colSpan={4}>
+              {name}
+            </th>
+          </tr>
+          {lines.map((item) => (
+            <PurchaseLine key={keyOf(item)} item={item} chosen={chosen} />
+          ))}
+        </tbody>
+      ))}
+    </table>
+  );
+});
+
+const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: OrderItem; chosen: ChosenLines }) {
+  const { analytics } = useServices();
+  return (
+    <tr className="order-line" data-off={!isSold(item) || undefined}>
+      <td>
+        <Checkbox
+          labelText={plainText(item.store_product?.name)}
+          hideLabel
+          checked={chosen.has(item)}
+          disabled={!isSold(item)}
+          onChange={() => {
+            analytics.logEvent('account purchase product checkbox', 'click');
+            chosen.toggle(item);
+          }}
+        />
+      </td>
+      <td>
+        <LineProduct item={item} hasDetails />
+      </td>
+      <td className="line-quantity">
+        <span>{texts.qty}</span> {quantityOf(item)}
+      </td>
+      <td className="line-paid">
+        <span>{texts.paid}</span> {formatCurrency(item.sub_total ?? 0)}
+      </td>
+    </tr>
+  );
+});

@@ -1,0 +1,109 @@
+import { Button } from '../../../../shared/kit/Button';
+import { OrderTrackStage, type Stage } from './orderStages';
+import { texts } from './texts';
+
+export interface OrderStatusPanelProps {
+  stage: Stage;
+  resources: {
+    /** "pickup" or "delivery" */
+    fulfillmentTypeLang: string;
+    /** Address of the maker's logo. */
+    poweredByTrellisco: string;
+    modifyButtonLang?: string;
+  };
+  buttonSize?: 'small' | 'regular' | 'large';
+  showModifyButton?: boolean;
+  showCancelButton?: boolean;
+  showOrderDetailButton?: boolean;
+  showPickupDetailButton?: boolean;
+  showTipsRatingButton?: boolean;
+  enableModifyButton?: boolean;
+  enableCancelButton?: boolean;
+  enableOrderDetailButton?: boolean;
+  enablePickupDetailButton?: boolean;
+  enableTipsRatingButton?: boolean;
+  onModify?: () => void;
+  onCancel?: () => void;
+  onOrderDetail?: () => void;
+  onPickupDetail?: () => void;
+  onTipRating?: () => void;
+}
+
+const { ORDER_PLACED, ORDER_COMPLETE, CANCELLED_STAGE } = OrderTrackStage;
+
+/** What a stage means, and what the shopper can do in it. */
+export function OrderStatusPanel(props: OrderStatusPanelProps) {
+  const { stage, resources, buttonSize: size } = props;
+  const { enableModifyButton = true, showModifyButton = true } = props;
+  const { app, orderStatus } = texts.orderTracker;
+  return (
+    <div key={stage} className="order-track-panel">
+      <h2>{orderStatus.title[stage]}</h2>
+      <p>{orderStatus.description[stage]}</p>
+      {stage === ORDER_PLACED && enableModifyButton && showModifyButton && <p>{app.orderPlacedModifyNotice}</p>}
+      {stage !== CANCELLED_STAGE && (
+        <>
+          <p className="order-track-provider">
+            {resources.fulfillmentTypeLang} {orderStatus.providedBy}
+            <img src={resources.poweredByTrellisco} alt={orderStatus.providedByTrelliscoLogoAria} aria-hidden="true" />
+          </p>
+          <div className="order-track-buttons">
+            {buttonsOf(props)
+              .filter(({ isShown }) => isShown)
+              .map(({ isShown, isEnabled, label, ...button }) => (
+                <Button key={label} {...button} size={size} disabled={!isEnabled}>
+                  {label}
+                </Button>
+              ))}
+          </div>
+        </>
+      )}
+    </div>
+  );
+}
+
+function buttonsOf(props: OrderStatusPanelProps) {
+  const { stage, resources } = props;
+  const { showModifyButton = true, showOrderDetailButton = true, showPickupDetailButton = true } = props;
+  const { showCancelButton = true, showTipsRatingButton = true, enableModifyButton = true } = props;
+  const { enableOrderDetailButton = true, enablePickupDetailButton = true, enableCancelButton = true } = props;
+  const { enableTipsRatingButton = true } = props;
+  const { orderStatus } = texts.orderTracker;
+  const isPlaced = stage === ORDER_PLACED;
+  return [
+    {
+      isShown: showModifyButton && isPlaced,
+      isEnabled: enableModifyButton,
+      label: resources.modifyButtonLang ?? orderStatus.modifyButton,
+      onClick: props.onModify,
+    },
+    {
+      isShown: showOrderDetailButton && !isPlaced,
+      isEnabled: enableOrderDetailButton,
+      label: orderStatus.viewOrderProgressButton,
+      onClick: props.onOrderDetail,
+    },
+    {
+      isShown: showPickupDetailButton && !isPlaced,
+      isEnabled: enablePickupDetailButton,
+      label: orderStatus.pickupDetailsButton,
+      variant: 'outline' as const,
+      onClick: props.onPickupDetail,
+    },
+    {
+      isShown: showCancelButton && isPlaced,
+      isEnabled: enableCancelButton,
+      label: orderStatus.cancelButton,
+      variant: 'link' as const,
+      color: 'highlight' as const,
+      onClick: props.onCancel,
+    },
+    {
+      isShown: showTipsRatingButton && stage === ORDER_COMPLETE,
+      isEnabled: enableTipsRatingButton,
+      label: orderStatus.tipsRatingButton,
+      color: 'secondary' as const,
+      onClick: props.onTipRating,
+    },
+  ];
+}

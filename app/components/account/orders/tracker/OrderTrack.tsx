@@ -1,0 +1,52 @@
+import { Alert } from '../../../../shared/kit/Alert';
+import type { Id } from '../../../../shared/records/common';
+import { useServices } from '../../../../shell/services';
+import { OrderStatusPanel, type OrderStatusPanelProps } from './OrderStatusPanel';
+import { OrderTrackStage, PROGRESS_STAGES, stageOf } from './orderStages';
+import { texts } from './texts';
+import { useOrderStage } from './useOrderStage';
+import './OrderTrack.css';
+
+interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
+  orderId: Id;
+  initialOrderStatus: string | undefined;
+  /** Whole milliseconds between questions to the server. */
+  pollingFrequencyMs?: number;
+}
+
+/** Where an order stands, kept up to date, with what the shopper can do about it now. */
+export function OrderTrack({ orderId, initialOrderStatus, pollingFrequencyMs, ...panel }: OrderTrackProps) {
+  const { config } = useServices();
+  const { stage, error } = useOrderStage(orderId, initialOrderStatus, pollingFrequencyMs);
+  const { updatingError, updatingSuccess } = texts.orderTracker.app;
+  const hasMoved = stage && stage !== OrderTrackStage.CANCELLED_STAGE && stage !== stageOf(initialOrderStatus);
+  const hasLine = config.orderHistoryView.includeOrderTrackerProgressLine;
+  const current = stage ? PROGRESS_STAGES.indexOf(stage) : -1;
+
+  return (
+    <section className="order-track">
+      {error ? (
+        <Alert key="error" type="error" live>
+          {updatingError}
+        </Alert>
+      ) : (
+        hasMoved && (
+          <Alert key="success" type="success" live>
+            {updatingSuccess}
+          </Alert>
+        )
+      )}
+      {stage && (current < 0 || !hasLine) && <OrderStatusPanel {...panel} stage={stage} />}
+      {stage && current >= 0 && hasLine && (
+        <ol>
+          {PROGRESS_STAGES.map((step, at) => (
+            <li key={step} aria-current={at === current ? 'step' : undefined} data-done={at < current || undefined}>
+              <span className="order-track-step">{texts.orderTracker.orderProgress.label[step]}</span>
+              {at === current && <OrderStatusPanel {...panel} stage={stage} />}
+            </li>
+          ))}
+        </ol>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import type { Id } from '../../../../shared/records/common';
+import { useServices } from '../../../../shell/services';
+import { Orders } from '../orders';
+import { POLLED_STAGES, type Stage, stageOf } from './orderStages';
+
+const FREQUENCY = 60_000;
+/** The pause after a failure is twice the one before, up to this. */
+const LONGEST_PAUSE = 16 * FREQUENCY;
+
+interface Tracked {
+  /** None for a status that no order can have. */
+  stage?: Stage;
+  /** Milliseconds until the server is asked again. */
+  timeout: number;
+  error?: unknown;
+}
+
+/** Follows an order while the page shows. A frequency of 0 never asks. */
+export function useOrderStage(orderId: Id, initialStatus: string | undefined, frequency = FREQUENCY): Tracked {
+  const orders = useServices().get(Orders);
+  const pause = Number.isInteger(frequency) && frequency >= 0 ? frequency : FREQUENCY;
+  const [tracked, setTracked] = useState<Tracked>(() => {
+    try {
+      return { stage: stageOf(initialStatus), timeout: pause };
+    } catch (error) {
+      return { timeout: pause, error };
+    }
+  });
+
+  useEffect(() => {
+    const { stage, timeout } = tracked;
+    if (!timeout || !stage || !POLLED_STAGES.includes(stage)) return;
+    let isOver = false;
+    async function ask(): Promise<Tracked> {
+      try {
+        return { stage: stageOf(await orders.fetchStatus(orderId)), timeout: pause };
+      } catch (error) {
+        console.warn(error, { timeout });
+        return { stage, timeout: Math.min(timeout * 2, Math.max(LONGEST_PAUSE, pause)), error };
+      }
+    }
+    const timer = setTimeout(() => void ask().then((next) => !isOver && setTracked(next)), timeout);
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
+  }, [tracked, orderId, orders, pause]);
+
+  return tracked;
+}

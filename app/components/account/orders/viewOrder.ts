@@ -1,0 +1,51 @@
+import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import type { Query } from '../../../platform/http/path';
+import type { OrderListItem } from '../../../shared/records/order';
+import type { Services } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
+import { LOGIN_CONTEXTS } from '../signIn/loginContexts';
+import { openMakerOrder } from './openMakerOrder';
+
+export type ViewedRecord = Pick<OrderListItem, 'id'> & {
+  type?: 'order' | 'purchase';
+} & Partial<Pick<OrderListItem, 'fulfillment_type' | 'order_reference' | 'tl_order_redirect_id'>>;
+
+const HISTORY = 'main.account.orderHistory';
+
+/** Opens an order or a receipt, on the shop's pages or the maker's. */
+export async function viewOrder(services: Services, record: ViewedRecord) {
+  const { config, rootScope, router } = services;
+  const { id, type, fulfillment_type = '', order_reference, tl_order_redirect_id } = record;
+  const mode: { fulfilledByTrellisco?: boolean } | undefined = config.shoppingSelector[fulfillment_type as 'pickup'];
+  const isHosted = type !== 'purchase' && config.oneCart.enabled && mode?.fulfilledByTrellisco;
+  if (!isHosted || !tl_order_redirect_id) {
+    await router.stateService.go(`${HISTORY}.${type === 'purchase' ? type : 'order'}`, { id });
+    return;
+  }
+  rootScope.isAppLoading = true;
+  const hasLeft = await leaveForOrder(services, tl_order_redirect_id, {}, order_reference);
+  rootScope.isAppLoading = false;
+  if (!hasLeft && router.globals.current.name !== HISTORY) await router.stateService.go(HISTORY);
+}
+
+/** Answers whether the shopper is on the way: to the maker's page of an order, or to the sign-in that it asks for. */
+export async function leaveForOrder(services: Services, id: string, query: Query = {}, reference?: string) {
+  const { errorInspector, errorModalService, errorReporting, legacyStorage, registrationService } = services;
+  const { defaultErrorMessage, loginToContinue, ok } = texts;
+  try {
+    await openMakerOrder(services, id, query, reference);
+    return true;
+  } catch (failure) {
+    if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED) {
+      legacyStorage.setItem('tlOrderId', id);
+      legacyStorage.setItem('tlOrderQuery', query);
+      const loginContext = LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS;
+      registrationService.promptLogin({ state: HISTORY, error: loginToContinue, loginContext }).catch(() => {});
+      return true;
+    }
+    errorReporting.captureException(failure);
+    if (failure instanceof ApiFailure) errorInspector.tell(failure);
+    else errorModalService.open(defaultErrorMessage, ok).catch(() => {});
+    return false;
+  }
+}
