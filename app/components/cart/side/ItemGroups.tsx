@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../core/cartReview';
@@ -16,20 +16,6 @@ export const groupOf = (name: string, items: readonly CartItem[] = []): ItemGrou
   name,
   items: items.filter(({ quantity, store_product }) => quantity > 0 && store_product?.product_type !== 'subscription'),
 });
-
-const FIRST_ROWS = 8;
-const MORE_ROWS = 12;
-
-/** How many rows are drawn: what is in sight at once, the others a few at a time, so that nothing waits for them. */
-function useRowsDrawn(total: number) {
-  const [count, setCount] = useState(FIRST_ROWS);
-  useEffect(() => {
-    if (count >= total) return;
-    const timer = setTimeout(() => setCount(count + MORE_ROWS));
-    return () => clearTimeout(timer);
-  }, [count, total]);
-  return count;
-}
 
 interface ItemGroupsProps {
   groups: readonly ItemGroup[];
