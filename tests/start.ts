@@ -22,6 +22,21 @@ journey('a first visit starts one session, shows the home page and asks how to s
   assert.equal(await page.evaluate(() => window.kovraLoaded), true);
 });
 
+journey("the page has the header's shape before the shop's code is there", async ({ page, open }) => {
+  let bringCode = () => {};
+  const isBrought = new Promise<void>((resolve) => {
+    bringCode = resolve;
+  });
+  await page.route('**/assets/index-*.js', (route) => isBrought.then(() => route.continue()));
+  const searchBox = (place: string) => page.locator(`${place} .search-nav`).filter({ visible: true }).boundingBox();
+  await open('/', KNOWN);
+  const atFirst = await searchBox('#first-look');
+  bringCode();
+  await home(page);
+  assert.deepEqual(await searchBox('#angular'), atFirst);
+  assert.equal(await page.locator('#first-look').count(), 0);
+});
+
 journey('a first visit fetches little script', async ({ page, open }) => {
   const script = countScript(page);
   await open('/');
