@@ -2,20 +2,12 @@ import { wording } from '../../shell/wording';
 
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
-  addNewAddress: 'Add New Address',
-  addressAddTitle: 'Add Address',
-  addressDelete: 'Delete Address',
-  addressDeleteConfirmation:
-    'Are you sure you want to delete this address from your address book?<br /><small>Deleting this address will not affect any order in process with this address.</small>',
-  addressEditTitle: 'Edit Address',
-  addressListIdleMessage: 'No addresses saved in your address book',
   addressUpdateProfileInfo:
     'When you update your profile address, a new delivery address will be saved to your delivery address book.',
   allowQuestion: 'Allow',
   allowSubstitution: 'Allow Substitution',
   allProductsRated: 'You have rated all available products.',
   areYouSure: 'Are you sure?',
-  balance: 'Balance',
   birthday: 'Birthday',
   cancelOrderModal: {
     cancelOrderNo: "No, Don't Cancel",
@@ -27,8 +19,6 @@ export const texts = wording({
   connectedSocialAccounts: 'Connected Social Accounts',
   connectedSocialAccountsNone: "You don't have any connected social accounts.",
   contactAddress: 'Contact Address',
-  dateAwarded: 'Date Awarded',
-  dateExpiration: 'ExpirationDate',
   disconnect: 'Disconnect',
   enterCode: 'Enter a subscription code',
   female: 'Female',
@@ -36,12 +26,8 @@ export const texts = wording({
   inStore: 'in-store',
   male: 'Male',
   newItemsAppended: 'New items have been appended to the below list',
-  noAvailableCredits:
-    'Please note: your credits are no longer visible on this page. They are applied as a coupon at checkout.',
-  noAvailableCreditsInYourAccount: 'Sorry, you currently do not have any credits in your account.',
   noPriceAlerts: 'You currently have no products for price alerts.',
   noProductsToRate: 'You currently have no products to rate',
-  noSubscription: 'You are currently not signed up for the monthly or annual subscription.',
   orderAddOn: {
     addOnRequest: 'Add On Request',
     backToOrder: 'Back to Order',
@@ -74,12 +60,10 @@ export const texts = wording({
     error: 'Something went wrong',
   },
   ratingsRemaining: 'You have ${remaining} more ${pluralizedItem} to rate.',
-  saveAndContinue: 'Save',
   saveChanges: 'Save Changes',
   socialAccountDisconnectConfirmText: 'Are you sure you want to disconnect your social account?',
   socialAccountDisconnectDescriptionText: 'You can always reconnect later.',
   subscriptionPlural: 'Subscriptions',
-  subscriptionType: 'Subscription Type',
   substitute: 'Substitute',
   substitutionInstructions:
     'By allowing or not allowing substitutions, you are setting the default options for all your orders. This preferences can be overwritten in the cart view for each item.',

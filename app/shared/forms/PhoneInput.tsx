@@ -1,4 +1,4 @@
-import { type ChangeEvent, useLayoutEffect, useRef } from 'react';
+import { type ChangeEvent, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { phoneNumber } from '../filters/text';
 import { blurOnEnter } from '../hooks/focus';
 import { TextField, type TextFieldProps } from '../kit/TextField';
@@ -19,11 +19,14 @@ interface PhoneInputProps extends Omit<TextFieldProps, 'value' | 'onChange' | 't
   /** Ten digits at most, without signs. */
   value: string;
   onChange: (digits: string) => void;
+  /** Gives the input itself. */
+  ref?: Ref<HTMLInputElement>;
 }
 
 /** A telephone number that takes its form while it is typed. */
-export function PhoneInput({ value, onChange, label, ...field }: PhoneInputProps) {
+export function PhoneInput({ value, onChange, label, ref, ...field }: PhoneInputProps) {
   const input = useRef<HTMLInputElement>(null);
+  useImperativeHandle(ref, () => input.current as HTMLInputElement, []);
   /** How many digits stand before the caret: the signs between them come and go. */
   const digitsBefore = useRef<number>(undefined);
   const shown = phoneNumber(phoneDigits(value));

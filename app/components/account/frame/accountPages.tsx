@@ -13,11 +13,16 @@ type Group = [addresses: PageGroup[0], load?: PageGroup[1]];
 const groups = ({ configConstants }: Services): Group[] => [
   [
     [
-      { name: 'main.account.profile', url: '/profile' },
       { name: 'main.account.addressBook', url: '/delivery-address' },
       { name: 'main.account.credits', url: '/credits' },
-      { name: 'main.account.substitutions', url: '/substitutions' },
       { name: 'main.account.subscription', url: '/subscription?subscription_code' },
+    ],
+    () => import('../person/personPages'),
+  ],
+  [
+    [
+      { name: 'main.account.profile', url: '/profile' },
+      { name: 'main.account.substitutions', url: '/substitutions' },
     ],
   ],
   [
@@ -25,17 +30,27 @@ const groups = ({ configConstants }: Services): Group[] => [
       {
         name: 'main.account.orderHistory',
         url: '/order-history?selectedRange&selectedType',
-        params: { selectedRange: { value: '30-days', squash: true }, cursor: '' },
+        // The controls of the page stay when it shows other orders.
+        params: {
+          selectedRange: { value: '30-days', squash: true, dynamic: true },
+          selectedType: { value: null, dynamic: true },
+          cursor: { value: '', dynamic: true },
+        },
       },
       {
         name: 'main.account.orderHistory.order',
         url: `/order/${idParam('id')}`,
         params: { message: null, error: null },
       },
-      { name: 'main.account.orderHistory.order.edit', url: '/edit' },
-      { name: 'main.account.orderHistory.order.edit.append', url: '/append?search_term&page' },
       { name: 'main.account.orderHistory.purchase', url: `/purchase/${idParam('id')}` },
       { name: 'main.account.ordertl', url: `/order/tl/${idParam('id')}?add_to_order` },
+    ],
+  ],
+  // These join the orders' other pages once they are there: a state is registered with those above it.
+  [
+    [
+      { name: 'main.account.orderHistory.order.edit', url: '/edit' },
+      { name: 'main.account.orderHistory.order.edit.append', url: '/append?search_term&page' },
     ],
   ],
   [

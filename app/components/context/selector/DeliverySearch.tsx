@@ -1,18 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useRef } from 'react';
 import { capitalize } from '../../../shared/filters/text';
+import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Button } from '../../../shared/kit/Button';
 import { FormControl } from '../../../shared/kit/FormControl';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
+import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { AddressBook } from '../../account/person/AddressBook';
 import { AddressAutocompleteInput } from '../addressInput/AddressAutocompleteInput';
 import { StageMessage } from './StageMessage';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 import { texts } from './texts';
+
+const AddressBook = later(() => import('../../account/addresses/AddressBook').then((code) => code.AddressBook), Dots);
 
 /** Asks where to bring the orders to. */
 export const DeliverySearch = observer(function DeliverySearch({
@@ -79,8 +82,7 @@ export const DeliverySearch = observer(function DeliverySearch({
             id="shopping-selector-postal-code"
             label={label}
             placeholder={`${texts.enter} ${texts.postalCode}`}
-            autoComplete="postal-code"
-            inputMode={/[a-z]/i.test(config.postalCodePattern) ? 'text' : 'numeric'}
+            {...postalCodeInput(config)}
             value={search.postalCode}
             onChange={({ target }) => search.setPostalCode(target.value)}
             error={error}

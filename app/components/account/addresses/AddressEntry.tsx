@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { sameId } from '../../../shared/records/common';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import type { AddressBookProps } from './AddressBook';
+import { texts } from './texts';
+import { type AddressBookState, focusHere } from './useAddressBook';
+
+interface AddressEntryProps extends Pick<AddressBookProps, 'selectableAddresses'> {
+  address: UserAddress;
+  book: AddressBookState;
+}
+
+/** A saved address, and what can be done with it. */
+export const AddressEntry = observer(function AddressEntry({ address, book, selectableAddresses }: AddressEntryProps) {
+  const { config, rootScope } = useServices();
+  const { id = '', address1, address2, city, province, postal_code } = address;
+  const place = `${[address1, address2, city].filter(Boolean).join(', ')}, ${province} ${postal_code}`;
+  const isSelected = sameId(id, book.selectedId);
+  const isFixed = Boolean(book.opened) || rootScope.modifyingTrelliscoOrder;
+  const hasPerson = !config.useTrelliscoAddressBook;
+
+  const lines = (
+    <span className="address-lines">
+      {hasPerson && (
+        <strong>
+          {address.first_name} {address.last_name}
+        </strong>
+      )}
+      <span>{place}</span>
+      {hasPerson && <span>{address.phone_number}</span>}
+      {!config.disableDeliveryInstructions && address.instructions && <small>{address.instructions}</small>}
+    </span>
+  );
+  if (selectableAddresses === 'button')
+    return (
+      <>
+        {lines}
+        <Button
+          size="small"
+          loading={isSelected && book.isSelecting}
+          aria-label={`${texts.select} ${place}`}
+          onClick={() => book.pick(address)}
+        >
+          {texts.select}
+        </Button>
+      </>
+    );
+  return (
+    <>
+      {selectableAddresses ? (
+        <Radio
+          name="saved-address"
+          labelText={lines}
+          checked={isSelected}
+          disabled={Boolean(book.opened)}
+          onChange={() => book.pick(address)}
+        />
+      ) : (
+        lines
+      )}
+      <div className="address-actions">
+        <Button
+          ref={sameId(id, book.left) ? focusHere : undefined}
+          variant="link"
+          aria-label={`${texts.edit} ${place}`}
+          disabled={isFixed}
+          onClick={() => book.edit(address)}
+        >
+          {texts.edit}
+        </Button>
+        <Button
+          variant="link"
+          aria-label={`${texts.delete} ${place}`}
+          disabled={isFixed}
+          onClick={() => void book.remove(id)}
+        >
+          {texts.delete}
+        </Button>
+      </div>
+    </>
+  );
+});

@@ -1,0 +1,171 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Controller, useForm } from 'react-hook-form';
+import { FormButtons } from '../../../shared/forms/FormButtons';
+import { PhoneInput } from '../../../shared/forms/PhoneInput';
+import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
+import { postalCodeInput } from '../../../shared/forms/postalCode';
+import { Button } from '../../../shared/kit/Button';
+import { TextArea } from '../../../shared/kit/TextArea';
+import { TextField } from '../../../shared/kit/TextField';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { Notice } from '../Notice';
+import { refusalText } from '../signIn/refusalText';
+import { texts } from './texts';
+
+interface AddressFormProps {
+  /** What the fields begin with. When it changes, what has been typed stays. */
+  data: UserAddress;
+  onSave?: (address: UserAddress) => void;
+  onCancel?: () => void;
+  /** Lets the server look the address over first. */
+  validateAddress?: boolean;
+  /** The button says that something follows. */
+  useContinueCopy?: boolean;
+  /** Without it the address is handed on, and saved nowhere. */
+  saveToDb?: boolean;
+  /** Fields that may stay empty. */
+  optionalFields?: readonly (keyof UserAddress)[];
+}
+
+type Fields = Omit<UserAddress, 'id' | 'address3'>;
+
+const ANALYTICS = 'account profile delivery addresses';
+
+/** One address, to add or to change. */
+export const AddressForm = observer(function AddressForm(props: AddressFormProps) {
+  const { data, onSave, onCancel, validateAddress, useContinueCopy, saveToDb = true, optionalFields = [] } = props;
+  const services = useServices();
+  const { addressList, analytics, config, mobileService } = services;
+  const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
+  const { control, formState, handleSubmit, register } = useForm<Fields>({
+    mode: 'onTouched',
+    values: data,
+    resetOptions: { keepDirtyValues: true },
+  });
+
+  /** A field that must be filled in, in the form of the pattern. */
+  const checked = (name: keyof Fields, label: string, message: string, pattern = '.*') => {
+    const required = !optionalFields.includes(name);
+    const isValid = (value: unknown) => {
+      const typed = typeof value === 'string' ? value.trim() : '';
+      return typed ? new RegExp(`^(?:${pattern})$`, 's').test(typed) : !required;
+    };
+    return {
+      props: { label, required, error: formState.errors[name]?.message },
+      rules: { validate: (value: unknown) => isValid(value) || message },
+    };
+  };
+  const text = (...field: Parameters<typeof checked>) => {
+    const { props: shown, rules } = checked(...field);
+    return { ...shown, ...register(field[0], rules) };
+  };
+
+  async function save(typed: Fields) {
+    setResult(undefined);
+    const address = { ...data, ...typed, postal_code: typed.postal_code?.toUpperCase().replace(/\s/g, '') };
+    try {
+      const settled = validateAddress ? await addressList.validateAddress(address) : address;
+      if (!saveToDb) return onSave?.(settled);
+      const saved = await addressList.saveAddress(settled);
+      if (saved.id) addressList[validateAddress ? 'markAddressValidated' : 'unMarkAddressValidated'](saved.id);
+      setResult({ type: 'success', text: texts.changesSaved });
+      onSave?.(saved);
+    } catch (reason) {
+      // Who goes back to edit the address has nothing to be told.
+      if (reason) setResult({ type: 'error', text: refusalText(services, reason) });
+    }
+  }
+
+  const { requiredForm } = texts;
+  const lineLength = config.deliveryAddressFieldsMaxLength ?? undefined;
+  const province = checked('province', texts.selectAProvince, requiredForm.province);
+  const phone = checked('phone_number', texts.phone, requiredForm.phone, config.phoneNumberPattern);
+  return (
+    <form className="address-form" noValidate onSubmit={handleSubmit(save)}>
+      <TextField
+        {...text('address1', texts.addressLine1, requiredForm.address)}
+        autoComplete="address-line1"
+        maxLength={lineLength}
+        // On iOS the keyboard would come up over the form.
+        autoFocus={!mobileService.isIOS()}
+      />
+      {config.profileAddress.showAddress2Field && (
+        <TextField
+          label={texts.addressLine2}
+          {...register('address2')}
+          autoComplete="address-line2"
+          maxLength={lineLength}
+        />
+      )}
+      <TextField
+        {...text('city', texts.city, requiredForm.city)}
+        autoComplete="address-level2"
+        maxLength={config.formFieldMaxLengths.city ?? undefined}
+      />
+      <div className="address-form-row">
+        <Controller
+          control={control}
+          name="province"
+          rules={province.rules}
+          render={({ field }) => <ProvinceSelect {...province.props} {...field} hideLabel={false} />}
+        />
+        <TextField
+          {...text('postal_code', texts.postalCode, requiredForm.postalCode, config.postalCodePattern)}
+          {...postalCodeInput(config)}
+        />
+      </div>
+      {!config.disableDeliveryInstructions && (
+        <TextArea
+          label={texts.deliveryInstructions}
+          placeholder={texts.deliveryInstructionsPlaceholder}
+          {...register('instructions')}
+          rows={3}
+          maxLength={config.deliveryNoteMaxLength ?? undefined}
+        />
+      )}
+      {!config.useTrelliscoAddressBook && (
+        <fieldset className="address-form-contact">
+          <legend>{texts.contactInformation}</legend>
+          <p>{texts.contactInformationDisclaimer}</p>
+          <div className="address-form-row">
+            <TextField
+              {...text('first_name', texts.firstName, requiredForm.firstName)}
+              autoComplete="given-name"
+              maxLength={config.maxNameLength}
+            />
+            <TextField
+              {...text('last_name', texts.lastName, requiredForm.lastName)}
+              autoComplete="family-name"
+              maxLength={config.maxNameLength}
+            />
+          </div>
+          <Controller
+            control={control}
+            name="phone_number"
+            rules={phone.rules}
+            render={({ field }) => <PhoneInput {...phone.props} {...field} value={field.value ?? ''} />}
+          />
+        </fieldset>
+      )}
+      <FormButtons>
+        <Button type="submit" loading={formState.isSubmitting} onClick={() => analytics.logEvent(ANALYTICS, 'submit')}>
+          {useContinueCopy ? texts.saveAndContinue : texts.save}
+        </Button>
+        {addressList.hasAddressItems && (
+          <Button
+            variant="outline"
+            onClick={() => {
+              analytics.logEvent(ANALYTICS, 'cancel');
+              onCancel?.();
+            }}
+          >
+            {texts.cancel}
+          </Button>
+        )}
+      </FormButtons>
+      <Notice type={result?.type ?? 'error'}>{result?.text}</Notice>
+    </form>
+  );
+});

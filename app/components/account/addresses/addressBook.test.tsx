@@ -1,0 +1,117 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { UserAddress } from '../../../shared/records/user';
+import { openShop } from '../../../testing';
+import { accountPage } from '../frame/accountPage';
+import { AddressBook, type AddressBookProps } from './AddressBook';
+import { matchingAddress } from './matchingAddress';
+
+const shopper = { signedIn: true, storeId: 312 };
+const PAGE = '/account/delivery-address';
+
+const home = { id: 1, address1: '1 Main St', city: 'Durham', postal_code: '27701', last_name: 'Hill' };
+const flat = { ...home, id: 2, address2: 'Unit 4' };
+const work = { ...home, id: 3, address1: '5 Oak Ave', postal_code: '27601' };
+
+test.each<[string, UserAddress, number | undefined]>([
+  ['its id', { id: '3', city: 'Raleigh' }, 3],
+  ['what tells it from the others', { postal_code: '27701', address1: '1 Main St', address2: 'Unit 4' }, 2],
+  ['the first of two that are the same in all that is known', { postal_code: '27701', city: 'Durham' }, 1],
+  ['as much as fits', { postal_code: '27701', city: 'Cary' }, 1],
+  ['nothing', { postal_code: '99999', city: 'Durham' }, undefined],
+])('a saved address is found by %s', (_, place, id) => {
+  expect(matchingAddress([home, flat, work], place)?.id).toBe(id);
+});
+
+test('an address is checked, saved, changed and deleted', async () => {
+  const user = userEvent.setup();
+  const { sandbox } = openShop(PAGE, { shopper });
+  await user.click(await screen.findByRole('button', { name: /Add New Address/ }));
+  await user.type(screen.getByLabelText(/Address 1/), '1 Main St');
+  await user.type(screen.getByLabelText(/City/), 'Durham');
+  await user.selectOptions(screen.getByLabelText(/Select a state/), 'NC');
+  await user.type(screen.getByLabelText(/Zip code/), '277');
+  await user.click(screen.getByRole('button', { name: 'Save' }));
+  expect(await screen.findByText('Please enter a zip code')).toBeTruthy();
+  expect(document.activeElement).toBe(screen.getByLabelText(/Zip code/));
+
+  sandbox.fail('POST /user_addresses', 400, 1, { message: 'Nobody lives there.' });
+  await user.keyboard('01{Enter}');
+  expect(await screen.findByText('Nobody lives there.')).toBeTruthy();
+  await user.click(screen.getByRole('button', { name: 'Save' }));
+  expect(await screen.findByText('Address saved successfully!')).toBeTruthy();
+
+  await user.click(screen.getByRole('button', { name: 'Edit 1 Main St, Durham, NC 27701' }));
+  expect(screen.queryByText('Address saved successfully!')).toBeNull();
+  await user.click(screen.getByRole('button', { name: 'Cancel' }));
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Edit 1 Main St, Durham, NC 27701' }));
+
+  sandbox.fail('DELETE /user_addresses/:id', 400, 1, { message: 'Not now.' });
+  const remove = async () => {
+    await user.click(screen.getByRole('button', { name: 'Delete 1 Main St, Durham, NC 27701' }));
+    await user.click(await screen.findByRole('button', { name: 'Yes' }));
+  };
+  await remove();
+  expect(await screen.findByText('Not now.')).toBeTruthy();
+  await remove();
+  expect(await screen.findByText('Address deleted successfully!')).toBeTruthy();
+  expect(screen.queryByText(/1 Main St/)).toBeNull();
+});
+
+test('an empty book asks for the first address, with what the profile knows', async () => {
+  const user = userEvent.setup();
+  const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });
+  const context = { street_address: '1 Main St', city: 'Durham', deliveryPostalCode: '27701' };
+  sandbox.delay('GET /user/profile', 300, 2);
+  sandbox.fail('GET /user/profile', 200, 2, { context });
+  await user.type(await screen.findByLabelText(/City/), 'Raleigh');
+  await waitFor(() => expect(field(/Address 1/)).toBe('1 Main St'));
+  expect([field(/City/), field(/Zip code/)]).toEqual(['Raleigh', '27701']);
+});
+
+const field = (label: RegExp) => (screen.getByLabelText(label) as HTMLInputElement).value;
+
+/** The book as another page has it. */
+async function openBook(props: AddressBookProps) {
+  const shop = openShop('/account', { shopper });
+  const { router, runtimeRoutes } = shop.services;
+  await screen.findByRole('navigation', { name: 'Account' });
+  const Page = () => <AddressBook {...props} />;
+  runtimeRoutes.addState('main.account.test', accountPage(Page));
+  await router.stateService.go('main.account.test');
+  return shop;
+}
+
+test('the place that the host has is picked, and given up with its address', async () => {
+  const user = userEvent.setup();
+  const pick = vi.fn();
+  await openBook({
+    selectableAddresses: 'radio',
+    selectAddressCallback: pick,
+    currentAddress: { postal_code: '27514', city: 'Chapel Hill' },
+  });
+  const [first, second] = await screen.findAllByRole<HTMLInputElement>('radio');
+  await waitFor(() => expect(second?.checked).toBe(true));
+  expect(pick).toHaveBeenCalledWith(expect.objectContaining({ address1: '200 East Franklin Street' }), undefined);
+  await user.click(first as HTMLElement);
+  expect(pick).toHaveBeenLastCalledWith(expect.objectContaining({ address1: '418 Westwood Drive' }), undefined);
+  await user.click(screen.getByRole('button', { name: /^Delete 418/ }));
+  await user.click(await screen.findByRole('button', { name: 'Yes' }));
+  await waitFor(() => expect(pick).toHaveBeenLastCalledWith({}, undefined));
+});
+
+test('an address is picked only after prescriptions in the cart are given up', async () => {
+  const user = userEvent.setup();
+  const pick = vi.fn();
+  const { services } = await openBook({ selectableAddresses: 'button', selectAddressCallback: pick });
+  vi.spyOn(services.cartService, 'cartHasRxItem').mockReturnValue(true);
+  const select = () => user.click(screen.getByRole('button', { name: /^Select 418/ }));
+  await screen.findByText(/418 Westwood/);
+  await select();
+  await user.click(await screen.findByRole('button', { name: 'Stay in current location' }));
+  expect(pick).not.toHaveBeenCalled();
+  await select();
+  await user.click(await screen.findByRole('button', { name: 'Continue with New Location' }));
+  await waitFor(() => expect(pick).toHaveBeenCalled());
+});

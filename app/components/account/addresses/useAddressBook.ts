@@ -1,0 +1,150 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { phoneNumber } from '../../../platform/session/authSelectors';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { UserAddress } from '../../../shared/records/user';
+import { type Services, useServices } from '../../../shell/services';
+import { isAddressComplete } from '../../context/addressRules/addressRules';
+import { givesUpPrescriptions } from '../../context/selector/prescriptionWarnings';
+import { refusalText } from '../signIn/refusalText';
+import type { AddressBookProps } from './AddressBook';
+import { matchingAddress } from './matchingAddress';
+import { texts } from './texts';
+
+/** Given as `ref`: the button has the focus as soon as it is there. */
+export const focusHere = (button: HTMLButtonElement | null) => button?.focus();
+
+export type AddressBookState = ReturnType<typeof useAddressBook>;
+
+/** What a screen with the saved addresses does: one is open in a form, one may be picked. */
+export function useAddressBook(props: AddressBookProps) {
+  const { selectableAddresses, selectAddressCallback, editAddressCallback, optionalFields } = props;
+  const services = useServices();
+  const { addressList, cartService, errorModalService, rootScope, shoppingSelectorService } = services;
+  /** Without an id it is a new address. */
+  const [opened, setOpened] = useState<UserAddress>();
+  /** What was open last: the focus goes back to where it was opened. */
+  const [left, setLeft] = useState<Id | 'new'>();
+  const [selectedId, setSelectedId] = useState<Id>();
+  const [isSelecting, setSelecting] = useState(false);
+  const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
+  const own = useRef<Promise<UserAddress>>(undefined);
+
+  function show(address?: UserAddress) {
+    setOpened(address);
+    editAddressCallback?.(address);
+  }
+
+  /** Begins a new address with what is known of the shopper, unless the given one says otherwise. */
+  async function add(initial: UserAddress = {}) {
+    if (rootScope.modifyingTrelliscoOrder) return;
+    setNotice(undefined);
+    const { id: _, ...address } = initial;
+    show(address);
+    own.current ??= ownAddress(services);
+    const known = await own.current;
+    const given = Object.entries(address).filter(([, value]) => value);
+    setOpened((now) => now && (now === address ? { ...known, ...Object.fromEntries(given) } : now));
+  }
+
+  function edit(address: UserAddress) {
+    if (rootScope.modifyingTrelliscoOrder) return;
+    setNotice(undefined);
+    show(address);
+  }
+
+  async function choose(address: UserAddress, saveSelectedAddress?: boolean) {
+    setSelecting(true);
+    try {
+      if (cartService.cartHasRxItem() && !(await givesUpPrescriptions(services, 'Location')))
+        return shoppingSelectorService.closeModal();
+      await selectAddressCallback?.(address, saveSelectedAddress);
+    } catch {
+      // The host has told the shopper.
+    } finally {
+      setSelecting(false);
+    }
+  }
+
+  function pick(address: UserAddress) {
+    setSelectedId(address.id);
+    void choose(address);
+  }
+
+  function close() {
+    setLeft(opened?.id ?? 'new');
+    show();
+  }
+
+  function takeSaved(address: UserAddress) {
+    close();
+    setNotice({ type: 'success', text: texts.addressSaved });
+    if (!selectableAddresses || !address.id) return;
+    setSelectedId(address.id);
+    void choose(address, true);
+  }
+
+  async function remove(id: Id) {
+    if (rootScope.modifyingTrelliscoOrder) return;
+    setNotice(undefined);
+    const { addressDelete, addressDeleteConfirmation, cancel, yes } = texts;
+    try {
+      await errorModalService.open(addressDeleteConfirmation, yes, cancel, addressDelete);
+    } catch {
+      return;
+    }
+    try {
+      await addressList.deleteAddress(id);
+    } catch (reason) {
+      return setNotice({ type: 'error', text: refusalText(services, reason) });
+    }
+    setNotice({ type: 'success', text: texts.addressDeleted });
+    if (!sameId(id, selectedId)) return;
+    setSelectedId(undefined);
+    void choose({});
+  }
+
+  /** Opens what is missing, and picks the address that the host has already. */
+  const start = useEffectEvent((saved: readonly UserAddress[]) => {
+    const { currentAddress, hideAddressFormOnLoad } = props;
+    if (!saved.length) return void (hideAddressFormOnLoad || add(currentAddress));
+    if (selectableAddresses !== 'radio' || !currentAddress) return;
+    const match = matchingAddress(saved, currentAddress);
+    if (!match) return void (currentAddress.postal_code && add(currentAddress));
+    setSelectedId(match.id);
+    if (isAddressComplete(match, optionalFields)) void choose(match);
+    else edit(match);
+  });
+  const reopen = useEffectEvent((address: UserAddress) => {
+    // Its form is still there, with all that has been typed.
+    if (opened && opened.id === address.id) return;
+    const saved = addressList.getAddressFromId(address.id);
+    if (saved) edit(saved);
+    else void add(address);
+  });
+  useEffect(() => {
+    addressList.getAddresses().then(start, (reason) => {
+      setNotice({ type: 'error', text: refusalText(services, reason) });
+    });
+    return rootScope.on('editAddressItem', ({ initialAddress }) => reopen(initialAddress));
+  }, [addressList, rootScope, services]);
+
+  return { opened, selectedId, isSelecting, left, notice, add, edit, close, pick, takeSaved, remove };
+}
+
+/** What the shopper's profile says of where he lives. */
+async function ownAddress({ auth }: Services): Promise<UserAddress> {
+  try {
+    const { context = {}, ...profile } = await auth.getProfile();
+    return {
+      first_name: profile.first_name,
+      last_name: profile.last_name,
+      phone_number: phoneNumber(profile),
+      address1: context.street_address,
+      city: context.city,
+      province: context.province,
+      postal_code: context.deliveryPostalCode ?? undefined,
+    };
+  } catch {
+    return {};
+  }
+}

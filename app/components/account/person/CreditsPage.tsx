@@ -1,0 +1,32 @@
+import { date } from '../../../shared/filters/dates';
+import { Alert } from '../../../shared/kit/Alert';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Table } from '../../../shared/kit/Table';
+import type { Credit } from '../../../shared/records/credit';
+import { texts } from './texts';
+
+/** Money that the shop owes the shopper. Retailers that keep it elsewhere answer no list at all. */
+export function CreditsPage({ credits }: { credits: readonly Credit[] | undefined }) {
+  if (!credits?.length)
+    return <Alert>{credits ? texts.noAvailableCreditsInYourAccount : texts.noAvailableCredits}</Alert>;
+  return (
+    <Table caption={texts.availableCredits} hideCaption>
+      <thead>
+        <tr>
+          <th scope="col">{texts.balance}</th>
+          <th scope="col">{texts.dateAwarded}</th>
+          <th scope="col">{texts.notes}</th>
+        </tr>
+      </thead>
+      <tbody>
+        {credits.map(({ remaining, timestamp, customer_note }, at) => (
+          <tr key={at}>
+            <td>{formatCurrency(remaining)}</td>
+            <td>{date(timestamp, 'MM/DD/YYYY')}</td>
+            <td>{customer_note}</td>
+          </tr>
+        ))}
+      </tbody>
+    </Table>
+  );
+}

@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite';
+import { date } from '../../../shared/filters/dates';
+import { Table } from '../../../shared/kit/Table';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { texts } from './texts';
+
+/** The subscription that the shopper bought with an order. */
+export const SubscriptionPage = observer(function SubscriptionPage() {
+  const subscription = useServices().auth.user?.subscription;
+  if (!subscription)
+    return (
+      <p>
+        <Markup html={texts.noSubscription} />
+      </p>
+    );
+  return (
+    <Table caption={texts.subscription} hideCaption>
+      <tbody>
+        <tr>
+          <th scope="row">{texts.subscriptionType}</th>
+          <td>{subscription.name}</td>
+        </tr>
+        <tr>
+          <th scope="row">{texts.dateExpiration}</th>
+          <td>{date(subscription.end_date, 'MMM DD, YYYY')}</td>
+        </tr>
+      </tbody>
+    </Table>
+  );
+});

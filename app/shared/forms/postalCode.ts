@@ -1,0 +1,8 @@
+import type { ClientConfig } from '../../shell/config/config';
+
+/** Props of a field for a postal code: phones show the keys that it is made of. */
+export const postalCodeInput = ({ postalCodePattern }: ClientConfig) =>
+  ({
+    autoComplete: 'postal-code',
+    inputMode: /[a-z]/i.test(postalCodePattern) ? 'text' : 'numeric',
+  }) as const;

@@ -1,0 +1,28 @@
+import assert from 'node:assert/strict';
+import { journey } from './harness/journey';
+
+const EMMA = { signedIn: true, storeId: 312 } as const;
+
+journey('the address book keeps, changes and forgets an address', async ({ page, open }) => {
+  await open('/account/delivery-address', EMMA);
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await button('+ Add New Address').click();
+  await page.getByLabel('Address 1').fill('12 Oak Avenue');
+  await page.getByLabel('City').fill('Durham');
+  await page.getByLabel('Select a state').selectOption('North Carolina');
+  await page.getByLabel('Zip code').fill('277');
+  await button('Save').click();
+  await page.getByText('Please enter a zip code').waitFor();
+  assert.equal(await page.getByLabel('Zip code').evaluate((field) => field === document.activeElement), true);
+
+  await page.getByLabel('Zip code').fill('27701');
+  await button('Save').click();
+  await page.getByText('Address saved successfully!').waitFor();
+  await button(/^Edit 12 Oak Avenue/).click();
+  await page.getByLabel('Address 1').fill('14 Oak Avenue');
+  await button('Save').click();
+  await button(/^Delete 14 Oak Avenue/).click();
+  await button('Yes').click();
+  await page.getByText('Address deleted successfully!').waitFor();
+  assert.equal(await page.getByText('Oak Avenue').count(), 0);
+});
