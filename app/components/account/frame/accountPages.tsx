@@ -45,6 +45,7 @@ const groups = ({ configConstants }: Services): Group[] => [
       { name: 'main.account.orderHistory.purchase', url: `/purchase/${idParam('id')}` },
       { name: 'main.account.ordertl', url: `/order/tl/${idParam('id')}?add_to_order` },
     ],
+    () => import('../orders/orderPages'),
   ],
   // These join the orders' other pages once they are there: a state is registered with those above it.
   [
