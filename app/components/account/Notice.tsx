@@ -1,20 +1,18 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Alert } from '../../shared/kit/Alert';
-import './Notice.css';
 
-/** Tells the shopper what has become of his last step, wherever he has scrolled to. */
+/** What has come of the shopper's last step. It comes into sight, clear of the bar at the top of the window. */
 export function Notice({ type, children }: { type: 'success' | 'error'; children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (children) box.current?.scrollIntoView?.({ block: 'nearest' });
+    if (children) box.current?.scrollIntoView({ block: 'nearest' });
   }, [children]);
+  if (!children) return null;
   return (
-    <div ref={box} className="account-notice">
-      {children && (
-        <Alert type={type} live>
-          {children}
-        </Alert>
-      )}
+    <div ref={box} style={{ scrollMargin: '10rem' }}>
+      <Alert type={type} live>
+        {children}
+      </Alert>
     </div>
   );
 }

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
+import { Notice } from '../../Notice';
 import { texts } from '../texts';
-import { Notice } from './Notice';
 import type { ChosenLines } from './orderLines';
 
 interface ReorderProps {
