@@ -37,7 +37,7 @@ function modeOf({ newContext, newZip }: OverrideRequest, { shoppingSelector }: C
  * Rejects when the three don't go together.
  */
 export async function determineOverride(
-  { config, rest }: Services,
+  { config, storesService }: Services,
   request: OverrideRequest,
   user?: User,
 ): Promise<DeterminedOverride> {
@@ -60,9 +60,6 @@ export async function determineOverride(
     }),
     ...(isNewStore && { store_id: newStoreId }),
   };
-  const getStore = (id: Id) => rest<Store>('GET', ['stores', id]);
-  const getStores = async (query: Record<string, string | boolean | undefined>) =>
-    (await rest<{ items: Store[] }>('GET', ['stores'], { query })).items;
 
   async function determine(): Promise<DeterminedOverride> {
     const targetMode = newContext ?? intent ?? undefined;
@@ -70,7 +67,7 @@ export async function determineOverride(
     const targetZip = targetMode === 'delivery' ? newZip || zip : undefined;
 
     if (targetStore && !targetZip) {
-      const target = await getStore(targetStore);
+      const target = await storesService.fetchOne(targetStore);
       if (!targetMode || offers[targetMode](target))
         return { overridePayload: base, shoppingSelectorStep: newContext === 'delivery' ? 'storeSelector' : undefined };
       if (!newContext)
@@ -82,7 +79,7 @@ export async function determineOverride(
       throw new Error(`The store does not offer ${newContext}`);
     }
 
-    const offered = await getStores({
+    const offered = await storesService.fetch({
       ...(targetMode && targetMode !== 'instore' && { [`show_${targetMode}`]: true }),
       ...(targetZip && { delivery_postal_code: targetZip }),
     });
@@ -92,20 +89,20 @@ export async function determineOverride(
       return { overridePayload: isChosenHere ? { ...base, store_id: candidates[0].id } : base };
     }
     if (!newContext) {
-      await getStore(newStoreId as Id);
+      await storesService.fetchOne(newStoreId as Id);
       return {
         overridePayload: { ...base, context: { ...base.context, intent: null } },
         shoppingSelectorStep: 'shoppingContext',
       };
     }
     if (newContext !== 'delivery' || (!newStoreId && !newZip)) return withoutStore(newContext);
-    if (newStoreId && !newZip && zip && (await getStore(newStoreId)).show_delivery)
+    if (newStoreId && !newZip && zip && (await storesService.fetchOne(newStoreId)).show_delivery)
       return {
         overridePayload: { ...base, context: { ...base.context, deliveryPostalCode: null } },
         shoppingSelectorStep: 'storeSelector',
       };
     if (newZip && !newStoreId && store) {
-      const [first] = await getStores({ show_delivery: true, delivery_postal_code: newZip });
+      const [first] = await storesService.fetch({ show_delivery: true, delivery_postal_code: newZip });
       if (first) return { overridePayload: { ...base, store_id: first.id } };
     }
     throw new Error('No store delivers there');

@@ -19,10 +19,9 @@ export async function payloadOf(services: Services): Promise<OverridePayload> {
   }
 }
 
-async function storeByExternalId({ rest }: Services, id?: string) {
+async function storeByExternalId({ storesService }: Services, id?: string) {
   if (!id) return undefined;
-  const { items } = await rest<{ items: { id: number; ext_id: unknown }[] }>('GET', ['stores']);
-  const store = items.find(({ ext_id }) => String(ext_id) === id);
+  const store = (await storesService.fetch()).find(({ ext_id }) => String(ext_id) === id);
   if (!store) throw new Error(`There is no store "${id}"`);
   return store.id;
 }
@@ -32,6 +31,7 @@ export async function updateUser(services: Services) {
     await changeUser(services);
   } catch (error) {
     console.error('Error updating user with overrides provided in URL:', error);
+    services.errorInspector.tell(error);
     throw error;
   }
 }

@@ -1,7 +1,6 @@
 import type { CartPayment } from '../../shared/records/payment';
 import type { Services } from '../../shell/services';
-import { ApiFailure } from '../http/apiFailure';
-import { addParamsToUrl, type Query } from '../http/path';
+import type { Query } from '../http/path';
 
 export interface Place {
   center: [longitude: number, latitude: number];
@@ -14,21 +13,22 @@ export class Api {
   constructor(private readonly services: Services) {}
 
   getCartPayment(query?: Query) {
-    return this.services.rest<CartPayment>('GET', ['cart', 'payment'], { query });
+    return this.services.http.request<CartPayment>('GET', ['cart', 'payment'], { query });
   }
 
+  /** The form says what is wrong with the code. */
   getCartPromoCodes(body: { promo_code: string }) {
-    return this.services.rest<{ offer_id?: number }>('POST', ['cart', 'promo_codes'], { body });
+    return this.services.http.request<{ offer_id?: number }>('POST', ['cart', 'promo_codes'], { body, quiet: true });
   }
 
   /** What the map service knows under an address, the best match first. */
-  async getGeocodeAddress(text: string): Promise<{ features: Place[] }> {
+  getGeocodeAddress(text: string) {
     const { config, http } = this.services;
     const path = `/geocoding/v5/mapbox.places/${encodeURIComponent(text)}.json`;
-    const query = { country: 'us,ca', access_token: config.mapboxglAccessToken };
-    const href = addParamsToUrl(new URL(path, config.outsideHosts.maps).href, query);
-    const reply = await http.appFetch(href);
-    if (!reply.ok) throw new ApiFailure({ method: 'GET', url: href, reply });
-    return reply.json();
+    return http.request<{ features: Place[] }>('GET', new URL(path, config.outsideHosts.maps), {
+      query: { country: 'us,ca', access_token: config.mapboxglAccessToken },
+      needs: 'features',
+      quiet: true,
+    });
   }
 }

@@ -1,5 +1,6 @@
 import type { OpenWindow } from '../../../shared/modals/modals';
 import type { Services } from '../../../shell/services';
+import { signFor } from './recaptchaApi';
 import { texts } from './texts';
 
 /** What the outside script and the page know of each other. */
@@ -55,10 +56,9 @@ export class RecaptchaService {
     }
   }
 
-  /** The server signs for this page and for what the box calls. */
   getClientSignature() {
-    const body = { page_url: window.location.href, callback: bodyOf(page.onRecaptchaCheckboxSuccess) };
-    return this.services.httpRequest<{ client_signature: string }>('POST', ['auth', 'client_signature'], { body });
+    const callback = bodyOf(page.onRecaptchaCheckboxSuccess);
+    return signFor(this.services, { page_url: window.location.href, callback });
   }
 
   /** A token serves once: the shopper ticks the box again. */

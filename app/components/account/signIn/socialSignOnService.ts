@@ -150,8 +150,8 @@ export class SocialSignOnService {
     } catch (failure) {
       rootScope.isAppLoading = false;
       errorReporting.captureException(failure);
-      if (errorInspector.hasShown(failure)) return;
-      await errorModalService.open(messageOf(failure) || texts.defaultErrorMessage, texts.ok).catch(() => {});
+      if (failure instanceof ApiFailure) errorInspector.tell(failure);
+      else await errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
     }
   }
 }

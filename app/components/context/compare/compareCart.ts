@@ -1,6 +1,7 @@
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CartCompareType } from '../model/shoppingModes';
+import { compare } from './compareApi';
 import type { CartCompareParams, CartCompareResult } from './compareCartService';
 import { type AppliedRule, type CartCompareReply, changesIn, findRule, isTransferable } from './comparison';
 import { texts } from './texts';
@@ -55,14 +56,12 @@ async function request(
   changeType: CartCompareType,
   params: CartCompareParams,
 ): Promise<CartCompareReply | undefined> {
-  const { auth, errorInspector, rest } = services;
-  const list = auth.getContext().intent === 'instore' ? ['user_lists', 'default'] : ['cart'];
+  const isList = services.auth.getContext().intent === 'instore';
   const body = { ...params, delivery_address: params.delivery_address ?? currentAddress(services) };
   try {
-    return await rest('POST', [...list, 'compare', changeType], { body });
+    return await compare(services, isList, changeType, body);
   } catch (failure) {
     console.error('The cart could not be compared:', failure);
-    errorInspector.tell(failure);
     return undefined;
   }
 }

@@ -6,8 +6,8 @@ import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { fetchReservation, giveBack, reserve } from './reservationApi';
 
-const PATH = ['cart', 'reservation'];
 const EXPIRY_CHECK = 30_000;
 
 /** Whole seconds. */
@@ -46,9 +46,8 @@ export class ReservationService {
 
   /** A timeslot of another way of shopping than the shopper's is given back. */
   async fetch(query: Query = {}): Promise<Reservation | null> {
-    const { auth, httpRequest } = this.services;
-    const { intent } = auth.getContext();
-    this.reservation = await httpRequest<Reservation | null>('GET', PATH, { query });
+    const { intent } = this.services.auth.getContext();
+    this.reservation = await fetchReservation(this.services, query);
     if (intent !== 'instore' && intent !== this.reservation?.timeslot.fulfillment_type)
       void this.deleteReservation(query);
     return this.reservation;
@@ -60,7 +59,7 @@ export class ReservationService {
 
   /** Rejects with the server's refusal; what was held before stays. */
   async makeReservation(entry: TimeslotEntry & { cart_id?: Id }): Promise<Reservation> {
-    const reservation = await this.services.httpRequest<Reservation>('POST', PATH, { body: entry });
+    const reservation = await reserve(this.services, entry);
     this.reservation = reservation;
     return reservation;
   }
@@ -68,7 +67,7 @@ export class ReservationService {
   /** The shopper goes on without a timeslot even when the server can't be told: it ends there by itself. */
   async deleteReservation(query: Query = {}) {
     const given = this.reservation;
-    await this.services.httpRequest('DELETE', PATH, { query, quiet: true }).catch(() => {});
+    await giveBack(this.services, query).catch(() => {});
     // One that was made meanwhile stays.
     if (this.reservation === given) this.reservation = null;
   }

@@ -1,22 +1,24 @@
 import { makeAutoObservable } from 'mobx';
 import type { Query } from '../../../platform/http/path';
-import type { ListReply } from '../../../shared/records/common';
+import type { Id } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import type { DistanceUnits, Position } from './distance';
+import * as api from './storesApi';
 
 interface DeliveryValidation {
   isValid: boolean;
   errorType?: 'NO_STORES_FOUND' | 'STORE_NOT_IN_THE_LIST';
 }
 
-/** The retailers that deliver to an address. */
-interface BannersReply {
-  items: string[];
-  is_tl_retailer?: boolean;
-}
-
 export type SimplifiedStore = ReturnType<StoresService['simplifyStoreDetails']>;
+
+/** No store offers what it can't do. */
+const withOffers = (store: Store): Store => ({
+  ...store,
+  show_pickup: store.has_pickup && store.show_pickup,
+  show_delivery: store.has_delivery && store.show_delivery,
+});
 
 /** The retailer's stores. */
 export class StoresService {
@@ -34,22 +36,23 @@ export class StoresService {
     return this.services.config.useKMForStoreSelectorUnits ? 'kilometers' : 'miles';
   }
 
-  /** No store offers what it can't do. */
   async fetch(query: Query = {}): Promise<readonly Store[]> {
     const { banner, showEcommerce } = this.services.config;
-    const { items } = await this.services.rest<ListReply<Store>>('GET', ['stores'], {
-      query: { ...query, ...(banner && { banner }), ...(showEcommerce && { show_ecommerce: true }) },
+    const { items } = await api.fetchAll(this.services, {
+      ...query,
+      ...(banner && { banner }),
+      ...(showEcommerce && { show_ecommerce: true }),
     });
-    this.stores = items.map((store) => ({
-      ...store,
-      show_pickup: store.has_pickup && store.show_pickup,
-      show_delivery: store.has_delivery && store.show_delivery,
-    }));
+    this.stores = items.map(withOffers);
     return this.stores;
   }
 
-  fetchBanners(query: Query): Promise<BannersReply> {
-    return this.services.rest('GET', ['stores', 'retailer_slugs'], { query });
+  async fetchOne(id: Id) {
+    return withOffers(await api.fetchOne(this.services, id));
+  }
+
+  fetchBanners(query: Query) {
+    return api.fetchBanners(this.services, query);
   }
 
   /** Whether the store brings orders to that postal code. */
@@ -63,9 +66,9 @@ export class StoresService {
 
   /** Where a text that the shopper typed is; nothing when the map service doesn't know. */
   async getAddressCoordinates(searchText: string): Promise<Partial<Position>> {
-    const { api, config } = this.services;
+    const { api: shared, config } = this.services;
     if (!config.outsideHosts.maps) return {};
-    const [place] = (await api.getGeocodeAddress(searchText)).features;
+    const [place] = (await shared.getGeocodeAddress(searchText)).features;
     return place ? { longitude: place.center[0], latitude: place.center[1] } : {};
   }
 

@@ -1,0 +1,17 @@
+import type { Query } from '../../../platform/http/path';
+import type { Id } from '../../../shared/records/common';
+import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
+import type { Services } from '../../../shell/services';
+
+const PATH = ['cart', 'reservation'];
+
+/** Nothing when no timeslot is held. Nobody waits for it. */
+export const fetchReservation = ({ http }: Services, query: Query) =>
+  http.request<Reservation | null>('GET', PATH, { query, quiet: true });
+
+/** The timeslot says why it can't be had. */
+export const reserve = ({ http }: Services, body: TimeslotEntry & { cart_id?: Id }) =>
+  http.request<Reservation>('POST', PATH, { body, quiet: true });
+
+export const giveBack = ({ http }: Services, query: Query) =>
+  http.request<unknown>('DELETE', PATH, { query, quiet: true });

@@ -1,0 +1,21 @@
+import type { Query } from '../../../platform/http/path';
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { Store } from '../../../shared/records/store';
+import type { Services } from '../../../shell/services';
+
+/** The retailers that deliver to an address. */
+interface BannersReply extends ListReply<string> {
+  is_tl_retailer?: boolean;
+}
+
+/** Where the shopper looks for a store, it says what went wrong. */
+const quiet = true;
+
+export const fetchAll = ({ http }: Services, query: Query) =>
+  http.request<ListReply<Store>>('GET', ['stores'], { query, needs: 'items', quiet });
+
+export const fetchOne = ({ http }: Services, id: Id) =>
+  http.request<Store>('GET', ['stores', id], { needs: 'id', quiet });
+
+export const fetchBanners = ({ http }: Services, query: Query) =>
+  http.request<BannersReply>('GET', ['stores', 'retailer_slugs'], { query, needs: 'items', quiet });
