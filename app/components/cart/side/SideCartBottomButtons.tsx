@@ -57,15 +57,17 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
 
   return (
     <div className="side-cart-bottom">
-      {canOrder && cartMinimumAlert && (
-        <div className="side-cart-minimum">
-          <p role="status">
-            <Markup html={cartMinimumAlert} />
-          </p>
-          <EbtNotice closeSideCart={closeSideCart} />
-        </div>
-      )}
-      {children}
+      <div className="side-cart-notices">
+        {canOrder && cartMinimumAlert && (
+          <>
+            <p role="status">
+              <Markup html={cartMinimumAlert} />
+            </p>
+            <EbtNotice closeSideCart={closeSideCart} />
+          </>
+        )}
+        {children}
+      </div>
       {canOrder && (
         <Button
           fullWidth

@@ -7,7 +7,6 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
-import { Tooltip } from '../../../shared/kit/Tooltip';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
@@ -20,6 +19,7 @@ import { isRxProduct } from '../../product/record/products';
 import { ModifyQuantity } from '../controls/ModifyQuantity';
 import { ProductComments } from '../controls/ProductComments';
 import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
+import { Reason } from '../controls/Reason';
 import type { CartReview } from '../core/cartReview';
 import './SideCartItem.css';
 import { texts } from './texts';
@@ -203,22 +203,25 @@ function RemoveButton({ hasOneCart, item, onRemove, product, review }: ControlsP
   );
 }
 
+/** Phones have no pointer that could ask for the reason. */
 function OutOfStock() {
   const { mobileService } = useServices();
+  const { outOfStock, outOfStockDescription } = texts;
+  if (mobileService.isMobile)
+    return (
+      <p className="item-out-of-stock-reason">
+        <strong className="item-out-of-stock">{outOfStock}</strong>
+        <br />
+        {outOfStockDescription}
+      </p>
+    );
   return (
-    <Tooltip
-      disabled={mobileService.isMobile}
-      content={
-        <>
-          <FontIcon className="icon-warning" /> {texts.outOfStockDescription}
-        </>
-      }
-    >
+    <Reason text={outOfStockDescription}>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
-      <span className="item-out-of-stock" tabIndex={0}>
-        {texts.outOfStock}
-      </span>
-    </Tooltip>
+      <strong className="item-out-of-stock" tabIndex={0}>
+        {outOfStock}
+      </strong>
+    </Reason>
   );
 }
 
