@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ProductConfig, ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
@@ -47,7 +48,8 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
 );
 
 const Options = observer(function Options({ product, onTotalChange }: ConfigurableProductProps) {
-  const { auth, config, lang, mobileService, rootScope } = useServices();
+  const { auth, config, lang, mobileService, rootScope, utilService } = useServices();
+  const box = useRef<HTMLDivElement>(null);
   const [choices] = useState(() => new OptionChoices(product, lang));
   const { configuration, total, validity } = choices;
   const isValid = validity === true;
@@ -62,15 +64,29 @@ const Options = observer(function Options({ product, onTotalChange }: Configurab
   useEffect(() => tellTotal(total), [total]);
   useEffect(() => rootScope.broadcast('configurableProduct', configuration), [rootScope, configuration]);
 
+  function leadToProblem() {
+    const place = choices.options.findIndex((option) => choices.problem(option));
+    const option = box.current?.querySelectorAll('.product-option')[place];
+    if (!option) return;
+    utilService.focusWithin(option, 0);
+    option.scrollIntoView({ block: 'center' });
+  }
+
   return (
-    <div className="product-options">
+    <div ref={box} className="product-options">
       {!mobileService.isMobile && totalPrice}
       {choices.options.map((option) => (
         <OptionPicker key={option.id} option={option} choices={choices} />
       ))}
       {mobileService.isMobile && totalPrice}
-      <AddToCart product={product} configuration={configuration} productOptionsValidated={isValid} />
-      {!isValid && <p className="options-problems">{validity}</p>}
+      <div>
+        {!isValid && (
+          <Button className="options-problems" variant="plain" iconBefore="icon-warning" onClick={leadToProblem}>
+            {validity}
+          </Button>
+        )}
+        <AddToCart product={product} configuration={configuration} productOptionsValidated={isValid} />
+      </div>
       {!mobileService.isMobile && totalPrice}
       {!isGuest && product.price_alert?.id && <PriceAlertButton product={product} source="pdp" />}
       {!isGuest && !config.disableSaveForLaterLists && (

@@ -120,6 +120,8 @@ test('a cake goes into the cart once what must be chosen is', async () => {
   const press = (role: string, name: RegExp) => userEvent.click(screen.getByRole(role, { name }));
   const add = () => screen.getByRole('button', { name: /add to cart/i });
   expect(add()).toHaveProperty('disabled', true);
+  await press('button', /Flavor \(Required\)/);
+  expect(screen.getByRole('group', { name: /^Flavor/ }).contains(document.activeElement)).toBe(true);
   await press('radio', /Chocolate/);
   // A second press takes an optional choice back.
   await press('radio', /Raspberry/);

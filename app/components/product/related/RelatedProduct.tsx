@@ -9,6 +9,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { AddToCart } from '../../cart/controls/AddToCart';
+import { Reason } from '../../cart/controls/Reason';
 import { QuickAdd } from '../cell/QuickAdd';
 import { useConfiguredItems } from '../cell/useConfiguredItems';
 import { CellImage } from '../layout/CellImage';
@@ -88,22 +89,14 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
   );
 });
 
-function OutOfStock() {
-  const { mobileService } = useServices();
-  const { outOfStock, outOfStockDescription } = texts;
-  const more = (
-    <>
-      <FontIcon className="icon-warning" /> {outOfStockDescription}
-    </>
-  );
-  return (
-    <Tooltip content={more} disabled={mobileService.isMobile}>
-      <span className="related-product-stock" tabIndex={mobileService.isMobile ? undefined : 0}>
-        {outOfStock} <FontIcon className="icon-info" />
-      </span>
-    </Tooltip>
-  );
-}
+const OutOfStock = () => (
+  <Reason text={texts.outOfStockDescription}>
+    {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
+    <span className="related-product-stock" tabIndex={0}>
+      {texts.outOfStock} <FontIcon className="icon-info" />
+    </span>
+  </Reason>
+);
 
 interface TileCartProps extends RelatedProductProps {
   tile: RefObject<HTMLFieldSetElement | null>;
