@@ -10,7 +10,7 @@ import { texts } from './texts';
 import type { CartButton } from './useCartButton';
 import { WeightSelect } from './WeightSelect';
 
-// Looks that the retailer's own build doesn't show; they are fetched with the first of them.
+// Looks that the retailer's own build doesn't show.
 
 /** One small button on a product's tile. All but the first piece is added where the caller says. */
 export function AddToCartTrigger(button: CartButton) {
@@ -52,10 +52,11 @@ export function AddToCartModify(button: CartButton) {
   const { isForStore, name, product, quantity, removeCallback } = button;
   const isCounted = !product.order_by_weight;
 
+  /** One piece, or the whole weight. */
   function remove() {
     if (isCounted) button.decrement();
     else button.removeAll();
-    if (quantity <= 1) removeCallback?.();
+    if (!isCounted || quantity <= 1) removeCallback?.();
   }
 
   return (

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import type { AddToCartProps } from '../../cart/controls/useCartButton';
 import './QuickAdd.css';
@@ -9,15 +9,23 @@ interface QuickAddProps extends AddToCartProps {
   cell: RefObject<Element | null>;
 }
 
+const MORE = '[id^="add-to-cart-modify-add-button-"]';
+
 /** A small cart button over a cell; the controls for more open over the whole cell. */
 export function QuickAdd({ cell, ...button }: QuickAddProps) {
   const [isOpen, setOpen] = useState(false);
-  const { id } = button.product;
-  const close = () => setOpen(false);
+  const trigger = useRef<HTMLDivElement>(null);
+  const controls = useRef<HTMLDivElement>(null);
+
+  function close() {
+    if (controls.current?.contains(document.activeElement)) trigger.current?.querySelector('button')?.focus();
+    setOpen(false);
+  }
 
   useEffect(() => {
     if (!isOpen) return;
-    const focus = setTimeout(() => document.getElementById(`add-to-cart-modify-add-button-${id}`)?.focus(), 10);
+    // The one for more, or for another weight.
+    const focus = setTimeout(() => controls.current?.querySelector<HTMLElement>(`${MORE}, select`)?.focus(), 10);
     const closeBeside = ({ target }: MouseEvent) => {
       if (!cell.current?.contains(target as Node)) setOpen(false);
     };
@@ -26,16 +34,16 @@ export function QuickAdd({ cell, ...button }: QuickAddProps) {
       clearTimeout(focus);
       document.removeEventListener('click', closeBeside);
     };
-  }, [cell, id, isOpen]);
+  }, [cell, isOpen]);
 
   return (
     <>
       {/* The press that opens the controls has ended by the next turn. */}
-      <div className="quick-add-trigger">
+      <div ref={trigger} className="quick-add-trigger">
         <AddToCart {...button} buttonType="trigger" triggerCallback={() => void setTimeout(() => setOpen(true))} />
       </div>
       {isOpen && (
-        <div className="quick-add">
+        <div ref={controls} className="quick-add">
           <button type="button" tabIndex={-1} aria-label={texts.close} onClick={close} />
           <AddToCart {...button} buttonType="modify" removeCallback={close} />
         </div>
