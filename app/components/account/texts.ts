@@ -9,6 +9,8 @@ export const texts = wording(
     addressLine2: 'Address 2',
     addressLine3: 'Address 3',
     city: 'City',
+    deliverTo: 'Deliver To',
+    deliveryInstructions: 'Delivery instructions',
     email: 'Email',
     firstName: 'First name',
     lastName: 'Last name',

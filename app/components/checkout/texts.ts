@@ -1,5 +1,5 @@
-import { texts as above } from '../../shell/texts';
 import { wording } from '../../shell/wording';
+import { texts as above } from '../account/texts';
 
 /** What an order is called, in the checkout and in the account. */
 export const texts = wording(

@@ -16,8 +16,6 @@ export const texts = wording(
     contactInformation: 'Contact Information',
     contactInformationDisclaimer: 'We use this number to text or call you about your order.',
     delete: 'Delete',
-    deliverTo: 'Deliver To',
-    deliveryInstructions: 'Delivery instructions',
     deliveryInstructionsPlaceholder: 'Enter any delivery instructions here...',
     edit: 'Edit',
     save: 'Save',

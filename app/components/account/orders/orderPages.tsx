@@ -5,7 +5,6 @@ import { fetched } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { inDepartments } from '../../shop/categories/inDepartments';
 import { accountPage } from '../frame/accountPage';
-import { texts as account } from '../texts';
 import type { LineGroup } from './details/OrderLines';
 import { OrderPage } from './details/OrderPage';
 import { OrderHistoryPage } from './history/OrderHistoryPage';
@@ -19,8 +18,8 @@ const HISTORY = 'main.account.orderHistory';
 /** The pages of orders and receipts. */
 const orderPages = (services: Services): ReactStateDeclaration[] => {
   const orders = services.get(Orders);
-  const { inStorePurchases, onlineOrderHistory, orderDetails, orderHistory, purchaseDetails } = texts;
-  const top = { label: account.accountDetails };
+  const { accountDetails, inStorePurchases, onlineOrderHistory, orderDetails, orderHistory, purchaseDetails } = texts;
+  const top = { label: accountDetails };
   const below = (label: string) => [top, { label: orderHistory, state: HISTORY }, { label }];
   return [
     {

@@ -14,8 +14,6 @@ export const texts = wording(
     creditCardFormat: '${name} ${lastFourDigits}',
     dateAndTime: 'Date / Time',
     dateScheduled: 'Date Scheduled',
-    deliveryInstructions: 'Delivery instructions',
-    deliverTo: 'Deliver To',
     fulfillmentTime: 'Fulfillment Time',
     inStorePurchases: 'In-Store Purchases',
     itemsOrdered: 'Items Ordered',

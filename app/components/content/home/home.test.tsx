@@ -47,7 +47,6 @@ test.each([
 
 test('on a phone a guest signs in to see the orders', async () => {
   const { services } = openShop('/', { phone: true, shopper });
-  services.runtimeRoutes.addState('main.account.orderHistory', {});
   await screen.findByText('Log in to view your orders');
   expect(screen.getByRole('link', { name: 'Quick Link - View Weekly Ad' })).toBeTruthy();
   vi.spyOn(services.registrationService, 'open').mockImplementation(async () =>

@@ -1,0 +1,144 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { OneCartService } from '../../../platform/session/oneCartService';
+import type { OrderListItem, PurchaseListItem } from '../../../shared/records/order';
+import { openServices, openShop } from '../../../testing';
+import { rangeFilters } from './history/historyFilters';
+import { inOneList } from './history/historyRecords';
+
+const shopper = { signedIn: true } as const;
+const HISTORY = '/account/order-history';
+const kinds = () => screen.findByRole('combobox', { name: 'Select order type' });
+const rows = () => screen.findAllByRole('row').then((all) => all.slice(1));
+
+test('the newest stands first, a receipt before an order of the same time', () => {
+  const orders = [
+    { id: 1, fulfillment_date: '2026-03-02T00:00:00', timestamp: '2026-02-01T00:00:00' },
+    { id: 2, timestamp: '2026-03-01T00:00:00' },
+  ] as OrderListItem[];
+  const purchases = [{ id: 3, timestamp: '2026-03-02T00:00:00', source: 'in-store' }] as PurchaseListItem[];
+  expect(inOneList(orders, purchases).map(({ id, location }) => `${id} ${location}`)).toEqual([
+    '3 In-store',
+    '1 Online',
+    '2 Online',
+  ]);
+});
+
+test('lists cover some days, some months or a year', () => {
+  vi.setSystemTime('2026-08-31T15:00:00');
+  onTestFinished(() => void vi.useRealTimers());
+  const { config } = openServices('/404').services;
+  const filters = rangeFilters({ ...config, transactionStartYear: 2025 });
+  expect(filters.map(({ id, value }) => [id, value.from_date, value.to_date])).toEqual([
+    ['30-days', '2026-08-01T00:00:00', '2026-08-31T23:59:59'],
+    ['6-months', '2026-02-28T00:00:00', '2026-08-31T23:59:59'],
+    ['2026', '2026-01-01T00:00:00', '2026-12-31T23:59:59'],
+    ['2025', '2025-01-01T00:00:00', '2025-12-31T23:59:59'],
+  ]);
+});
+
+test('the history turns its pages, and shows one kind alone', async () => {
+  const { services } = openShop(HISTORY, { shopper });
+  const first = (await rows())[0]?.textContent;
+  expect(screen.queryByRole('button', { name: 'Prev' })).toBeNull();
+  await userEvent.click(screen.getByRole('button', { name: 'Next' }));
+  await userEvent.click(await screen.findByRole('button', { name: 'Next' }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Next' })).toBeNull());
+  await userEvent.selectOptions(await kinds(), 'in-store');
+  const receipts = await rows();
+  expect(receipts.every((row) => within(row).getAllByRole('cell')[3]?.textContent === 'N/A')).toBe(true);
+
+  // Who looks at a receipt comes back to the same page of the list.
+  await userEvent.click(within(receipts[0] as HTMLElement).getByRole('link'));
+  await screen.findByRole('heading', { name: /^Purchase # 80/ });
+  window.history.back();
+  await userEvent.click(await screen.findByRole('button', { name: 'Prev' }));
+  await userEvent.click(await screen.findByRole('button', { name: 'Prev' }));
+  await userEvent.selectOptions(await kinds(), 'in-store-online');
+  await waitFor(async () => expect((await rows())[0]?.textContent).toBe(first));
+  expect(screen.queryByRole('button', { name: 'Prev' })).toBeNull();
+  expect(services.router.globals.current.name).toBe('main.account.orderHistory');
+});
+
+test.each([
+  ['GET /purchases', 'Online'],
+  ['GET /orders', 'In-store'],
+])('when %s fails, what did come shows', async (route, location) => {
+  const { sandbox } = openShop('/404', { shopper });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  sandbox.fail(route, 400, 9, { message: 'Not today.' });
+  window.history.pushState(null, '', HISTORY);
+  window.dispatchEvent(new PopStateEvent('popstate'));
+  await screen.findByText('Not today.');
+  expect(screen.getAllByText(location).length).toBeGreaterThan(5);
+});
+
+test('what is ticked goes into the cart again: a line, not all of its product', async () => {
+  const { services } = openShop(`${HISTORY}/order/7009`, { shopper });
+  const load = vi.spyOn(services.list, 'loadListToCart').mockResolvedValue();
+  const cakes = await screen.findAllByRole('checkbox', { name: 'Celebration Cake' });
+  await userEvent.click(screen.getByRole('checkbox', { name: 'Select All' }));
+  const [add] = screen.getAllByRole('button', { name: 'Add Selected Item(s) to Cart' }) as HTMLButtonElement[];
+  expect(add?.disabled).toBe(true);
+  await userEvent.click(cakes[1] as HTMLElement);
+  await userEvent.click(add as HTMLElement);
+  await screen.findByText('Selected item(s) have been added to cart.');
+  expect(load.mock.calls).toEqual([[[expect.objectContaining({ line_number: '2' })]]]);
+  expect(cakes.map((box) => (box as HTMLInputElement).checked)).toEqual([false, false]);
+});
+
+test('an order tells what came instead, and what it came to', async () => {
+  openShop(`${HISTORY}/order/7006`, { shopper });
+  await screen.findByRole('heading', { name: 'Order 7006', level: 1 });
+  const bread = screen.getByRole('checkbox', { name: 'Old Quarry Whole Wheat Bread' }) as HTMLInputElement;
+  expect([bread.disabled, bread.checked]).toEqual([true, false]);
+  expect(screen.getByText('Substituted')).toBeTruthy();
+  expect(screen.getByText('Old Quarry Honey Oat Bread')).toBeTruthy();
+  const totals = screen.getByText('Subtotal').closest('dl');
+  expect([...(totals?.children ?? [])].map(({ textContent }) => textContent)).toEqual([
+    'Subtotal $16.27',
+    'Credits Applied -$0.50',
+    'Refund Total $1.00',
+    'Gather & Gain Rewards -$1.50',
+    'Tax $0.76',
+    'Bag Fee $0.10',
+    'Total $14.13',
+  ]);
+});
+
+test.each<[address: string, request: string, body: object, action: string]>([
+  [`${HISTORY}/order/7005`, '/trellisco/orders/7005', { queryString: '', orderReference: '' }, 'orderStatus'],
+  [
+    '/account/order/tl/cd7005?add_to_order=1',
+    '/trellisco/certified_delivery/7005',
+    { queryString: 'add_to_order=' },
+    'certified_delivery',
+  ],
+])('%s leads to the maker’s page', async (address, path, body, action) => {
+  const { services } = openShop('/404', { shopper });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const handOver = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = handOver;
+  const fetch = vi.spyOn(globalThis, 'fetch');
+  services.getHistory().push(address);
+  await waitFor(() =>
+    expect(handOver).toHaveBeenCalledWith(expect.stringContaining('/hosted/'), expect.any(String), action),
+  );
+  const [, request] = fetch.mock.calls.find(([url]) => String(url).endsWith(path)) ?? [];
+  expect(JSON.parse(String(request?.body))).toEqual(body);
+  await waitFor(() => expect(services.router.globals.transition).toBeNull());
+  expect(services.router.globals.current.name).toBe('main.404');
+});
+
+test.each([
+  ['a link', '/account/order/tl/7005'],
+  ['an order', `${HISTORY}/order/7005`],
+])('when the maker’s page can’t be had, %s leads to the orders with a word', async (_, address) => {
+  const { sandbox, services } = openShop('/404', { shopper });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  sandbox.fail('POST /trellisco/orders/:id', 400, 1, { message: 'The order can’t be shown now.' });
+  services.getHistory().push(address);
+  await screen.findByText('The order can’t be shown now.');
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.account.orderHistory'));
+});
