@@ -14,6 +14,7 @@ export const texts = wording(
     email: 'Email',
     firstName: 'First name',
     lastName: 'Last name',
+    notes: 'Notes',
     notificationPreferences: 'Notification Preferences',
     phone: 'Phone',
     postalCode: 'Zip code',

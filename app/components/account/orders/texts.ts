@@ -24,7 +24,6 @@ export const texts = wording(
     nextOrders: 'Next',
     name: 'Name',
     notAvailable: 'N/A',
-    notes: 'Notes',
     onlineOrderHistory: 'Online Order History',
     orderAddOn: {
       disclaimer:

@@ -9,7 +9,6 @@ export const texts = wording(
     noAvailableCredits:
       'Please note: your credits are no longer visible on this page. They are applied as a coupon at checkout.',
     noAvailableCreditsInYourAccount: 'Sorry, you currently do not have any credits in your account.',
-    notes: 'Notes',
     noSubscription:
       'You are currently not signed up for the monthly or annual subscription.<br />Add one of these options during the checkout process on your next order.',
     subscriptionType: 'Subscription Type',
