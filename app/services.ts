@@ -49,9 +49,9 @@ import { MobileOnboardingService } from './components/nav/onboarding/mobileOnboa
 import { NavMenuCallbacksService } from './components/nav/side/navMenuCallbacksService';
 import { OffersService } from './components/offers/offersService';
 import { EbtCardService } from './components/payment/ebtCardService';
-import { ProductsService } from './components/product/cell/productsService';
 import { ProductDetailsModal } from './components/product/details/productDetailsModal';
 import { CollectionModal } from './components/product/layout/collectionModal';
+import { ProductsService } from './components/product/record/productsService';
 import { SearchSession } from './components/search/service/searchSession';
 import { CatalogCategoriesService } from './components/shop/categories/catalogCategoriesService';
 import { frameViews } from './frame';

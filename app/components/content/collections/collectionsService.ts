@@ -1,8 +1,9 @@
+import type { PathPart } from '../../../platform/http/path';
 import type { Id } from '../../../shared/records/common';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import { fetchFirst } from './collectionsApi';
+import { fetchFirst, fetchPage } from './collectionsApi';
 
 /** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
@@ -23,6 +24,11 @@ export class CollectionsService {
 
   getCollectionsFromSet(ids: readonly Id[]): Promise<Collection[]> {
     return Promise.all(ids.map((id) => this.getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT)));
+  }
+
+  /** Products of one, for a window that leafs through all of them. */
+  getPage(endpoint: readonly PathPart[], offset: number, limit: number) {
+    return fetchPage(this.services, endpoint, { offset, limit });
   }
 
   /** Another store has other products and prices. */

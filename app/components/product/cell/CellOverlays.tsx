@@ -10,7 +10,7 @@ import { texts } from './texts';
 
 /** After the product was added, a coupon for it or a product that goes with it. */
 export function CellOverlays({ product }: { product: StoreProduct }) {
-  const { config, offersService, rest, rootScope, router } = useServices();
+  const { config, offersService, productsService, rootScope, router } = useServices();
   const [coupon] = getUnclippedCoupons(product.offers);
   const { productCellCouponChance, productCellRecoChance } = config;
   const [isLucky] = useState(() => rollOverlayChance(Boolean(coupon), productCellCouponChance, productCellRecoChance));
@@ -24,9 +24,8 @@ export function CellOverlays({ product }: { product: StoreProduct }) {
       const data = await offersService.getOfferData(coupon.id);
       setCoupon(data?.offer);
     } else {
-      const path = ['store_products', added.id, 'related'];
-      const { items } = await rest<{ items: StoreProduct[] }>('GET', path, { query: { limit: 1 } });
-      setProduct(items[0]);
+      const [related] = await productsService.getRelated(added.id, 1);
+      setProduct(related);
     }
   });
   useEffect(() => rootScope.on('productAdded', (added) => void suggest(added).catch(() => {})), [rootScope]);

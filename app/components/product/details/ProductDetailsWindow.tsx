@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
-import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
+import type { ProductPlacement } from '../../../shared/records/product';
 import { showNotFound } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
@@ -19,14 +19,16 @@ interface ProductDetailsWindowProps extends WindowProps<unknown> {
 /** A product over the page on which it was pressed. */
 export function ProductDetailsWindow({ productId, options, placement, dismiss }: ProductDetailsWindowProps) {
   const services = useServices();
-  const { value: product, failure } = useFetched(productId, () =>
-    services.rest<StoreProduct>('GET', ['store_products', productId]),
-  );
+  const { value: product, failure } = useFetched(productId, () => services.productsService.getProduct(productId));
+  const leave = useEffectEvent(() => dismiss());
 
   useEffect(() => {
     if (!failure) return;
-    if (readApiError(failure).status === 404) showNotFound(services);
-    else console.error('ProductDetailsModalController - unhandled case', failure);
+    const { status } = readApiError(failure);
+    if (status === 404) return showNotFound(services);
+    console.error('ProductDetailsModalController - unhandled case', failure);
+    if (status === 403) services.errorInspector.tell(failure);
+    leave();
   }, [failure, services]);
 
   return (

@@ -18,6 +18,7 @@ import { texts } from './texts';
 type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 'reviews' | 'warnings';
 
 const EXTRAS = 'product-details-extras';
+const SUGGESTIONS = 5;
 
 /** The page of a product may have another one in a window over it. */
 const findExtras = () => [...document.querySelectorAll<HTMLElement>(`#${EXTRAS}`)].at(-1);
@@ -120,18 +121,14 @@ function Panel({ tab, ...props }: ShownProductProps & { tab: ProductTab }) {
 }
 
 function RelatedProducts({ product }: { product: StoreProduct }) {
-  const { cartAnalytics, config, lang, rest } = useServices();
+  const { cartAnalytics, config, lang, productsService } = useServices();
   const [scope] = useState(() => cartAnalytics.createNewAnalyticScope());
   const { noRelatedProducts, relatedProducts } = texts;
   useEffect(() => () => cartAnalytics.destroyAnalyticScope(scope), [cartAnalytics, scope]);
 
-  const path = ['store_products', product.id, 'related'];
-  const { value, failure } = useFetched(product.id, () =>
-    rest<{ items: StoreProduct[] }>('GET', path, { query: { limit: 5 } }),
-  );
+  const { value: related, failure } = useFetched(product.id, () => productsService.getRelated(product.id, SUGGESTIONS));
   if (failure) return null;
-  if (!value) return <LoadingDots />;
-  const related = value.items;
+  if (!related) return <LoadingDots />;
   if (!related.length) return <p>{noRelatedProducts}</p>;
   return (
     <div data-analytic-scope={scope}>

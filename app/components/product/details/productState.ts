@@ -26,7 +26,7 @@ export const productState = (services: Services) => ({
 /** Nothing for a product that the shop doesn't have: its page is the one for what is missing. */
 async function fetchProduct(services: Services, id: string) {
   try {
-    return await services.rest<StoreProduct>('GET', ['store_products', id]);
+    return await services.productsService.getProduct(id);
   } catch (reason) {
     if (readApiError(reason).status !== 404) throw reason;
     showNotFound(services);

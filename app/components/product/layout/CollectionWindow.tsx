@@ -9,7 +9,6 @@ import { Pager } from '../../../shared/kit/Pager';
 import { WindowBar } from '../../../shared/kit/Window';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
-import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { CartIconButton } from '../../nav/cartButtons/CartIconButton';
 import { CellContainer } from './CellContainer';
@@ -20,28 +19,25 @@ interface CollectionWindowProps extends WindowProps<unknown> {
   endpoint: readonly PathPart[];
 }
 
-type Collection = ProductListPage<{ item_type: string; store_product: StoreProduct }>;
-
 /** The products of a collection, page by page. */
 export const CollectionWindow = observer(function CollectionWindow({ endpoint, dismiss }: CollectionWindowProps) {
-  const { analytics, config, mobileService, rest, router } = useServices();
+  const { analytics, collectionsService, config, mobileService, router } = useServices();
   const { isMobile } = mobileService;
   const limit = config.productsPerPage;
   const top = useRef<HTMLDivElement>(null);
   const [page, setPage] = useState(1);
-  const query = { offset: (page - 1) * limit, limit };
-  const { value: collection } = useFetched([...endpoint, page].join('/'), () =>
-    rest<Collection>('GET', endpoint, { query }),
+  const { value: collection, failure } = useFetched([...endpoint, page].join('/'), () =>
+    collectionsService.getPage(endpoint, (page - 1) * limit, limit),
   );
   const { id, name, featured, item_count = 0 } = collection ?? {};
   const department = useMemo(() => ({ label: name, params: { category_id: id } }), [id, name]);
-  const products = useMemo(
-    () => (collection?.items ?? []).flatMap((item) => (item.item_type === 'store_product' ? item.store_product : [])),
-    [collection],
-  );
+  const products = useMemo(() => (collection?.items ?? []).flatMap((item) => item.store_product ?? []), [collection]);
 
   const leave = useEffectEvent(() => dismiss());
   useEffect(() => router.transitionService.onStart({}, () => leave()) as () => void, [router]);
+  useEffect(() => {
+    if (failure) leave();
+  }, [failure]);
 
   function turnTo(next: number) {
     analytics.logEvent(isMobile ? 'catalog products pagination' : 'collection modal pagination', 'click');

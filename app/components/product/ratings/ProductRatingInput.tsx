@@ -2,18 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
+import type { RatingReply } from '../record/productsApi';
 import './ratings.css';
 import { texts } from './texts';
-
-interface RatingReply {
-  rating: number;
-}
-
-declare module '../../../shell/rootScope' {
-  interface Broadcasts {
-    productRatingChange: [reply: RatingReply, productId: number];
-  }
-}
 
 const STARS = [1, 2, 3, 4, 5];
 
@@ -25,7 +16,7 @@ interface ProductRatingInputProps {
 
 /** Five stars to rate a product with. Until the shopper has, they show how the shopper would probably rate it. */
 export function ProductRatingInput({ product, onRate }: ProductRatingInputProps) {
-  const { analytics, config, lang, rest, rootScope } = useServices();
+  const { analytics, config, lang, productsService, rootScope } = useServices();
   const { aria } = texts;
   const [given, setGiven] = useState<{ id: number; rating: number }>();
   const own = given?.id === product.id ? given.rating : product.user_rating;
@@ -41,10 +32,7 @@ export function ProductRatingInput({ product, onRate }: ProductRatingInputProps)
 
   function rate(rating: number) {
     analytics.logEvent('rating', 'click');
-    rest<RatingReply>('POST', ['storeproduct_ratings'], { body: { product_id: product.id, rating } }).then(
-      (reply) => rootScope.broadcast('productRatingChange', reply, product.id),
-      () => {},
-    );
+    productsService.rate(product.id, rating).catch(() => {});
   }
 
   function look(star: number) {

@@ -1,6 +1,14 @@
+import type { Id } from '../../../shared/records/common';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { pageParams } from '../record/products';
+import { pageParams } from './products';
+import * as api from './productsApi';
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    productRatingChange: [reply: api.RatingReply, productId: number];
+  }
+}
 
 export type CellLook = 'default' | 'labelled' | 'tile';
 
@@ -13,7 +21,7 @@ interface ClickedProduct {
   placement?: ProductPlacement;
 }
 
-/** What lists of products do with a press on one of them. */
+/** The products of the shopper's store, and what lists do with a press on one of them. */
 export class ProductsService {
   /** The look that all cells of this run have. */
   readonly cellLook: CellLook;
@@ -22,6 +30,22 @@ export class ProductsService {
     const { config, rootScope } = services;
     const isTile = config.react.enableNewItemTile || rootScope.isReactDemo();
     this.cellLook = isTile ? 'tile' : config.enableTrelliscoProductCell ? 'labelled' : 'default';
+  }
+
+  getProduct(id: Id) {
+    return api.fetchOne(this.services, id);
+  }
+
+  /** What goes with it. */
+  async getRelated(id: Id, limit: number) {
+    const { items } = await api.fetchRelated(this.services, id, limit);
+    return items;
+  }
+
+  /** The whole page hears of it. */
+  async rate(id: number, stars: number) {
+    const reply = await api.rate(this.services, id, stars);
+    this.services.rootScope.broadcast('productRatingChange', reply, id);
   }
 
   /** Tells an advertiser. The request carries nothing of the shop's own, and nobody waits for its answer. */

@@ -1,0 +1,24 @@
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+
+const PATH = 'store_products';
+
+export interface RatingReply {
+  rating: number;
+}
+
+/** What is forbidden or missing has a page of its own. */
+export const fetchOne = ({ http }: Services, id: Id) =>
+  http.request<StoreProduct>('GET', [PATH, id], { needs: 'id', quiet: [403, 404] });
+
+/** Nobody misses a suggestion. */
+export const fetchRelated = ({ http }: Services, id: Id, limit: number) =>
+  http.request<ListReply<StoreProduct>>('GET', [PATH, id, 'related'], {
+    query: { limit },
+    needs: 'items',
+    quiet: true,
+  });
+
+export const rate = ({ http }: Services, id: Id, rating: number) =>
+  http.request<RatingReply>('POST', ['storeproduct_ratings'], { body: { product_id: id, rating }, needs: 'rating' });
