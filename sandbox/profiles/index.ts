@@ -9,6 +9,7 @@ import { membership } from './membership';
 import { merchandising } from './merchandising';
 import { outsideServices } from './outsideServices';
 import { ownSignIn } from './ownSignIn';
+import { plainOrders } from './plainOrders';
 import { fullCells, labelledCells } from './productCells';
 import type { Profile } from './profile';
 import { reserving } from './reserving';
@@ -31,6 +32,7 @@ export const profiles = {
   membership,
   merchandising,
   ownSignIn,
+  plainOrders,
   retailerSite,
 } satisfies Record<string, Profile>;
 
