@@ -17,15 +17,16 @@ test('a new context shows at once; catering is kept as the way of shopping that 
   expect(await auth.fetch()).toMatchObject({ context: { intent: 'pickup', shopping_mode: 'catering' } });
 });
 
-test('a shopper who signs in during the checkout keeps store and way of shopping', async () => {
+test('a shopper who signs in during the checkout keeps store, way of shopping and place', async () => {
   const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { storeId: 205, intent: 'pickup' } });
   const { auth, router } = services;
   await auth.ready();
-  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27514' });
+  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27707' });
   await router.stateService.go('main.checkout');
   await expect(auth.login('emma@example.com', 'wrong')).rejects.toBe('Your email or password is incorrect.');
   await auth.login('emma@example.com', 'groceries1');
-  expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: 205 }, context: { intent: 'delivery' } });
+  const context = { intent: 'delivery', deliveryPostalCode: '27707' };
+  expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: 205 }, context });
   expect(auth.isLoggingInDuringCheckout).toBe(false);
 });
 

@@ -1,6 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { sameId } from '../../shared/records/common';
-import type { Intent, ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
+import type { ShoppingMode, User, UserAddress, UserContext } from '../../shared/records/user';
 import { actions } from '../../shell/later';
 import type { Services } from '../../shell/services';
 import type { BotCheck } from './authApi';
@@ -36,9 +36,19 @@ export interface ExternalAuthService {
 /** A context as the shopper chooses it; catering is kept as the intent that it behaves as. */
 export type ContextChange = Omit<UserContext, 'intent'> & { intent?: ShoppingMode | null };
 
+/** How a sign-in came about. */
+export interface SignedIn {
+  /** The page that comes next shows the new shopper by itself. */
+  isSocialLogin?: boolean;
+  /** Told to who waits for the reload of the page. */
+  reload?: unknown;
+  /** The guest who has signed in. */
+  before?: User;
+}
+
 /** The shopper's session: who shops, where and how, with log-in and log-out. */
 export class Auth {
-  /** A log-in that started in the checkout is under way. */
+  /** Somebody signs in on the way to an order. The cart waits: for which store it is turns out meanwhile. */
   isLoggingInDuringCheckout = false;
   private starting: Promise<User | undefined> | undefined = undefined;
   private ending: Promise<void> | undefined = undefined;
@@ -139,14 +149,9 @@ export class Auth {
   }
 
   /** Brings the storefront up to date with the shopper who has just signed in, here or at an identity provider. */
-  async handlePostLogin(
-    isSocialLogin?: unknown,
-    reload?: unknown,
-    previousStore?: User['store'],
-    previousIntent?: Intent | null,
-  ): Promise<void> {
+  async handlePostLogin(signedIn: SignedIn = {}): Promise<void> {
     const { goOnSignedIn } = await actions(this.services);
-    await goOnSignedIn(this.services, isSocialLogin, reload, previousStore, previousIntent);
+    await goOnSignedIn(this.services, signedIn);
   }
 
   /** Leaves the page when it is done. */

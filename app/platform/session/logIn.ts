@@ -1,7 +1,9 @@
+import { LOGIN_CONTEXTS } from '../../components/account/signIn/loginContexts';
 import { sameId } from '../../shared/records/common';
-import type { Intent, User } from '../../shared/records/user';
+import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
+import type { SignedIn } from './auth';
 import type { BotCheck } from './authApi';
 import { texts } from './texts';
 
@@ -16,37 +18,34 @@ export async function logIn(
   recaptcha?: BotCheck,
 ) {
   const { auth, authModule, lang } = services;
-  const { store, context } = auth.user ?? {};
-  auth.isLoggingInDuringCheckout = isInCheckout(services);
+  const before = auth.user;
   try {
     await authModule.login(identifier, password, socialAccount, recaptcha);
-    await auth.handlePostLogin(Boolean(socialAccount), reload, store, context?.intent);
+    await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, before });
   } catch (failure) {
     const { error, message } = readApiError(failure);
     throw (error && lang.getErrorMessage(error)) || message || texts.defaultErrorMessage;
+  }
+}
+
+export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
+  const { auth } = services;
+  auth.isLoggingInDuringCheckout = isOrdering(services);
+  try {
+    await greet(services, signedIn);
   } finally {
     auth.isLoggingInDuringCheckout = false;
   }
 }
 
-export async function goOnSignedIn(
-  services: Services,
-  isSocialLogin?: unknown,
-  reload?: unknown,
-  previousStore?: User['store'],
-  previousIntent?: Intent | null,
-) {
+async function greet(services: Services, { isSocialLogin, reload, before }: SignedIn) {
   const { anonymousIdService, auth, config, rootScope, router } = services;
   const user = await auth.fetch();
-  const intent = previousIntent || user.context?.intent || (config.defaultShoppingContext as Intent);
-  if (!isInCheckout(services)) {
-    if (!user.context?.intent) await auth.setContext({ intent });
-  } else if (previousStore && !sameId(previousStore.id, config.defaultStoreID)) {
-    await auth.update({ store_id: previousStore.id });
-    await auth.setContext({ intent, storeNumber: previousStore.id });
-  } else {
-    await auth.setContext({ intent });
-  }
+  // Where it can't be kept, the cart asks the shopper.
+  if (auth.isLoggingInDuringCheckout)
+    await keepChoice(services, before).catch(() => auth.updateUser({ context: user.context }));
+  else if (!user.context?.intent)
+    await auth.setContext({ intent: before?.context?.intent || config.defaultShoppingContext });
   await anonymousIdService.updateBackendId();
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage();
@@ -56,6 +55,27 @@ export async function goOnSignedIn(
     () => false,
   );
   rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
+}
+
+/** The shopper signs in to order what he has in the cart. */
+const isOrdering = (services: Services) =>
+  isInCheckout(services) ||
+  services.registrationService.loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT ||
+  services.redirectService.leadsTo('main.checkout');
+
+/** The order goes where the guest has chosen, and is for that store: nobody would notice a change on the way there. */
+async function keepChoice({ auth, config }: Services, before: User | undefined) {
+  const { context = {}, has_changed_store, store } = before ?? {};
+  const intent =
+    (context.shopping_mode === 'catering' && 'catering') ||
+    context.intent ||
+    auth.getContext().intent ||
+    config.defaultShoppingContext;
+  const isDelivery = intent === 'delivery';
+  // The shop's own store stands for none.
+  const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
+  if (isStoreChosen && !sameId(store.id, auth.getStore())) await auth.update({ store_id: store.id });
+  await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
 }
 
 export async function findSignedIn({ anonymousIdService, auth, rootScope }: Services) {

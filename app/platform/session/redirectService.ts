@@ -53,6 +53,12 @@ export class RedirectService {
     return router.stateService.go(next.state, next.params, { reload: true });
   }
 
+  /** Whether the shopper wanted to go to that page, or to one below it. */
+  leadsTo(name: string) {
+    const { state } = this.services.legacyStorage.getItem<RedirectTarget>(KEY) ?? {};
+    return state === name || Boolean(state?.startsWith(`${name}.`));
+  }
+
   hasValidRedirectUrl() {
     const { href } = this.services.legacyStorage.getItem<RedirectTarget>(KEY) ?? {};
     return Boolean(href && this.isSafe(href));

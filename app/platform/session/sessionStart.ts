@@ -3,7 +3,7 @@ import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
 import { texts } from './texts';
 import type { UserSessionRequest } from './userSessionApi';
-import { isRefusal } from './whatHolds';
+import { saysNo } from './whatHolds';
 
 /** Gives what a new guest starts with: the store or context that the address asks for. */
 export type OverridePayload = () => Promise<object | undefined>;
@@ -41,7 +41,7 @@ async function loadUser({ authModule }: Services, overrides?: OverridePayload): 
     return await authModule.getUser();
   } catch (failure) {
     // Without a "no" from the server the shopper may still be signed in: a new guest would take his place.
-    if (!isRefusal(failure)) throw failure;
+    if (!saysNo(failure)) throw failure;
     const payload = await overrides?.().catch(() => {
       console.error('Error creating user with overrides provided in URL:', failure);
       throw failure;

@@ -8,7 +8,7 @@ const FIRST_PAUSE = 2000;
 const LONGEST_PAUSE = 30_000;
 
 /** Whether the server has said "no"; without that it may have done what it was asked. */
-export function isRefusal(failure: unknown) {
+export function saysNo(failure: unknown) {
   const { status } = readApiError(failure);
   return status >= 400 && status < 500;
 }
@@ -33,7 +33,7 @@ export class WhatHolds {
 
   /** The user, if the change holds all the same; otherwise its failure is thrown again. */
   async afterFailure(failure: unknown, changes: UserChanges): Promise<User> {
-    if (isRefusal(failure)) throw failure;
+    if (saysNo(failure)) throw failure;
     const user = await this.services.authModule.getUser().catch(() => undefined);
     if (!user) void this.askUntilAnswered();
     if (!user || !holds(user, changes)) throw failure;

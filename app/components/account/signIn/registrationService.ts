@@ -35,6 +35,8 @@ export interface PagePrompt extends Pick<SignInOptions, 'error' | 'loginContext'
 export class RegistrationService {
   /** What was asked for last, or what the window has been turned to since. */
   view: LoginView = 'login';
+  /** What the shopper was asked to sign in for last. */
+  loginContext: LoginContext | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -67,6 +69,7 @@ export class RegistrationService {
     const { legacyModalService } = this.services;
     legacyModalService.closeOpenModals();
     this.view = view;
+    this.loginContext = options.loginContext;
     const { askToSignIn } = await this.fetchCode();
     return askToSignIn(this.services, view, options);
   }

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
+import { ApiFailure } from '../../../platform/http/apiFailure';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { openShop } from '../../../testing';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
@@ -113,6 +114,44 @@ test('who signs in before the page has come is led back to that page', async () 
   await userEvent.click(await screen.findByRole('button', { name: 'Sign In / Sign Up' }));
   const target = { state: 'main.shop.category', params: { category_id: '5' } };
   await expect.poll(() => services.legacyStorage.getItem('redirectUrl')).toMatchObject(target);
+});
+
+const CHOSEN = { store: { id: 205 }, context: { intent: 'delivery' } };
+
+test.each([
+  ['to order', 'redirectOneCartCheckout', 0, CHOSEN, 'checkout'],
+  ['to order, and can’t have them', 'redirectOneCartCheckout', 400, { context: { intent: 'pickup' } }, 'question'],
+  ['for anything else', null, 0, { store: { id: 312 }, context: { intent: 'pickup' } }, 'question'],
+])('a guest’s store and way of shopping when he signs in %s', async (_, reason, refusal, expected, next) => {
+  const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc', {
+    shopper: { intent: 'delivery', storeId: 205 },
+  });
+  const { auth, get, legacyStorage, shoppingSelectorService } = services;
+  const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
+  get(OneCartService).redirectToPBT = handOver;
+  legacyStorage.setItem('loginContext', reason);
+  legacyStorage.setItem('trialCartIntent', 'delivery');
+  if (refusal) sandbox.fail('PATCH /user/context', refusal);
+  await expect
+    .poll(() => [handOver.mock.calls.length > 0, shoppingSelectorService.isShowing()])
+    .toEqual(next === 'checkout' ? [true, false] : [false, true]);
+  expect(await auth.fetch()).toMatchObject({ status: 'complete', ...expected });
+  shoppingSelectorService.closeModal();
+  await expect.poll(() => handOver.mock.calls.length).toBe(reason ? 1 : 0);
+});
+
+test('a sign-in of which only the answer was lost holds', async () => {
+  const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
+  const { authModule } = services;
+  const { loginExternal } = authModule;
+  const login = vi.spyOn(authModule, 'loginExternal').mockImplementationOnce(async (body) => {
+    await loginExternal.call(authModule, body);
+    throw new ApiFailure({ method: 'POST', url: '' });
+  });
+  await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+  expect(services.auth.user?.status).toBe('complete');
+  expect(login).toHaveBeenCalledOnce();
 });
 
 const SITE = 'https://www.dunmore.example/recipes?id=1&x=2';

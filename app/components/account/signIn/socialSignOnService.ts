@@ -1,11 +1,14 @@
+import { when } from 'mobx';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { goOnSignedIn } from '../../../platform/session/logIn';
-import { OneCartService } from '../../../platform/session/oneCartService';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
+import { sameId } from '../../../shared/records/common';
+import type { User } from '../../../shared/records/user';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { goToCheckout } from '../../cart/side/sideCartCheckout';
 import { openMakerOrder } from '../orders/openMakerOrder';
 import { LOGIN_CONTEXT_KEY } from './askToSignIn';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
@@ -35,11 +38,13 @@ export class SocialSignOnService {
   readonly socialSignOnFlows = {
     registration: (login: ExternalLogin) => {
       this.services.rootScope.isAppLoading = false;
-      return this.services.registrationService.open('register', { disableClose: true, socialSignOnData: login });
+      const { loginContext } = this.services.registrationService;
+      const options = { disableClose: true, socialSignOnData: login, loginContext };
+      return this.services.registrationService.open('register', options);
     },
     link: (login: ExternalLogin) => this.openLinkWindow(login),
     // Its code is at hand: a provider's answer serves once.
-    login: (login: ExternalLogin) => goOnSignedIn(this.services, login),
+    login: (_: ExternalLogin, before?: User) => goOnSignedIn(this.services, { isSocialLogin: true, before }),
     loyalty: () => this.openLoyaltySignUp(),
   };
 
@@ -58,15 +63,20 @@ export class SocialSignOnService {
 
   /** Rejects after the shopper has been told what went wrong. */
   async handleSocialSignOnSuccess(request: ExternalLoginRequest): Promise<void> {
-    const { auth, authModule, userAnalytics } = this.services;
-    userAnalytics.logUserLogin();
+    const { auth, authModule, legacyStorage, registrationService } = this.services;
+    registrationService.loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
+    await this.signIn(() => authModule.loginExternal(request), auth.user);
+  }
+
+  private async signIn(ask: () => Promise<ExternalLogin>, before: User | undefined): Promise<void> {
+    const { auth } = this.services;
     try {
-      const login = await authModule.loginExternal(request);
+      const login = await ask();
       const { action } = login;
-      if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login);
+      if (action && Object.hasOwn(this.socialSignOnFlows, action)) await this.socialSignOnFlows[action](login, before);
     } catch (failure) {
       if (failure instanceof LostCode || (failure instanceof ApiFailure && !failure.status))
-        return this.offerRetry(request);
+        return this.offerRetry(ask, before);
       const authService = auth.getAuthService();
       if (!authService?.handleError) {
         await this.giveUp(failure);
@@ -102,13 +112,18 @@ export class SocialSignOnService {
   }
 
   /** The connection was lost. The provider has done its part: nobody needs to go there again. */
-  private async offerRetry(request: ExternalLoginRequest) {
-    const { errorInspector, rootScope, router } = this.services;
+  private async offerRetry(ask: () => Promise<ExternalLogin>, before: User | undefined) {
+    const { auth, errorInspector, rootScope, router } = this.services;
+    /** Who has been signed in, and only didn't hear of it, can't be with the same word of the provider. */
+    const askAgain = async (): Promise<ExternalLogin> => {
+      const { id, status } = await auth.fetch();
+      return status === 'trial' || sameId(id, before?.id) ? ask() : { action: 'login' };
+    };
     let retry: Promise<void> | undefined;
     rootScope.isAppLoading = false;
     await errorInspector.showLostConnection(() => {
       rootScope.isAppLoading = true;
-      retry = this.handleSocialSignOnSuccess(request);
+      retry = this.signIn(askAgain, before);
       return retry;
     });
     if (!retry) await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
@@ -131,14 +146,27 @@ export class SocialSignOnService {
     // A page that can't be entered has been answered for; the shopper needs one all the same.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
-    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT)
-      void this.leaveFor(() => this.services.get(OneCartService).openCheckout());
+    if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void this.goToCheckout();
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
       void this.leaveFor(() => openMakerOrder(this.services, id, query));
     }
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
+  }
+
+  /** What the shop asks of a cart that has changed with the sign-in is answered first. */
+  private async goToCheckout() {
+    const { cartService, rootScope, shoppingSelectorService } = this.services;
+    rootScope.isAppLoading = true;
+    await cartService.cartFetchPromise?.catch(() => {});
+    if (shoppingSelectorService.isShowing()) {
+      rootScope.isAppLoading = false;
+      await when(() => !shoppingSelectorService.isShowing());
+      rootScope.isAppLoading = true;
+    }
+    await goToCheckout(this.services);
+    rootScope.isAppLoading = false;
   }
 
   /** The page stays covered until it is left. */
