@@ -63,7 +63,7 @@ test('a product is added, counted up to its limit and taken out, and screen read
   sandbox.delay('PUT /cart', 50);
   const added = vi.fn();
   services.rootScope.on('productAdded', added);
-  const apple = await services.rest<StoreProduct>('GET', ['store_products', 101]);
+  const apple = await services.productsService.getProduct(101);
   const limited = { ...apple, ext_data: { max_in_cart: 2 } };
   const button = show(services, <AddToCart product={limited} location="Home Page" />);
 
@@ -84,7 +84,7 @@ test('a product is added, counted up to its limit and taken out, and screen read
   await waitFor(() => expect(document.activeElement).toBe(button.getByText('Add to Cart')));
   expect(added).toHaveBeenCalledExactlyOnceWith(limited);
   await waitFor(() => expect(services.cartService.syncing).toBe(false));
-  expect(await services.httpRequest('GET', ['cart'])).toMatchObject({ items: [] });
+  expect(await services.http.request('GET', ['cart'])).toMatchObject({ items: [] });
 });
 
 const styles = [{ id: 1, name: 'Cut', type: 'single_selection', mandatory: true, items: [{ id: 5, name: 'Thin' }] }];

@@ -1,6 +1,5 @@
 import { EventType } from '../../../platform/comm/eventType';
 import { sameId } from '../../../shared/records/common';
-import type { StoreProduct } from '../../../shared/records/product';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { CHANGED_KEY } from './cartSync';
@@ -70,12 +69,10 @@ function refreshTimeslotPreview({ cartService, reservationService }: Services) {
 }
 
 /** Any link may ask for a product to be in the cart. */
-async function addFromAddress({ cartService, getHistory, http }: Services) {
+async function addFromAddress({ cartService, getHistory, productsService }: Services) {
   const { searchParams } = new URL(getHistory().location.address, window.location.origin);
   const id = searchParams.get('addToCart');
   if (!id) return;
-  const product = await http
-    .request<StoreProduct>('GET', ['store_products', id], { quiet: true })
-    .catch(() => undefined);
+  const product = await productsService.getProduct(id).catch(() => undefined);
   if (product) await cartService.addItem(product);
 }

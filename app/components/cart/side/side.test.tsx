@@ -38,7 +38,7 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const handOver = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = handOver;
-  const apple = await services.rest<StoreProduct>('GET', ['store_products', 101]);
+  const apple = await services.productsService.getProduct(101);
   sandbox.fail('PUT /cart', 500, 2);
   await cartService.addItem(apple);
   await goToCheckout(services);
@@ -49,7 +49,7 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
     expect.any(String),
     'checkout',
   );
-  expect(await services.httpRequest('GET', ['cart'])).toMatchObject({ items: [{ id: 101, quantity: 1 }] });
+  expect(await services.http.request('GET', ['cart'])).toMatchObject({ items: [{ id: 101, quantity: 1 }] });
 
   handOver.mockRejectedValue(new TypeError('Failed to fetch dynamically imported module'));
   void goToCheckout(services);

@@ -113,9 +113,9 @@ test('an advertiser hears once of a cell that was in sight for a second', () => 
 
 test('a product with preparation styles shows what the cart holds of them', async () => {
   const { services } = openShop('/404', { shopper: { intent: 'pickup' } });
-  const { cartService, rest } = services;
+  const { cartService, productsService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const ham = await rest<StoreProduct>('GET', ['store_products', 301]);
+  const ham = await productsService.getProduct(301);
   const [shaved, thin] = ham.product_config?.options[0]?.items ?? [];
   const { container } = renderCell(services, { product: ham });
   const button = () => container.querySelector('.product-cell-cart')?.textContent;
@@ -131,7 +131,7 @@ test('after an add, a product that goes with it lies over the cell until it is c
   const profile = { config: { disableProductTileProductReco: false, productCellRecoChance: 1 }, facts: {} };
   const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.cartService.cart).toBeTruthy());
-  const product = await services.rest<StoreProduct>('GET', ['store_products', 101]);
+  const product = await services.productsService.getProduct(101);
   const { container } = renderCell(services, { product });
   act(() => services.rootScope.broadcast('productAdded', { ...product, id: 102 }));
   act(() => services.rootScope.broadcast('productAdded', product));

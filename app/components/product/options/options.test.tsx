@@ -109,7 +109,7 @@ test('each picture belongs to its own option', () => {
 async function showProduct(id: number, draw: (product: StoreProduct) => ReactNode) {
   const { services } = openShop('/nowhere', { shopper: { intent: 'pickup', storeId: 312 } });
   await services.auth.ready();
-  const product = await services.httpRequest<StoreProduct>('GET', ['store_products', id]);
+  const product = await services.productsService.getProduct(id);
   const page = render(<ServicesContext value={services}>{draw(product)}</ServicesContext>);
   onTestFinished(page.unmount);
   return services;
