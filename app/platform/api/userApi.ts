@@ -1,42 +1,41 @@
 import type { Id, ListReply } from '../../shared/records/common';
 import type { Credit } from '../../shared/records/credit';
-import type { EbtCard } from '../../shared/records/payment';
 import type { PriceAlert } from '../../shared/records/priceAlert';
+import type { EnterpriseSubscription } from '../../shared/records/subscription';
 import type { Services } from '../../shell/services';
-import type { Query } from '../http/path';
 import { userRequests } from '../session/userApi';
 
-/** The requests about the shopper, by what they are about. */
+/** What is forbidden or missing has a page of its own. */
+const PAGE = { quiet: [403, 404] };
+
+/** What is kept of a shopper beside the record of `authModule`, for the pages of the account. */
 export function userApi(services: Services) {
-  const { httpRequest } = services;
+  const { http } = services;
   return {
     credits: {
       /** Nothing when the shopper can't see them here. */
-      getAll: (query?: Query) =>
-        httpRequest<ListReply<Credit> | undefined>('GET', ['credits'], { query, needs: 'nothing' }),
+      getAll: () => http.request<ListReply<Credit> | undefined>('GET', ['credits'], { ...PAGE, needs: 'nothing' }),
     },
 
     charities: {
-      getAll: () => httpRequest<ListReply<unknown>>('GET', ['charities']),
+      getAll: () => http.request<ListReply<unknown>>('GET', ['charities'], { ...PAGE, needs: 'items' }),
     },
 
     user: {
       ...userRequests(services),
+      /** The form says what is wrong with them. */
       updatePassword: (body: { old_password: string; new_password: string; confirm_new_password: string }) =>
-        httpRequest<unknown>('PUT', ['user', 'change_password'], { body }),
-      getSubscriptions: () => httpRequest<ListReply<object>>('GET', ['user', 'enterprise_subscriptions']),
-      createSubscription: (body: object) => httpRequest<object>('POST', ['user', 'enterprise_subscriptions'], { body }),
-      getPriceAlerts: () => httpRequest<ListReply<PriceAlert>>('GET', ['price_alerts']),
-      getPriceAlertById: (id: Id) => httpRequest<PriceAlert>('GET', ['price_alerts', id]),
-      getEbtSessionToken: () => httpRequest<{ ebt_session_id: string }>('GET', ['payment', 'ebt', 'session_token']),
-      deactivateEbtCard: (body: { ebt_card_id: string }) =>
-        httpRequest<unknown>('POST', ['payment', 'ebt', 'deactivate'], { body }),
-      getUserEbtCard: () => httpRequest<EbtCard>('GET', ['payment', 'ebt', 'card']),
-      /** The number of a card goes to the card processor alone. */
-      clientTokenizeCard: (body: object, address: string) =>
-        httpRequest<{ ErrorMessage: string; ErrorCode?: unknown }>('POST', new URL(address), { body, timeout: 10_000 }),
-      createCardToken: (body: { ebt_session_id?: string }) =>
-        httpRequest<EbtCard>('POST', ['payment', 'ebt', 'card'], { body }),
+        http.request<unknown>('PUT', ['user', 'change_password'], { body, quiet: true }),
+      getSubscriptions: () =>
+        http.request<ListReply<EnterpriseSubscription>>('GET', ['user', 'enterprise_subscriptions'], {
+          ...PAGE,
+          needs: 'items',
+        }),
+      /** The form says that the code isn't valid. */
+      createSubscription: (body: { enterprise_subscription_code: string }) =>
+        http.request<EnterpriseSubscription>('POST', ['user', 'enterprise_subscriptions'], { body, quiet: true }),
+      getPriceAlerts: () => http.request<ListReply<PriceAlert>>('GET', ['price_alerts'], { ...PAGE, needs: 'items' }),
+      getPriceAlertById: (id: Id) => http.request<PriceAlert>('GET', ['price_alerts', id], PAGE),
     },
 
     get id() {

@@ -1,11 +1,16 @@
 import { type Id, sameId } from '../../shared/records/common';
+import type { PaymentContext } from '../../shared/records/payment';
 import type { Services } from '../../shell/services';
-import { UserPayments } from '../api/accountApi';
+import { paymentRequests } from './paymentsApi';
 import { type Registration, registrationBody } from './registration';
 
 /** The requests of the session's state that only a sign-up and the pages of the account make. */
 export class AccountRequests {
-  constructor(private readonly services: Services) {}
+  private readonly payments: ReturnType<typeof paymentRequests>;
+
+  constructor(private readonly services: Services) {
+    this.payments = paymentRequests(services);
+  }
 
   register(registration: Registration) {
     return this.request(
@@ -18,17 +23,17 @@ export class AccountRequests {
   getUserPayments() {
     return this.request(
       'GET_USER_PAYMENTS',
-      () => this.services.get(UserPayments).getUserPayments(),
+      () => this.payments.getAll(),
       ({ auth_capture }) => {
         this.state.payments = auth_capture?.payment_instruments ?? [];
       },
     );
   }
 
-  createUserPayment(body: { ext_id: string; service_type?: string }) {
+  createUserPayment(body: { ext_id: string; service_type?: PaymentContext }) {
     return this.request(
       'CREATE_USER_PAYMENT',
-      () => this.services.get(UserPayments).createUserPayment(body),
+      () => this.payments.create(body),
       (created) => {
         this.state.payments = [...this.state.payments, created];
       },
@@ -38,7 +43,7 @@ export class AccountRequests {
   deleteUserPayment(id: Id) {
     return this.request(
       'DELETE_USER_PAYMENT',
-      () => this.services.get(UserPayments).deleteUserPayment(id),
+      () => this.payments.remove(id),
       () => {
         this.state.payments = this.state.payments.filter((payment) => !sameId(payment.id, id));
       },

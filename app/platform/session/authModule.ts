@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableStruct } from 'mobx';
 import type { Id } from '../../shared/records/common';
-import type { PaymentInstrument } from '../../shared/records/payment';
+import type { PaymentContext, PaymentInstrument } from '../../shared/records/payment';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { AccountRequests } from './accountRequests';
@@ -152,7 +152,7 @@ export class AuthModule {
     return this.account.getUserPayments();
   }
 
-  createUserPayment(body: { ext_id: string; service_type?: string }) {
+  createUserPayment(body: { ext_id: string; service_type?: PaymentContext }) {
     return this.account.createUserPayment(body);
   }
 
