@@ -3,6 +3,7 @@ import type { Order, OrderItem } from '../../../shared/records/order';
 import { showAddress } from '../../../shell/addresses';
 import { fetched } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { isSubscription } from '../../product/record/products';
 import { inDepartments } from '../../shop/categories/inDepartments';
 import { accountPage } from '../frame/accountPage';
 import type { LineGroup } from './details/OrderLines';
@@ -62,7 +63,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
 /** The lines by department. Goods that no department has any more come last. */
 async function groupsOf(services: Services, order: Order): Promise<LineGroup[]> {
   const isKnown = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
-  const goods = order.order_items.filter(({ store_product }) => store_product?.product_type !== 'subscription');
+  const goods = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
   const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
   const { orderedCategories, categorizedProducts } = inDepartments(services, goods.filter(isKnown), categories);
   const left = goods.filter((item) => !isKnown(item));

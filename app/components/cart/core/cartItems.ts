@@ -3,7 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { type Chosen, formatConfigForCart, isConfigEqual } from '../../product/options/configuration';
-import { ItemType, isPseudoProduct, isRxProduct } from '../../product/record/products';
+import { ItemType, isPseudoProduct, isRxProduct, isSubscription } from '../../product/record/products';
 
 /** A product of the store, or the free text of a custom item. */
 export type ListProduct = StoreProduct | string;
@@ -123,7 +123,7 @@ export const givenOptions = (options?: Chosen | null) =>
 
 /** How many an item counts for: 6 for three pounds that are sold by the half, 1 for whatever is weighed. */
 export function countOf({ quantity, store_product: product }: CartItem) {
-  if (!product || !quantity || product.product_type === 'subscription') return 0;
+  if (!product || !quantity || isSubscription(product)) return 0;
   return product.order_by_weight ? 1 : quantity / (product.ordering_parameters?.increment || 1);
 }
 

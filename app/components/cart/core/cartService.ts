@@ -6,6 +6,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
+import { isSubscription } from '../../product/record/products';
 import { CartValidationService } from '../flows/cartValidationService';
 import { OrderModificationService } from '../flows/orderModificationService';
 import { getRxItemsList, givenOptions, type ItemOrProduct, type ListProduct, productOf } from './cartItems';
@@ -88,7 +89,7 @@ export class CartService extends CartSync {
   }
 
   removeSubscriptions() {
-    return this.removeItems(this.items.filter((item) => item.store_product?.product_type === 'subscription'));
+    return this.removeItems(this.items.filter((item) => isSubscription(item.store_product)));
   }
 
   incrementItem(product: ListProduct, step = 1, configuration?: CartItem['product_config']) {

@@ -5,7 +5,7 @@ import type { OfferProgress } from '../../../shared/records/offer';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
-import { isProductAvailable } from '../../product/record/products';
+import { isProductAvailable, isSubscription } from '../../product/record/products';
 import {
   areAllItemsRx,
   categoryOf,
@@ -133,9 +133,7 @@ export abstract class ListFacts {
   /** What can't be had now stands in a group of its own. */
   getAllStoreProductsByCategory(): ProductsByCategory {
     const { currentlyUnavailable, uncategorizedCategory } = texts;
-    const products = this.getAllStoreProductsInCart().filter(
-      (item) => item.store_product?.product_type !== 'subscription',
-    );
+    const products = this.getAllStoreProductsInCart().filter((item) => !isSubscription(item.store_product));
     return groupBy(products, (item) =>
       this.isAvailable(item) ? (categoryOf(item) ?? uncategorizedCategory) : currentlyUnavailable,
     );

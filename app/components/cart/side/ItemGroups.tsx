@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
+import { isSubscription } from '../../product/record/products';
 import type { CartReview } from '../core/cartReview';
 import { SideCartItem } from './SideCartItem';
 import { texts } from './texts';
@@ -14,7 +15,7 @@ interface ItemGroup {
 /** Lines on their way out of the cart and subscriptions aren't listed. */
 export const groupOf = (name: string, items: readonly CartItem[] = []): ItemGroup => ({
   name,
-  items: items.filter(({ quantity, store_product }) => quantity > 0 && store_product?.product_type !== 'subscription'),
+  items: items.filter(({ quantity, store_product }) => quantity > 0 && !isSubscription(store_product)),
 });
 
 interface ItemGroupsProps {

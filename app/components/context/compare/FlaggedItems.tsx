@@ -9,6 +9,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { groupBy } from '../../cart/core/cartItems';
 import './FlaggedItems.css';
+import { isSubscription } from '../../product/record/products';
 import { texts } from './texts';
 
 interface FlaggedItemsProps {
@@ -27,7 +28,7 @@ export const unitPrice = (price: number | string, { store_product }: CartItem) =
   return [formatCurrency(price), unit].filter(Boolean).join('/');
 };
 
-const isShown = ({ store_product, quantity }: CartItem) => quantity && store_product?.product_type !== 'subscription';
+const isShown = ({ store_product, quantity }: CartItem) => quantity && !isSubscription(store_product);
 
 /** Items of the cart that something is wrong with, by their category. */
 export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsProps) {

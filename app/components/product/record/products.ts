@@ -13,7 +13,11 @@ export const ItemType = {
 
 const StockLevel = { IN_STOCK: 0, LOW_STOCK: 1, SEVERELY_LOW_STOCK: 2, OUT_OF_STOCK: 3 } as const;
 
-export const ProductType = { Subscription: 'subscription' } as const;
+const ProductType = { Subscription: 'subscription' } as const;
+
+/** It counts, and is listed, apart from the groceries. */
+export const isSubscription = (product?: Pick<StoreProduct, 'product_type'> | null) =>
+  product?.product_type === ProductType.Subscription;
 
 /** The free text of a shopping list stands where other items have their product. */
 export const isPseudoProduct = (product: unknown): product is string => typeof product === 'string';
