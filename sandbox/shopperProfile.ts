@@ -84,6 +84,7 @@ export const profile: Area = (app, world) => {
     if (fields.birthday) checkBirthday(fields.birthday);
     const { postal_code } = fields.delivery_address ?? {};
     if (postal_code && !/^\d{5}$/.test(postal_code)) throw refuse('Zip code is invalid.');
+    const held = user.loyalty_cards ?? [];
     const cards = loyalty_card_number ? [{ card_number: loyalty_card_number }] : fields.loyalty_cards;
     shopper.user = {
       ...user,
@@ -92,7 +93,12 @@ export const profile: Area = (app, world) => {
       delivery_address: { ...user.delivery_address, ...withoutEmpty(fields.delivery_address ?? {}) },
       billing_address: { ...user.billing_address, ...withoutEmpty(fields.billing_address ?? {}) },
       loyalty_cards: cards
-        ? cards.map((card, at) => ({ points_balance: 0, primary_card: at === 0, ...card }))
+        ? cards.map((card, at) => ({
+            points_balance: 0,
+            primary_card: at === 0,
+            ...held.find(({ card_number }) => card_number === card.card_number),
+            ...card,
+          }))
         : user.loyalty_cards,
     };
     if (!isNew) return context.json(shopper.user);

@@ -38,6 +38,9 @@ export const readyShoppers = {
       birthday: '04/12/1988',
       context: { intent: 'pickup', shopping_mode: 'pickup', deliveryPostalCode: '' },
       delivery_address: home,
+      social_accounts: [
+        { provider: 'google', social_email: 'emma@example.com', status: true, signature: 'google-emma' },
+      ],
       billing_address: { address1: home.address1, city: home.city, province: home.province, postal_code: '27516' },
       loyalty_cards: [
         {

@@ -3,6 +3,7 @@ import { mergeConfigs } from '../../app/shell/config/layers';
 import { banners } from './banners';
 import { catering } from './catering';
 import { cateringShop } from './cateringShop';
+import { fullAccount } from './fullAccount';
 import { fullAddress } from './fullAddress';
 import { inAppCheckout } from './inAppCheckout';
 import { membership } from './membership';
@@ -25,6 +26,7 @@ export const profiles = {
   /** With an in-store list too. */
   catering,
   cateringShop,
+  fullAccount,
   fullAddress,
   fullCells,
   labelledCells,

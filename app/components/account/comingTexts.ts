@@ -2,13 +2,9 @@ import { wording } from '../../shell/wording';
 
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
-  addressUpdateProfileInfo:
-    'When you update your profile address, a new delivery address will be saved to your delivery address book.',
   allowQuestion: 'Allow',
   allowSubstitution: 'Allow Substitution',
   allProductsRated: 'You have rated all available products.',
-  areYouSure: 'Are you sure?',
-  birthday: 'Birthday',
   cancelOrderModal: {
     cancelOrderNo: "No, Don't Cancel",
     cancelOrderYes: 'Yes, Cancel My Order',
@@ -16,15 +12,8 @@ export const texts = wording({
     modifyOrder: 'Modify Order',
     pleaseDontCancel: 'You can add new items or change time slots anytime before your shopper starts to shop the order',
   },
-  connectedSocialAccounts: 'Connected Social Accounts',
-  connectedSocialAccountsNone: "You don't have any connected social accounts.",
-  contactAddress: 'Contact Address',
-  disconnect: 'Disconnect',
   enterCode: 'Enter a subscription code',
-  female: 'Female',
-  gender: 'Gender',
   inStore: 'in-store',
-  male: 'Male',
   newItemsAppended: 'New items have been appended to the below list',
   noPriceAlerts: 'You currently have no products for price alerts.',
   noProductsToRate: 'You currently have no products to rate',
@@ -44,27 +33,14 @@ export const texts = wording({
   orderModificationTooLate: 'There has been an update on your order status and it can no longer be modified online.',
   orderModifiedSuccess: 'Your order has been modified',
   orderModItemsUnavailableWarning: 'The following item(s) are not available and may be removed:',
-  otherInformation: 'Other Information',
   paymentInformationNotUpdated: 'Payment information was not updated',
   paymentInformationUpdated: 'Payment information has been updated',
-  personalInformation: 'Personal Information',
-  phoneNumbers: 'Phone Numbers',
   pointsAdded: '${points} ${pluralizedPoint} added to your card ${total} ${pluralizedPointTotal}.',
   prev: 'Prev',
   priceAlertsMessage:
     'Keep up to date with all the latest product deals and information with price alerts. You can always check, manage, change or remove products from your Price Alerts list.',
-  profileValidation: {
-    birthdayInvalid: 'Please enter a valid birthday',
-    emailAlreadyRegistered: 'This email is registered with another account',
-    emailInvalid: 'Please enter a valid email address',
-    error: 'Something went wrong',
-  },
   ratingsRemaining: 'You have ${remaining} more ${pluralizedItem} to rate.',
-  saveChanges: 'Save Changes',
-  socialAccountDisconnectConfirmText: 'Are you sure you want to disconnect your social account?',
-  socialAccountDisconnectDescriptionText: 'You can always reconnect later.',
   subscriptionPlural: 'Subscriptions',
-  substitute: 'Substitute',
   substitutionInstructions:
     'By allowing or not allowing substitutions, you are setting the default options for all your orders. This preferences can be overwritten in the cart view for each item.',
   toggleAllNotifications: 'Subscribe to All ${name} Notifications',

@@ -1,3 +1,4 @@
+import type { UserStatus } from '../../shell/bus/constants';
 import type { Id } from './common';
 import type { LoyaltyCard } from './loyalty';
 import type { Store } from './store';
@@ -49,7 +50,7 @@ export interface AddressValidation {
   suggestions: UserAddress[];
 }
 
-interface SocialAccount {
+export interface SocialAccount {
   provider: string;
   social_email?: string;
   status: boolean;
@@ -61,7 +62,7 @@ export interface User {
   ext_id?: string;
   href?: string;
   /** "trial" for a guest. */
-  status: 'trial' | 'complete';
+  status: UserStatus;
   first_name?: string;
   last_name?: string;
   email?: string;

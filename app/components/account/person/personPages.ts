@@ -2,13 +2,28 @@ import type { ReactStateDeclaration } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 import { AddressBookPage } from '../addresses/AddressBookPage';
 import { accountPage } from '../frame/accountPage';
+import { GigyaProfile } from '../gigya/GigyaProfile';
+import { ProfilePage } from '../profile/ProfilePage';
 import { CreditsPage } from './CreditsPage';
 import { SubscriptionPage } from './SubscriptionPage';
 import { texts } from './texts';
 
 /** What the shop keeps of the shopper. */
-export default function personPages({ userApi }: Services): ReactStateDeclaration[] {
+export default function personPages(services: Services): ReactStateDeclaration[] {
+  const { auth, configConstants, userApi, userService } = services;
   return [
+    {
+      name: 'main.account.profile',
+      data: { title: texts.profile },
+      ...accountPage(configConstants.gigya.enableProfileEdit ? GigyaProfile : ProfilePage, {
+        profile: () => auth.getProfile(),
+        async cards() {
+          const isShown = configConstants.profile.showLoyaltyReadOnly;
+          // The page does without them.
+          if (isShown && !userService.loyaltyCards.length) await userService.fetchLoyaltyCards().catch(() => {});
+        },
+      }),
+    },
     {
       name: 'main.account.addressBook',
       data: { title: texts.addressBookTitle, section: 'addressBook' },

@@ -39,6 +39,8 @@ export const accountConfig = {
     mobileSdkParams: {} as Record<string, unknown>,
     /** Offers shoppers who sign up to link an account that they have already. */
     registration: { descriptionText: '', linkText: '', linkCTA: '' },
+    /** Other accounts that the sign-in form offers. */
+    providers: [] as { id: string; label: string; fullLabel?: string }[],
     showDisabledAction: false,
     showDisabledText: false,
   },
@@ -92,6 +94,9 @@ export const accountConfig = {
   },
   profilePersonalDetails: { shouldShow: false, showBirthday: true, showGender: true },
   customProfileFields: [] as ProfileField[],
+  /** Markup before and after the mobile number: what the retailer sends there. */
+  profileSMSOptInMsgOne: '',
+  profileSMSOptInMsgTwo: '',
   formFieldMaxLengths: { city: null as number | null },
   maxEmailLength: 180,
   maxNameLength: 35,

@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { FormProvider, useForm } from 'react-hook-form';
+import { readApiError } from '../../../platform/http/apiFailure';
+import { FormButtons } from '../../../shared/forms/FormButtons';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import type { SocialAccount } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { BillingAddressSection, ContactAddressSection } from './addressSections';
+import { ProfileErrors } from './fields';
+import { ConnectedSocialAccountsSection, OtherInformationSection } from './otherSections';
+import { ContactInformationSection, PersonalInformationSection } from './personSections';
+import { type ProfileForm as Fields, profileBody, profileErrors, profileForm } from './profileForm';
+import { refusalOf } from './refusals';
+import { texts } from './texts';
+
+interface ProfileFormProps {
+  disconnectSocial: (account: SocialAccount) => void;
+}
+
+export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: ProfileFormProps) {
+  const { analytics, auth, config, userService } = useServices();
+  const form = useRef<HTMLFormElement>(null);
+  const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
+  const cardNumber = userService.getPrimaryLoyaltyCard()?.card_number;
+  const methods = useForm<Fields>({ values: profileForm(auth.user ?? {}, cardNumber, config) });
+  const errors = profileErrors(methods.watch(), config);
+
+  const fieldOf = (name: string) => {
+    const field = form.current?.elements.namedItem(name);
+    return field instanceof HTMLInputElement && !field.disabled ? field : undefined;
+  };
+
+  async function save(fields: Fields) {
+    const wrong = Object.keys(errors).find((name) => errors[name] && fieldOf(name));
+    if (wrong) return fieldOf(wrong)?.focus();
+    analytics.logEvent('account-profile', 'submit');
+    setResult(undefined);
+    try {
+      await auth.updateProfile(profileBody(fields, config));
+      setResult({ type: 'success', text: texts.updated });
+    } catch (reason) {
+      const { text, field } = refusalOf(readApiError(reason));
+      setResult({ type: 'error', text });
+      if (field) fieldOf(field)?.focus();
+    }
+  }
+
+  return (
+    <FormProvider {...methods}>
+      <ProfileErrors value={errors}>
+        <form ref={form} className="profile-form" noValidate onSubmit={methods.handleSubmit(save)}>
+          <ContactInformationSection />
+          {config.profilePersonalDetails.shouldShow && <PersonalInformationSection />}
+          <ContactAddressSection />
+          {config.enableBillingInformation && <BillingAddressSection />}
+          {config.customProfileFields.length > 0 && <OtherInformationSection />}
+          {config.socialSignOn.enabled && <ConnectedSocialAccountsSection disconnectSocial={disconnectSocial} />}
+          <FormButtons>
+            <Button type="submit" loading={methods.formState.isSubmitting} disabled={config.profile.disableSave}>
+              {texts.saveChanges}
+            </Button>
+          </FormButtons>
+          {result && (
+            <Alert type={result.type} closeable live onClose={() => setResult(undefined)}>
+              {result.text}
+            </Alert>
+          )}
+        </form>
+      </ProfileErrors>
+    </FormProvider>
+  );
+});

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
+import type { SocialAccount } from '../../../shared/records/user';
+import { type Services, useServices } from '../../../shell/services';
+import { AccountImportNotice, AccountLinkedNotice } from '../../membership/AccountNotices';
+import { Notice } from '../Notice';
+import { SOCIAL_SIGN_ON_PROVIDERS } from '../signIn/providers';
+import { refusalText } from '../signIn/refusalText';
+import { SocialSignOnService } from '../signIn/socialSignOnService';
+import { ProfileForm } from './ProfileForm';
+import './ProfilePage.css';
+import { texts } from './texts';
+
+/** The shopper himself, as the shop knows him. */
+export const ProfilePage = observer(function ProfilePage() {
+  const services = useServices();
+  const { auth, config, confirmationModal } = services;
+  const [{ message, error }, setResult] = useState(() => takeImportResult(services));
+
+  async function disconnectSocial({ provider }: SocialAccount) {
+    const { areYouSure, cancel, disconnect } = texts;
+    const { socialAccountDisconnectConfirmText: question, socialAccountDisconnectDescriptionText: more } = texts;
+    const isSure = await confirmationModal.open({
+      title: areYouSure,
+      message: `${question}<br>${more}`,
+      confirm: disconnect,
+      cancel,
+    });
+    const accounts = auth.user?.social_accounts ?? [];
+    const at = accounts.findIndex((account) => account.provider === provider);
+    if (!isSure || at < 0) return;
+    const social_accounts = accounts.map((account, index) => (index === at ? { ...account, status: false } : account));
+    try {
+      await auth.updateProfile({ ...auth.user, social_accounts });
+      setResult({ message: texts.accountDisconnected });
+    } catch (reason) {
+      setResult({ error: refusalText(services, reason) });
+    }
+  }
+
+  const isImported = auth.user?.tl_imported;
+  return (
+    <div className="profile-page">
+      <Notice type="error">{error}</Notice>
+      <Notice type="success">{message}</Notice>
+      {config.tlImportAccount && auth.user?.tl_user_id && (
+        <aside>
+          {isImported ? <AccountLinkedNotice /> : <AccountImportNotice onImportClick={() => importAccount(services)} />}
+        </aside>
+      )}
+      <SimpleErrorBoundary fallback={<Notice type="error">{texts.profileValidation.error}</Notice>}>
+        <ProfileForm disconnectSocial={(account) => void disconnectSocial(account)} />
+      </SimpleErrorBoundary>
+      {config.env.mode === 'dev' && (
+        <Alert type="warning">
+          <strong>{texts.deployInformation}</strong>
+          <div>
+            {texts.version} {config.version}
+          </div>
+          <div>
+            {texts.date} {config.timestamp}
+          </div>
+        </Alert>
+      )}
+    </div>
+  );
+});
+
+/** What came of an import that began on this page: it shows once. */
+function takeImportResult({ legacyStorage }: Services): { message?: string; error?: string } {
+  const take = (key: string) => {
+    const text = legacyStorage.getItem<string>(key) ?? undefined;
+    legacyStorage.removeItem(key);
+    return text;
+  };
+  return { message: take('postImportMessage'), error: take('postImportError') };
+}
+
+/** Leaves for the maker's sign-in page. The result comes back to this one. */
+function importAccount({ analytics, get, legacyStorage }: Services) {
+  legacyStorage.setItem('ignorePostImportModal', true);
+  analytics.logSegmentEvent('user.trigger_tl_account_import', { source: 'profile' });
+  get(SocialSignOnService)
+    .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
+    .catch(() => {});
+}

@@ -1,0 +1,100 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+import { fromDateField, toDateField } from './profileForm';
+
+const PAGE = '/account/profile';
+const options = { profile: 'fullAccount', shopper: { signedIn: true, storeId: 312 } } as const;
+
+/** A field by what it is called for those who can't see it. */
+const field = (name: RegExp) => screen.findByRole<HTMLInputElement>('textbox', { name });
+const save = () => screen.getByRole('button', { name: 'Save Changes' });
+
+test.each([
+  ['01/05/1990', '1990-01-05'],
+  ['1-5-1990', '1990-01-05'],
+  ['13/05/1990', '13/05/1990'],
+  [null, ''],
+])('the birthday %s shows as %s', (stored, shown) => {
+  expect(toDateField(stored)).toBe(shown);
+});
+
+test.each([
+  ['1990-02-03', '02/03/1990'],
+  ['', null],
+  ['soon', 'soon'],
+])('a chosen date %s is kept as %s', (chosen, kept) => {
+  expect(fromDateField(chosen)).toBe(kept);
+});
+
+test('all of the profile is sent as the server has it, the retailer’s own fields too', async () => {
+  const user = userEvent.setup();
+  const { services } = openShop(PAGE, options);
+  const sent = vi.spyOn(services.auth, 'updateProfile');
+  const name = await field(/First name Required/);
+  expect(name.getAttribute('aria-label')).toBe('Profile Contact Information First name Required');
+  await user.clear(name);
+  await user.type(name, '$am');
+  expect(screen.getByText('First name must not contain symbols')).toBeTruthy();
+  await user.click(save());
+  expect(document.activeElement).toBe(name);
+  expect(sent).not.toHaveBeenCalled();
+
+  await user.clear(name);
+  await user.type(name, 'Sam');
+  await user.type(await field(/bakery/), 'Sammy');
+  await user.click(screen.getByRole('checkbox', { name: 'News' }));
+  await user.click(save());
+  await screen.findByText('Updated successfully!');
+  expect(sent.mock.lastCall?.[0]).toMatchObject({
+    first_name: 'Sam',
+    mobile_phone_number: '9195550142',
+    phone_numbers: { mobile_phone_number: '9195550142', home_phone_number: '' },
+    birthday: '04/12/1988',
+    loyalty_card_number: '412345678901',
+    delivery_address: { address1: '418 Westwood Drive' },
+    ext_data: { BAKERY: { PICKUP_NAME: 'Sammy' }, NEWS: true, customProfileFields: ['BAKERY', 'PICKUP_NAME', 'NEWS'] },
+  });
+  expect(services.auth.user?.first_name).toBe('Sam');
+});
+
+test.each([
+  ['Zip code is invalid.', 'Zip code is invalid.', 'delivery_address.postal_code'],
+  ['This email is already registered.', 'This email is registered with another account', 'email'],
+  ['Error thrown from external service', 'The card office is closed.', undefined],
+  ['Who knows', 'Something went wrong', undefined],
+])('the server’s "%s" is told as "%s"', async (dev_message, told, wrong) => {
+  const user = userEvent.setup();
+  const { sandbox } = openShop(PAGE, options);
+  await field(/Last name Required/);
+  sandbox.fail('PATCH /user/profile', 400, 1, { dev_message, message: 'The card office is closed.' });
+  await user.click(save());
+  await screen.findByText(told);
+  if (wrong) expect((document.activeElement as HTMLInputElement).name).toBe(wrong);
+});
+
+test('a connected account is given up after a question; a lapsed sign-in is asked for anew', async () => {
+  const user = userEvent.setup();
+  const { sandbox, services } = openShop(PAGE, options);
+  const prompt = vi.spyOn(services.registrationService, 'promptLogin').mockResolvedValue();
+  const disconnect = async () => {
+    await user.click(await screen.findByRole('button', { name: 'Disconnect' }));
+    await user.click((await screen.findAllByRole('button', { name: 'Disconnect' })).at(-1) as HTMLElement);
+  };
+  sandbox.fail('PATCH /user/profile', 403, 1, { error: 40304 });
+  await disconnect();
+  await waitFor(() => expect(prompt).toHaveBeenCalledWith(expect.objectContaining({ state: 'main.account.profile' })));
+  await disconnect();
+  await screen.findByText('Account disconnected successfully!');
+  expect(screen.getByText("You don't have any connected social accounts.")).toBeTruthy();
+});
+
+test('what came of an import from the maker’s shop shows once', async () => {
+  const { services } = openShop('/404', options);
+  services.legacyStorage.setItem('postImportError', 'We were unable to transfer your account.');
+  await services.auth.ready();
+  await services.router.stateService.go('main.account.profile');
+  await screen.findByText('We were unable to transfer your account.');
+  expect(services.legacyStorage.getItem('postImportError')).toBeNull();
+});

@@ -1,0 +1,118 @@
+import type { User, UserAddress } from '../../../shared/records/user';
+import type { ClientConfig } from '../../../shell/config/config';
+import { texts } from './texts';
+
+/** What the shopper changes of his profile, as the server takes it. */
+export type ProfileForm = Pick<
+  User,
+  'first_name' | 'last_name' | 'email' | 'primary_number_key' | 'birthday' | 'gender'
+> & {
+  phone_numbers: Record<string, string>;
+  loyalty_card_number: string;
+  delivery_address: Omit<UserAddress, 'id' | 'phone_number' | 'instructions'>;
+  billing_address: Pick<UserAddress, 'address1' | 'city' | 'province' | 'postal_code'>;
+  /** What the retailer keeps besides; his own fields name places in it, "a.b". */
+  ext_data: Record<string, unknown>;
+};
+
+type Settings = Pick<
+  ClientConfig,
+  | 'collectPhoneNumbersDuringRegistration'
+  | 'customProfileFields'
+  | 'deliveryAddressPhoneNumberFields'
+  | 'maxEmailLength'
+  | 'namePattern'
+  | 'phoneNumberPattern'
+  | 'postalCodePattern'
+>;
+
+export function profileForm(user: Partial<User>, cardNumber = '', config: Settings): ProfileForm {
+  const { first_name, last_name, email, primary_number_key, birthday, gender } = user;
+  const { delivery_address: home = {}, billing_address: billing = {} } = user;
+  const phones = config.deliveryAddressPhoneNumberFields.map(({ key }) => [key, user[key as keyof User] ?? '']);
+  const place = ({ address1 = '', city = '', province = '', postal_code = '' }: UserAddress) => ({
+    address1,
+    city,
+    province,
+    postal_code,
+  });
+  return {
+    first_name,
+    last_name,
+    email,
+    primary_number_key,
+    birthday,
+    gender,
+    phone_numbers: Object.fromEntries(phones),
+    loyalty_card_number: cardNumber,
+    delivery_address: {
+      ...place(home),
+      first_name: home.first_name ?? '',
+      last_name: home.last_name ?? '',
+      address2: home.address2 ?? '',
+      address3: home.address3 ?? '',
+    },
+    billing_address: place(billing),
+    ext_data: user.ext_data ?? {},
+  };
+}
+
+/** The server is told which names in the extra data are the retailer's own. */
+export const profileBody = (form: ProfileForm, { customProfileFields }: Settings) => ({
+  ...form,
+  ...form.phone_numbers,
+  ext_data: {
+    ...form.ext_data,
+    customProfileFields: [...new Set(customProfileFields.flatMap(({ key }) => key.split('.')))],
+  },
+});
+
+const valueAt = (tree: unknown, path: string) =>
+  path.split('.').reduce<unknown>((branch, name) => (branch as Record<string, unknown> | undefined)?.[name], tree);
+
+const fits = (pattern: string, value: unknown) => new RegExp(`^(?:${pattern})$`).test(String(value));
+
+export const isPhoneRequired = (key: string, { primary_number_key }: ProfileForm, config: Settings) =>
+  config.collectPhoneNumbersDuringRegistration && key === primary_number_key;
+
+/** What is wrong, by the names of the fields, in their order on the page. */
+export function profileErrors(form: ProfileForm, config: Settings): Record<string, string | undefined> {
+  const { requiredForm, fieldInvalid } = texts;
+  const name = (value: string | undefined, missing: string, wrong: string) =>
+    value ? (fits(config.namePattern, value) ? undefined : wrong) : missing;
+  const email = form.email ?? '';
+  const phones = config.deliveryAddressPhoneNumberFields.map(({ key }) => {
+    const number = form.phone_numbers[key];
+    const isValid = number ? fits(config.phoneNumberPattern, number) : !isPhoneRequired(key, form, config);
+    return [`phone_numbers.${key}`, isValid ? undefined : requiredForm.phone];
+  });
+  const postalCode = form.billing_address.postal_code;
+  const others = config.customProfileFields.map(({ key, required, pattern = '.*' }) => {
+    const value = valueAt(form.ext_data, key);
+    const isValid = value ? fits(pattern, value) : !required;
+    return [`ext_data.${key}`, isValid ? undefined : fieldInvalid];
+  });
+  return {
+    first_name: name(form.first_name, requiredForm.firstName, requiredForm.firstNamePattern),
+    last_name: name(form.last_name, requiredForm.lastName, requiredForm.lastNamePattern),
+    email:
+      email.length > config.maxEmailLength
+        ? requiredForm.emailMaxLength
+        : /^[^\s@]+@[^\s@]+$/.test(email)
+          ? undefined
+          : requiredForm.email,
+    ...Object.fromEntries(phones),
+    'billing_address.postal_code':
+      !postalCode || fits(config.postalCodePattern, postalCode) ? undefined : requiredForm.postalCode,
+    ...Object.fromEntries(others),
+  };
+}
+
+const DATE = /^(0?[1-9]|1[0-2])[/-](0?[1-9]|[12]\d|3[01])[/-](\d{4})$/;
+
+/** "1/5/1990" is "1990-01-05" in a date field. What is no date stays as it is. */
+export const toDateField = (birthday: string | null | undefined) =>
+  (birthday ?? '').replace(DATE, (_, month, day, year) => [year, month.padStart(2, 0), day.padStart(2, 0)].join('-'));
+
+export const fromDateField = (value: string) =>
+  value.replace(/^([12]\d{3})-(0[1-9]|1[0-2])-(0[1-9]|[12]\d|3[01])$/, '$2/$3/$1') || null;

@@ -1,0 +1,47 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    accountDisconnected: 'Account disconnected successfully!',
+    address: 'Address',
+    addressUpdateProfileInfo:
+      'When you update your profile address, a new delivery address will be saved to your delivery address book.',
+    areYouSure: 'Are you sure?',
+    billingAddress: 'Billing Address',
+    birthday: 'Birthday',
+    connectedSocialAccounts: 'Connected Social Accounts',
+    connectedSocialAccountsNone: "You don't have any connected social accounts.",
+    contactAddress: 'Contact Address',
+    contactInformation: 'Contact Information',
+    date: 'Date:',
+    deliveryAddress: 'Delivery Address',
+    deployInformation: 'Deploy Information',
+    disconnect: 'Disconnect',
+    female: 'Female',
+    fieldInvalid: 'Please check this field',
+    gender: 'Gender',
+    male: 'Male',
+    otherInformation: 'Other Information',
+    personalInformation: 'Personal Information',
+    phoneNumbers: 'Phone Numbers',
+    preferredPhoneNumber: 'Preferred phone number',
+    profileValidation: {
+      birthdayInvalid: 'Please enter a valid birthday',
+      emailAlreadyRegistered: 'This email is registered with another account',
+      emailInvalid: 'Please enter a valid email address',
+      error: 'Something went wrong',
+    },
+    saveChanges: 'Save Changes',
+    socialAccountDisconnectConfirmText: 'Are you sure you want to disconnect your social account?',
+    socialAccountDisconnectDescriptionText: 'You can always reconnect later.',
+    version: 'Version:',
+    updated: 'Updated successfully!',
+    aria: {
+      contactInformation: 'Contact Information',
+      loyaltyCard: 'Gather & Gain Rewards',
+      secondAddress: 'Second address',
+    },
+  },
+  above,
+);
