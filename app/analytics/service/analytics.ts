@@ -12,7 +12,6 @@ export class Analytics {
   onLocationChangeSync(_event: unknown, _newAddress: string, _oldAddress: string) {}
   logSearch(_search: { term: string; results: string[] }) {}
   logPlacementImpression(_placements: Placement[], _location: string, _type?: string) {}
-  logPromotedPlacement(_placement: Placement, _location: string, _position: number) {}
   logProductImpression(_product: StoreProduct, _location: string) {}
   logProductClick(_product: StoreProduct, _location: string, _extData?: unknown) {}
   logProductDetailsView(_product: StoreProduct) {}

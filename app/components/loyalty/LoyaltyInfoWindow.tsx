@@ -2,6 +2,7 @@ import { ButtonLink } from '../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
 import { Markup } from '../../shared/markup/Markup';
 import type { WindowProps } from '../../shared/modals/modals';
+import { USER_STATUS } from '../../shell/bus/constants';
 import { useServices } from '../../shell/services';
 import { texts } from './texts';
 
@@ -19,7 +20,7 @@ export function LoyaltyInfoWindow({ dismiss }: WindowProps) {
       </WindowBody>
       <WindowButtons>
         <ButtonLink to="main.account.loyalty" options={{ reload: true }} onClick={() => dismiss()}>
-          {auth.user?.status === 'trial' ? loginOrRegister : getStarted}
+          {auth.user?.status === USER_STATUS.TRIAL ? loginOrRegister : getStarted}
         </ButtonLink>
       </WindowButtons>
     </>

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { RecaptchaService } from '../../components/account/signIn/recaptchaService';
+import type { RecaptchaAction } from '../../shell/bus/constants';
 import { useServices } from '../../shell/services';
 
 /** What the outside widget calls, by name, on the page. */
@@ -10,7 +11,7 @@ interface PageHooks {
 }
 
 interface RecaptchaCheckboxProps {
-  action: 'CHECKOUT' | 'LOGIN' | 'REGISTER';
+  action: RecaptchaAction;
   onSuccess?: (token: string) => void;
   onExpired?: () => void;
   onError?: () => void;

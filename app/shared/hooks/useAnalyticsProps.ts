@@ -1,5 +1,4 @@
 import { useServices } from '../../shell/services';
-import type { Placement } from '../records/placement';
 import type { StoreProduct } from '../records/product';
 
 type Event = [category: string, action: string, label?: string, value?: unknown];
@@ -11,9 +10,6 @@ export function useAnalyticsProps() {
     click: (...event: Event) => ({ onClickCapture: () => analytics.logEvent(...event) }),
     productClick: (product: StoreProduct, location: string) => ({
       onClickCapture: () => analytics.logProductClick(product, location),
-    }),
-    placementClick: (placement: Placement, location: string, position: number) => ({
-      onClickCapture: () => analytics.logPromotedPlacement(placement, location, position),
     }),
   };
 }

@@ -1,3 +1,4 @@
+import type { CartType } from '../../shell/bus/constants';
 import type { Id } from './common';
 import type { RewardDiscount } from './loyalty';
 import type { Decimal } from './money';
@@ -6,7 +7,7 @@ import type { GiftCard, PaymentInstrument, PaymentType } from './payment';
 import type { ProductConfiguration, StoreProduct } from './product';
 import type { UserAddress } from './user';
 
-export type CartType = 'grocery' | 'catering' | 'alcohol';
+export type { CartType };
 
 export interface CartItem {
   /** The product's id, or one of its own for a second line of that product with other options. */

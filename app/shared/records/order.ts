@@ -1,3 +1,4 @@
+import type { OrderType } from '../../shell/bus/constants';
 import type { CartItem, OrderUnderChange } from './cart';
 import type { Id, ListReply } from './common';
 import type { Decimal } from './money';
@@ -51,7 +52,7 @@ export interface OrderTotals {
 
 export interface Order extends Omit<OrderUnderChange, 'fulfillment_type'> {
   /** "order" was placed online, "purchase" is a receipt of the store. */
-  type?: 'order' | 'purchase';
+  type?: OrderType;
   status?: OrderStatus;
   fulfillment_type: 'pickup' | 'delivery' | 'catering_pickup';
   /** Local times, "2024-03-05T00:00:00". */

@@ -1,11 +1,16 @@
+type ValueOf<Table> = Table[keyof Table];
+
 export const ORDER_STATUS = { NEW: 'new', SHIPPED: 'shipped', CANCELLED: 'cancelled' } as const;
 
 /** Kinds of records in the order history: bought online or in a store. */
 export const ORDER_TYPES = { ONLINE: 'order', INSTORE: 'purchase' } as const;
+export type OrderType = ValueOf<typeof ORDER_TYPES>;
 
 export const CART_TYPES = { GROCERY: 'grocery', CATERING: 'catering', ALCOHOL: 'alcohol' } as const;
+export type CartType = ValueOf<typeof CART_TYPES>;
 
 export const USER_STATUS = { TRIAL: 'trial', COMPLETE: 'complete' } as const;
+export type UserStatus = ValueOf<typeof USER_STATUS>;
 
 /** What an identity service outside the storefront is asked for. */
 export const AUTH_SERVICE_ACTIONS = {
@@ -16,6 +21,7 @@ export const AUTH_SERVICE_ACTIONS = {
 } as const;
 
 export const RECAPTCHA_ACTIONS = { CHECKOUT: 'CHECKOUT', LOGIN: 'LOGIN', REGISTER: 'REGISTER' } as const;
+export type RecaptchaAction = ValueOf<typeof RECAPTCHA_ACTIONS>;
 
 export const UNITS_OF_MEASURE = { EACH: 'ea', LB: 'lb', KG: 'kg' } as const;
 

@@ -1,4 +1,5 @@
 import type { OpenWindow } from '../../../shared/modals/modals';
+import type { RecaptchaAction } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { signFor } from './recaptchaApi';
 import { texts } from './texts';
@@ -12,7 +13,7 @@ interface ScriptGlobals {
 }
 
 export interface RecaptchaSetup {
-  action: 'LOGIN' | 'REGISTER' | 'CHECKOUT';
+  action: RecaptchaAction;
   onRecaptchaSuccess: (token: string) => void;
   onRecaptchaExpired: () => void;
   onRecaptchaReady?: () => void;

@@ -3,6 +3,7 @@ import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Skeleton } from '../../../shared/kit/Skeleton';
+import { USER_STATUS } from '../../../shell/bus/constants';
 import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -31,7 +32,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
         <h2>{isNewer ? texts.homeOrdersHeader : <StateLink to={history}>{texts.homeOrdersHeader}</StateLink>}</h2>
         {isNewer && <StateLink to={history}>{texts.viewAll}</StateLink>}
       </header>
-      {auth.user?.status === 'trial' ? (
+      {auth.user?.status === USER_STATUS.TRIAL ? (
         <SignInToOrders />
       ) : !orders ? (
         <Skeleton height="5.5rem" />
@@ -65,7 +66,7 @@ function SignInToOrders() {
 
   async function loginToOrders() {
     await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY });
-    if (auth.user?.status !== 'trial') void router.stateService.go('main.account.orderHistory');
+    if (auth.user?.status !== USER_STATUS.TRIAL) void router.stateService.go('main.account.orderHistory');
   }
 
   return (

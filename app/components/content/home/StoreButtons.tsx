@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { todaysHours } from '../../../shared/filters/dates';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { USER_STATUS } from '../../../shell/bus/constants';
 import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import type { SelectorStage } from '../../context/selector/shoppingSelectorService';
@@ -42,7 +43,7 @@ export const StoreButtons = observer(function StoreButtons() {
   }
 
   const isDelivery = intent === 'delivery';
-  const hasTimeslot = !(config.hideTimeslotReservationFromTrialUsers && status === 'trial');
+  const hasTimeslot = !(config.hideTimeslotReservationFromTrialUsers && status === USER_STATUS.TRIAL);
   const format = reservation ? config.apiDateFormat : 'YYYY-MM-DD';
   return (
     <div className="home-store">

@@ -3,6 +3,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
+import { UNITS_OF_MEASURE } from '../../../shell/bus/constants';
 import { isLegacyShellRuntime, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
@@ -43,7 +44,7 @@ export function shareText({ cartService }: Services, { customItems, sortedProduc
 function itemLine({ quantity, store_product: product }: CartItem) {
   if (!product) return '';
   const unit = product.display_uom ?? '';
-  const amount = unit.toLowerCase() === 'ea' ? `x ${quantity} ` : `x ${quantity} ${unit} `;
+  const amount = unit.toLowerCase() === UNITS_OF_MEASURE.EACH ? `x ${quantity} ` : `x ${quantity} ${unit} `;
   return `• ${plainText(product.name)} - ${priceText(product)} ${amount}\n`;
 }
 
@@ -52,6 +53,6 @@ function priceText(product: StoreProduct) {
   const unit = display_uom ?? '';
   const [price, count] = sale_price ? [sale_price, sale_quantity] : [base_price, base_quantity];
   return count > 1
-    ? `${count} ${unit === 'ea' ? '' : unit} for ${formatCurrency(price)}`
+    ? `${count} ${unit === UNITS_OF_MEASURE.EACH ? '' : unit} for ${formatCurrency(price)}`
     : `${formatCurrency(price)}/${unit}`;
 }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
-import type { ProductConfig, ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import type { ProductConfig, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { PriceAlertButton } from '../../account/person/AccountWidgets';
 import { AddToCart } from '../../cart/controls/AddToCart';
@@ -11,13 +11,6 @@ import { OptionPicker } from './OptionPicker';
 import { OptionChoices } from './optionChoices';
 import './options.css';
 import { texts } from './texts';
-
-declare module '../../../shell/rootScope' {
-  interface Broadcasts {
-    /** What is chosen of the options of the product that shows. */
-    configurableProduct: [configuration: ProductConfiguration];
-  }
-}
 
 interface ConfigurableProductProps {
   product: StoreProduct;
@@ -48,7 +41,7 @@ const PreparationStyles = ({ product }: ConfigurableProductProps) => (
 );
 
 const Options = observer(function Options({ product, onTotalChange }: ConfigurableProductProps) {
-  const { auth, config, lang, mobileService, rootScope, utilService } = useServices();
+  const { auth, config, lang, mobileService, utilService } = useServices();
   const box = useRef<HTMLDivElement>(null);
   const [choices] = useState(() => new OptionChoices(product, lang));
   const { configuration, total, validity } = choices;
@@ -62,7 +55,6 @@ const Options = observer(function Options({ product, onTotalChange }: Configurab
 
   const tellTotal = useEffectEvent((price: number) => onTotalChange?.(price));
   useEffect(() => tellTotal(total), [total]);
-  useEffect(() => rootScope.broadcast('configurableProduct', configuration), [rootScope, configuration]);
 
   function leadToProblem() {
     const place = choices.options.findIndex((option) => choices.problem(option));
