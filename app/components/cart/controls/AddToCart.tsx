@@ -72,7 +72,7 @@ function NotNow({ isAddable, label, ...button }: CartButton) {
   );
 }
 
-/** The button stands in a cell, or it is the one of the page of its product. */
+/** Small in cells; on the page of the product marked as its button. */
 const lookOf = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
   fullWidth: true,
   size: small ? ('small' as const) : undefined,

@@ -18,7 +18,7 @@ interface ProductCommentsV2Props<Item extends NotedItem>
 export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductCommentsV2Props<Item>) =>
   props.productShowComment === false ? null : <NoteEditor {...props} />;
 
-/** What was typed and not saved goes with it. */
+/** A component of its own, so that closing it forgets what wasn't saved. */
 function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
   const { analytics, config } = useServices();

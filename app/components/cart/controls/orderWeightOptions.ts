@@ -41,6 +41,9 @@ function weightsOf(
 /** Weights go in tenths, which binary numbers can't add exactly. */
 const toHundredths = (weight: number) => Math.round(weight * 100) / 100;
 
-/** The weight as a select's value: nothing for one that the list hasn't, or the first one could not be chosen. */
+/**
+ * The weight as a select's value. For one that isn't in the list the placeholder shows; else the first weight would seem
+ * chosen.
+ */
 export const chosenWeight = (weights: readonly WeightOption[], weight = 0) =>
   weights.some(({ value }) => value === weight) ? weight : '';

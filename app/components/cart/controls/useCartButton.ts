@@ -62,7 +62,7 @@ export function useCartButton(props: AddToCartProps) {
 
   const { id, ordering_parameters: ordering, product_config: productConfig } = product;
   const type = productConfig?.options?.length ? productConfig.config_type : undefined;
-  // A preparation style that nobody has chosen is the usual one.
+  // Without a choice a product comes in its usual preparation style.
   const chosen =
     configuration ??
     existingConfigSingular?.product_config ??
@@ -84,7 +84,7 @@ export function useCartButton(props: AddToCartProps) {
       ...(!props.buttonType && { is_dynamic_collection: addToCartService.isDynamicCollection }),
     });
 
-  /** Tells of the change aloud. The region must change for that, so the other one is emptied. */
+  /** Screen readers read out a notice that is new: so the other one is emptied. */
   function announce(change: 'added' | 'removed') {
     const notice =
       change === 'added'

@@ -6,7 +6,7 @@ import { hasSideCart, shouldShowSidecart } from './sideCartState';
 
 const Panel = later(() => fetchActions().then((code) => code.SideCartPanel));
 
-/** The cart at the right edge of every page. A panel that starts closed is there once the shopper is. */
+/** The cart at the right edge of every page. One that starts closed is drawn from the shopper's first action on. */
 export const SideCart = observer(function SideCart() {
   const services = useServices();
   const { config, rootScope, sideCartService } = services;

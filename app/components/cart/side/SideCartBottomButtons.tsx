@@ -17,7 +17,7 @@ interface SideCartBottomButtonsProps {
   /** What is missing to the minimum, as markup. */
   cartMinimumAlert?: string;
   showOrderOnlineButton: boolean;
-  /** Stands between the notices and the button. */
+  /** More notices. */
   children?: ReactNode;
 }
 

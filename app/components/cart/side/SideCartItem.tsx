@@ -101,7 +101,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   );
 });
 
-/** A row that goes with the focus in it leaves it to the next one. */
+/** When the row with the focus is removed, the next one takes it. */
 function useFocusLeft(row: RefObject<HTMLElement | null>) {
   useLayoutEffect(() => {
     const element = row.current;

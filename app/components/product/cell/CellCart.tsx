@@ -4,7 +4,7 @@ import { ConfigurableProductDropdown } from '../options/ConfigurableProductDropd
 import type { ProductCellProps } from './ProductCell';
 import { useConfiguredItems } from './useConfiguredItems';
 
-/** The cart button of a cell. It alone follows the cart, and of the cart only this product. */
+/** The cart button of a cell, apart from it: when the cart changes, only buttons of changed products are drawn again. */
 export const CellCart = observer(function CellCart({ product, location, locationValue, index }: ProductCellProps) {
   const configured = useConfiguredItems(product);
   const { existingConfigurationCartItems: items = [], existingConfigSingular, showAllOptions } = configured ?? {};

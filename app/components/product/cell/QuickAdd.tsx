@@ -38,7 +38,7 @@ export function QuickAdd({ cell, ...button }: QuickAddProps) {
 
   return (
     <>
-      {/* The press that opens the controls has ended by the next turn. */}
+      {/* Opened on the next turn, or the same press would close them. */}
       <div ref={trigger} className="quick-add-trigger">
         <AddToCart {...button} buttonType="trigger" triggerCallback={() => void setTimeout(() => setOpen(true))} />
       </div>

@@ -12,7 +12,7 @@ export interface CustomOffer {
   conditionAmount?: number;
 }
 
-/** A condition or reward keeps its particulars under the name of its type. */
+/** The details of a condition or reward, kept under the name of its type: {type: "products", products: {…}}. */
 interface Particulars {
   type?: string;
   quantity?: number;
@@ -23,7 +23,7 @@ interface Particulars {
 const particularsOf = (part: { type: string }) =>
   (part as { type: string } & Record<string, unknown>)[part.type] as Particulars | undefined;
 
-/** Only some offers can be told in two words. */
+/** Nothing for offers that don't fit on a badge. */
 export function customOfferOf(
   { condition, reward, source }: Offer,
   { enableCustomOfferInsideBMSMBadge }: Pick<ClientConfig, 'enableCustomOfferInsideBMSMBadge'>,

@@ -74,7 +74,7 @@ export function OptionsButton({ product, open }: CellLookProps) {
 
 interface CellTagsProps {
   tags?: string[];
-  /** They stand among other badges and don't explain themselves. */
+  /** Without tooltips. */
   isPlain?: boolean;
 }
 

@@ -102,7 +102,7 @@ function useArrival({ product, isOverPage, location }: ShownProductProps) {
   const arrive = useEffectEvent(() => {
     if (!isOverPage) {
       titleService.setTitle(plainText(product.name));
-      // How the product was opened is no filter.
+      // `placement` says how the product was opened; the others are filters.
       const { placement: _, ...filters } = router.globals.params;
       if (config.enableFacetedSearchFilters || config.enableTLSearch)
         facetedSearchService.getAllFacets(filters).catch(() => {});

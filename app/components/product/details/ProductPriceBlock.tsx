@@ -21,7 +21,7 @@ export const ProductPriceBlock = observer(function ProductPriceBlock(props: Show
 
   const { ext_data, message_code, product_config, sale_end_date, sale_price } = product;
   const facts = otherFacts(product);
-  // The total of the options stands in their place.
+  // A product with priced options shows its total instead.
   const hasPrices = !(product_config?.config_type === 'custom' && product_config.has_pricing);
   const hasLoyaltyPrice = config.enableLoyaltyPricing && Boolean(product.loyalty_price);
   const saleEnd = sale_price && !hasLoyaltyPrice && config.showSaleEndDate && promoEndOf(sale_end_date, config);

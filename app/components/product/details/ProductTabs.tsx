@@ -20,7 +20,7 @@ type ProductTab = 'related' | 'ingredients' | 'instructions' | 'nutrition' | 're
 const EXTRAS = 'product-details-extras';
 const SUGGESTIONS = 5;
 
-/** The page of a product may have another one in a window over it. */
+/** The last one: a product's page may have another product in a window over it. */
 const findExtras = () => [...document.querySelectorAll<HTMLElement>(`#${EXTRAS}`)].at(-1);
 
 /** The tabs that the product has something for, in their order. */
@@ -45,11 +45,11 @@ export function useProductTabs({ product, isAddOn }: ShownProductProps) {
   const { eComLightService, mobileService, router, utilService } = services;
   const tabs = tabsOf(product, eComLightService.inEComLightMode || isAddOn, services);
   const asked = tabs.find(({ key }) => key === router.globals.params.tab)?.key;
-  // Without suggestions nothing shows unless the product says something of itself.
+  // Reviews and warnings alone don't open by themselves.
   const first = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
   const [tab, activateTab] = useState(asked ?? first);
 
-  /** Once it shows. On iOS the keyboard would come up. */
+  /** On the next turn, when the tab shows. Not on iOS, where the keyboard would come up. */
   const focusPanel = () =>
     void setTimeout(() => {
       const panel = findExtras()?.querySelector<HTMLElement>('[role="tabpanel"] > div');

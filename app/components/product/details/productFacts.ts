@@ -20,7 +20,7 @@ export function prepTimeOf({ product_config }: Pick<StoreProduct, 'product_confi
     .join(' ');
 }
 
-/** The particulars that the server sends for no place of their own. */
+/** What the server sends beside the described fields, but for what has its place elsewhere. */
 export const otherFacts = ({ ext_data = {} }: Pick<StoreProduct, 'ext_data'>) =>
   Object.entries(ext_data).filter(([key]) => !SHOWN_ELSEWHERE.includes(key));
 

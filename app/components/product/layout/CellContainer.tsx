@@ -73,7 +73,7 @@ const FIRST = 12;
 export function CellContainer(props: CellContainerProps) {
   const { items, placements = [], flexGrid, analyticScope, breadcrumbs, department } = props;
   const { config } = useServices();
-  // The others follow in small steps, between which the page answers.
+  // The others are drawn afterwards, in steps small enough for a press between them.
   const shown = useDeferredValue(items, items.slice(0, FIRST));
   const category = useMemo(
     () => ({ id: department?.params?.category_id as Id | undefined, display_name: department?.label }),
@@ -137,7 +137,7 @@ interface ItemCellProps {
   category: LocationValue;
 }
 
-/** One entry, as its kind is drawn. */
+/** One entry: a product, a picture, a collection, an offer or a recipe. */
 function ItemCell({ item, index, list, category }: ItemCellProps) {
   const { isMobile } = useServices().mobileService;
   const media = 'promoted_media' in item ? item.promoted_media : undefined;

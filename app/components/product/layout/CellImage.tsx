@@ -13,7 +13,7 @@ export interface CellImageProps {
   defaultImage?: string;
   /** Name of an image that every shop has. */
   fallbackImage?: string;
-  /** The picture says what it shows; otherwise it is left to what stands beside it. */
+  /** The picture has a text of its own for screen readers; otherwise the name beside it does. */
   useImageTag?: boolean;
   /** Fetched when a tenth of it comes into view. */
   lazyLoadImage?: boolean;

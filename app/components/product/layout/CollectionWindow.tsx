@@ -42,7 +42,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
   function turnTo(next: number) {
     analytics.logEvent(isMobile ? 'catalog products pagination' : 'collection modal pagination', 'click');
     top.current?.scrollIntoView();
-    // The pages are gone while the next one is on its way.
+    // The page buttons are gone while the next page loads, and the focus would go with them.
     top.current?.focus({ preventScroll: true });
     setPage(next);
   }

@@ -5,7 +5,7 @@ import { CellImage, type CellImageProps } from './CellImage';
 interface ImageCellProps
   extends Pick<CellImageProps, 'promotedMedia' | 'useImageTag'>,
     Pick<DOMAttributes<HTMLElement>, 'onClick' | 'onClickCapture'> {
-  /** Where it leads, unless a press does something else. */
+  /** The page that it links to; without one it is a button. */
   url?: string;
   /** Shows where no promoted picture is made for this device. */
   imageUrl?: string;

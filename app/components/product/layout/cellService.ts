@@ -1,7 +1,7 @@
 import type { PromotedMedia } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
-/** What a list of cells holds, as far as its width goes. */
+/** What is read here of an entry of a list: its picture says how wide it is. */
 interface Spanning {
   promoted_media?: PromotedMedia;
 }
@@ -13,7 +13,7 @@ type Packed<Item> = Item & { workingSpan: number };
 const COLUMN = 230;
 const MOBILE_COLUMNS = 2;
 
-/** The picture that this device shows. A narrow one for desktops does for phones as well. */
+/** The promoted picture for this device. Phones also take one for desktops, if it is no wider than two columns. */
 export function mediaFor(media: PromotedMedia | undefined, { isMobile }: { isMobile: boolean }) {
   if (isMobile && media?.mobile) return media.mobile;
   return media?.desktop && !(isMobile && media.desktop.span > MOBILE_COLUMNS) ? media.desktop : undefined;
@@ -88,7 +88,7 @@ function takeRow<Cell extends { workingSpan: number }>(remaining: Cell[], column
       row.push(candidate);
       width += candidate.workingSpan;
     } else if (last && last.workingSpan !== candidate.workingSpan && swapped <= columns) {
-      // The wider one opens a row of its own.
+      // The last cell goes to the next row: this one fills the row better.
       remaining.splice(position, 1);
       remaining.unshift(last);
       row[row.length - 1] = candidate;

@@ -3,7 +3,7 @@ type Seen = (element: Element) => void;
 const waiting = new WeakMap<Element, Seen>();
 let observer: IntersectionObserver | undefined;
 
-/** Calls back once a tenth of the element is in the window, or at once where nothing can tell. */
+/** Calls back once a tenth of the element is in the window, or at once in browsers that can't tell. */
 export function whenSeen(element: Element, seen: Seen) {
   if (!('IntersectionObserver' in window)) return seen(element);
   observer ??= new IntersectionObserver(

@@ -8,7 +8,7 @@ export interface NutritionField {
   amount?: string;
   /** Part of what a person needs in a day: "10%". */
   daily_value?: string;
-  /** How far it stands in, as a part of the nutrient above. */
+  /** How far it is indented, as a part of the nutrient above. */
   level?: number;
 }
 

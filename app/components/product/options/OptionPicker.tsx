@@ -55,7 +55,7 @@ const Hint = observer(function Hint({ option, choices }: PickerProps) {
 
 const extra = (price: number | null | undefined) => (price ? `+${formatCurrency(price)}` : '');
 
-/** The items of an option, as many as show. */
+/** The first items of an option, with a button for more. */
 const Items = observer(function Items({
   option,
   choices,
@@ -95,7 +95,7 @@ function RadioItems(props: PickerProps) {
             name={String(option.id)}
             checked={isChosen}
             onChange={() => choices.choose(option, item)}
-            // A choice that nobody has to make can be taken back.
+            // A second press takes an optional choice back.
             onClick={() => isChosen && !option.mandatory && choices.clear(option)}
             labelText={<ItemLabel name={item.name} price={priceOf(item)} />}
           />

@@ -2,13 +2,13 @@ import type { ChosenOption, ConfigOption, ProductConfig, ProductConfiguration } 
 import type { Lang } from '../../../shell/config/lang';
 import { texts as all } from './texts';
 
-/** A line of a cart, list or order, as far as its options go. */
+/** What is read here of a line of a cart, list or order. */
 export interface ConfiguredItem {
   store_product?: { product_config?: ProductConfig | null };
   product_config?: { options?: ProductConfiguration | null } | null;
 }
 
-/** Why an answer doesn't do, or nothing. */
+/** Why the answer to an option isn't valid; nothing when it is. */
 export function validateSingle(
   { mandatory, maximum_selection, max_length }: ConfigOption,
   answer: ChosenOption | undefined,
@@ -23,7 +23,7 @@ export function validateSingle(
   return undefined;
 }
 
-/** True when every option is answered well, else a text that names the others with their reasons. */
+/** True when all options are valid, else a text that names the others with their reasons. */
 export function validateAll(options: { name: string; reason?: string }[]): true | string {
   const problems = options.filter(({ reason }) => reason).map(({ name, reason }) => `${name} (${reason})`);
   return problems.length === 0 || problems.join(', ');

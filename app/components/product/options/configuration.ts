@@ -51,7 +51,7 @@ function styleEntry(option: ConfigOption, style: ConfigChoice | undefined): Chos
   };
 }
 
-/** A choice without what says nothing, and without what only the list of choices is marked with. */
+/** A choice without its empty fields, and without the marks that only the product's own list carries. */
 const getSanitizedOptionItem = (choice: object) =>
   Object.fromEntries(
     Object.entries(choice).filter(
@@ -59,7 +59,7 @@ const getSanitizedOptionItem = (choice: object) =>
     ),
   );
 
-/** Configurations as they are compared: the server's form of one and the form that was sent are the same. */
+/** Brings the form that was sent and the one that the server answers with to the same, to compare them. */
 const formatConfigForComparison = (configuration: unknown) =>
   Array.isArray(configuration)
     ? configuration.map((entry: ChosenOption) =>
@@ -71,7 +71,7 @@ const formatConfigForComparison = (configuration: unknown) =>
       )
     : configuration;
 
-/** Compares two configurations in their form for comparison. What is no list equals nothing. */
+/** Compares two configurations in that form. Anything but a list is never equal. */
 const areProductConfigsAndOptionsEqual = (one: unknown, other: unknown) =>
   Array.isArray(one) &&
   Array.isArray(other) &&

@@ -59,12 +59,12 @@ export class OptionChoices {
     return extra.reduce((sum, cents) => sum + cents, toCents(this.basePrice)) / 100;
   }
 
-  /** Why the option's answer doesn't do. */
+  /** Why the option isn't valid. */
   problem(option: ConfigOption) {
     return validateSingle(option, this.chosen.get(option.id), this.lang);
   }
 
-  /** True, or what is wrong with each option that isn't answered well. */
+  /** True when all options are valid, else what is wrong with the others. */
   get validity() {
     return validateAll(this.options.map((option) => ({ name: option.name, reason: this.problem(option) })));
   }
@@ -122,7 +122,7 @@ export class OptionChoices {
     else this.chosen.delete(id);
   }
 
-  /** A list is never cut for the sake of a single item. */
+  /** When only one more is left, it shows as well. */
   shownItems({ id, type, items = [] }: ConfigOption) {
     const shown = this.shown.get(id) ?? SHOWN[type];
     return items.length <= shown + 1 ? items : items.slice(0, shown);

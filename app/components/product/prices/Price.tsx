@@ -10,7 +10,7 @@ interface PriceProps extends Omit<ComponentProps<'span'>, 'prefix'> {
   amount: number;
   /** How many the amount buys. */
   quantity?: number;
-  /** None when null. */
+  /** Null for none; left out it is "ea". */
   unit?: string | null;
   /** What a smaller unit costs, to compare by. */
   perUnit?: { amount: number; type: string };

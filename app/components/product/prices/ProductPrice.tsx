@@ -34,7 +34,7 @@ export interface ProductPriceProps extends ComponentProps<'span'> {
   label?: string;
   loyaltyPricingEnabled?: boolean;
   hasLoyaltyCard?: boolean;
-  /** None when false. */
+  /** False for none. */
   loyaltyIcon?: string | false;
   i18n?: Partial<
     Record<'loyaltyTooltip' | 'loyaltyBaseSuffix' | 'screenReaderLabelBase' | 'screenReaderLabelSale', string>

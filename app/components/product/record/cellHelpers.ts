@@ -39,7 +39,7 @@ export function getProductTitle(product: StoreProduct, lang: Pick<Lang, 'templat
   return weight ? `${name} (${lang.template(texts.avgWeight, { product: weight, unit: unit || displayUnit })})` : name;
 }
 
-/** Whether the pointer over a cell shows its coupon or recommendation this time. */
+/** Whether adding the product shows a coupon or a recommendation this time. */
 export function rollOverlayChance(hasCoupon: boolean, couponChance?: number | null, recoChance?: number | null) {
   const chance = (hasCoupon ? couponChance : recoChance) ?? 0;
   return chance > 0 && (chance >= 1 || Math.random() <= chance);

@@ -102,7 +102,7 @@ interface TileCartProps extends RelatedProductProps {
   tile: RefObject<HTMLFieldSetElement | null>;
 }
 
-/** It alone follows the cart. */
+/** A component of its own: when the cart changes, only the button is drawn again. */
 const TileCart = observer(function TileCart({ product, location, index, isModal, tile }: TileCartProps) {
   const { enableTrelliscoProductCell } = useServices().config;
   const { aggregateQuantityCount, existingConfigSingular } = useConfiguredItems(product) ?? {};
