@@ -1,4 +1,5 @@
 import { type ComponentType, createElement } from 'react';
+import { ReactOrderTotals, ReactOrderTrack } from './components/account/orders/widgets';
 import { ReactAddToCartButton } from './components/cart/controls/AddToCartButton';
 import { AddressAutocomplete } from './components/context/addressInput/AddressAutocomplete';
 import { HeaderContextSelector } from './components/context/buttons/HeaderContextSelector';
@@ -44,6 +45,8 @@ export const widgets = {
   'react-lazy-loading-indicator': ReactLazyLoadingIndicator,
   'react-mobile-list-nav': MobileListNav,
   'react-nutrition': ReactNutrition,
+  'react-order-totals': ReactOrderTotals,
+  'react-order-track': ReactOrderTrack,
   'react-product-cell': ReactProductCell,
   'react-product-price': ReactProductPrice,
   'react-rating': ReactRating,

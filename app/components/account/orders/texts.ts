@@ -101,6 +101,7 @@ export const texts = wording(
     selectedItemsAdded: 'Selected item(s) have been added',
     status: 'Status',
     subtotal: 'Subtotal',
+    substitute: 'Substitute',
     toShoppingCart: 'to Cart',
     toShoppingCartLC: 'to cart.',
     toShoppingList: 'to Shopping List',

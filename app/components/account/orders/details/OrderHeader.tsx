@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
+import { idle } from '../../../../shared/kit/idle';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
@@ -68,7 +69,7 @@ function ActionButtons({ rules, changes, openProgress, children }: OrderView & {
         <Tooltip content={cateringOrderCancelMessage} disabled={!rules.isCatering}>
           <Button
             variant="outline"
-            aria-disabled={!rules.enableCancelButton}
+            {...idle(!rules.enableCancelButton)}
             onClick={createClickHandler({ category: 'account order cancel order button' }, changes.cancelOrder)}
           >
             {texts.cancelOrder}
@@ -79,7 +80,7 @@ function ActionButtons({ rules, changes, openProgress, children }: OrderView & {
         <Tooltip content={cateringOrderModifyMessage} disabled={!rules.isCatering}>
           <Button
             variant="outline"
-            aria-disabled={!rules.enableModifyButton}
+            {...idle(!rules.enableModifyButton)}
             onClick={createClickHandler({ category: 'account order modify order button' }, changes.modifyOrder)}
           >
             {texts.modifyOrder}

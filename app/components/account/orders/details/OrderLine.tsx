@@ -3,6 +3,7 @@ import { humanBool } from '../../../../shared/filters/text';
 import { Badge } from '../../../../shared/kit/Badge';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../../shared/kit/currency';
+import { FontIcon } from '../../../../shared/kit/Icon';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { plainText } from '../../../../shared/markup/plainText';
 import type { OrderItem } from '../../../../shared/records/order';
@@ -59,7 +60,9 @@ export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails 
       </tr>
       {substitute && (
         <tr className="order-line" data-substitute>
-          <td />
+          <td>
+            <FontIcon className="icon-refill" label={texts.substitute} />
+          </td>
           <td>
             <LineProduct
               item={substitute}
@@ -103,5 +106,11 @@ const LineCheckbox = observer(function LineCheckbox({
       onChange={() => chosen.toggle(item)}
     />
   );
-  return isOutOfStock(item, config) ? <Tooltip content={texts.outOfStockDescription}>{box}</Tooltip> : box;
+  if (!isOutOfStock(item, config)) return box;
+  const reason = (
+    <>
+      <FontIcon className="icon-warning" /> {texts.outOfStockDescription}
+    </>
+  );
+  return <Tooltip content={reason}>{box}</Tooltip>;
 });

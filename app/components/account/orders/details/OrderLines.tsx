@@ -25,50 +25,59 @@ interface OrderLinesProps {
 /** The lines of an order by department; what was asked for afterwards comes first. */
 export const OrderLines = observer(function OrderLines({ order, groups, chosen, rules }: OrderLinesProps) {
   const { mobileService } = useServices();
-  const added = order.additional_order_items ?? [];
-  const all =
-    added.length && rules.isAddOnVisible ? [{ name: texts.orderAddOn.tableHeader, items: added }, ...groups] : groups;
+  const { isAddOnVisible, canRequestAddOn, hasProductDetails } = rules;
+  const { additional_order_items: added = [] } = order;
+  const addOns: LineGroup = { name: texts.orderAddOn.tableHeader, items: added };
+  const all = isAddOnVisible && (added.length || canRequestAddOn) ? [addOns, ...groups] : groups;
   let left = useRowsDrawn(all.reduce((sum, { items }) => sum + items.length, 0));
+  const request = (
+    <tr>
+      <td colSpan={6}>
+        <RequestAddOn order={order} isPossible={canRequestAddOn} />
+      </td>
+    </tr>
+  );
   return (
-    <>
-      {rules.isAddOnVisible && rules.canRequestAddOn && <RequestAddOn order={order} />}
-      <table className="order-lines">
-        <thead>
-          <tr>
-            <th scope="col">
-              <Checkbox
-                labelText={texts.selectAll}
-                hideLabel={!mobileService.isMobile}
-                checked={chosen.hasAll}
-                onChange={({ target }) => chosen.selectAll(target.checked)}
-              />
-            </th>
-            <th scope="col">{texts.productName}</th>
-            <th scope="col">{texts.notes}</th>
-            <th scope="col">{texts.allowSubs}</th>
-            <th scope="col">{texts.quantity}</th>
-            <th scope="col">{texts.pricePaid}</th>
-          </tr>
-        </thead>
-        {all.map(({ name, items }) => {
-          const drawn = items.slice(0, Math.max(left, 0));
-          left -= items.length;
-          return (
-            drawn.length > 0 && (
-              <tbody key={name}>
-                <tr>
-                  <th scope="rowgroup" colSpan={6}>
-                    {name}
-                  </th>
-                </tr>
-                {drawn.map((item) => (
-                  <OrderLine key={keyOf(item)} item={item} chosen={chosen} hasDetails={rules.hasProductDetails} />
-                ))}
-              </tbody>
-            )
-          );
-        })}
-      </table>
-    </>
+    <table className="order-lines">
+      <thead>
+        <tr>
+          <th scope="col">
+            <Checkbox
+              labelText={texts.selectAll}
+              hideLabel={!mobileService.isMobile}
+              checked={chosen.hasAll}
+              onChange={({ target }) => chosen.selectAll(target.checked)}
+            />
+          </th>
+          <th scope="col">{texts.productName}</th>
+          <th scope="col">{texts.notes}</th>
+          <th scope="col">{texts.allowSubs}</th>
+          <th scope="col">{texts.quantity}</th>
+          <th scope="col">{texts.pricePaid}</th>
+        </tr>
+      </thead>
+      {all.map((group) => {
+        const { name, items } = group;
+        const drawn = items.slice(0, Math.max(left, 0));
+        left -= items.length;
+        if (!drawn.length && group !== addOns) return null;
+        return (
+          <tbody key={name}>
+            {drawn.length > 0 && (
+              <tr>
+                <th scope="rowgroup" colSpan={6}>
+                  {name}
+                </th>
+              </tr>
+            )}
+            {group === addOns && !mobileService.isMobile && request}
+            {drawn.map((item) => (
+              <OrderLine key={keyOf(item)} item={item} chosen={chosen} hasDetails={hasProductDetails} />
+            ))}
+            {group === addOns && mobileService.isMobile && request}
+          </tbody>
+        );
+      })}
+    </table>
   );
 });

@@ -4,8 +4,8 @@ import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 
-/** Leads to the page where the shopper asks for more goods. */
-export function RequestAddOn({ order }: { order: Order }) {
+/** What holds for goods that are asked for after the order, and the way to ask for more. */
+export function RequestAddOn({ order, isPossible }: { order: Order; isPossible: boolean }) {
   const { router } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { disclaimer, headline, requestAddOn } = texts.orderAddOn;
@@ -15,15 +15,17 @@ export function RequestAddOn({ order }: { order: Order }) {
         {!order.additional_order_items?.length && <strong>{headline}</strong>}
         <p>{disclaimer}</p>
       </div>
-      <Button
-        variant="outline"
-        onClick={createClickHandler(
-          { category: 'account order request add-on button' },
-          () => void router.stateService.go('orderAddOn', { order }),
-        )}
-      >
-        {requestAddOn}
-      </Button>
+      {isPossible && (
+        <Button
+          variant="outline"
+          onClick={createClickHandler(
+            { category: 'account order request add-on button' },
+            () => void router.stateService.go('orderAddOn', { order }),
+          )}
+        >
+          {requestAddOn}
+        </Button>
+      )}
     </div>
   );
 }

@@ -21,7 +21,7 @@ const HISTORY = 'main.account.orderHistory';
 /** Every order and receipt of the shopper. */
 export const OrderHistoryPage = observer(function OrderHistoryPage() {
   const services = useServices();
-  const { analytics, config, mobileService, router } = services;
+  const { analytics, config, frameViews, mobileService, router } = services;
   const orders = services.get(Orders);
   const { cursor, selectedRange, selectedType } = useAsked();
   const ranges = rangeFilters(config);
@@ -37,10 +37,12 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
   const all = page && inOneList(page.orders, page.purchases);
   const records = all?.filter((record) => record.type.includes(type?.type ?? ''));
   const show = (asked: object) => void router.stateService.go(HISTORY, asked);
+  const OwnHeader = frameViews.customOrderHistoryHeader;
   const List = mobileService.isMobile ? HistoryList : HistoryTable;
 
   return (
     <section className="order-history">
+      {OwnHeader && <OwnHeader />}
       <div className="order-history-filters">
         {!hasPages && (
           <Select
