@@ -71,6 +71,16 @@ test('crumbs keep the order in which filters were added; each takes only its own
   expect(crumbs()).toEqual([]);
 });
 
+test('a filter has the focus again in the list that it has led to, and in no other', async () => {
+  const { services } = openShop(SHELF, { shopper });
+  await userEvent.click(await screen.findByRole('checkbox', { name: 'Organic' }));
+  await waitFor(() => expect(address()).toContain('organic'));
+  await waitFor(() => expect(document.activeElement?.id).toBe('tag-organic'));
+  await services.router.stateService.go('main.shop.category', { category_id: '102' });
+  await screen.findByRole('heading', { name: 'Fresh Vegetables' });
+  expect(document.activeElement).toBe(document.body);
+});
+
 test('a guest who doesn’t sign in loses the filter that needs it, and stays where he was', async () => {
   const { services } = openShop(`${SHELF}?page=2`, { shopper });
   vi.spyOn(services.registrationService, 'open').mockRejectedValue(undefined);

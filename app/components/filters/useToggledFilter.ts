@@ -14,7 +14,9 @@ export function useToggledFilter() {
     params.toggledFilterId = null;
     const element = document.getElementById(id) ?? document.querySelector<HTMLElement>('.page-header');
     if (!element) return;
-    if (element.tabIndex < 0) utilService.focusWithin(element, 0);
-    else element.focus();
+    const control = element.tabIndex < 0 ? utilService.getFocusableElements(element)[0] : element;
+    control?.focus({ preventScroll: true });
+    // The list shows from its first row on, unless the focus would be lost to the keyboard.
+    if (control?.matches(':focus-visible')) control.scrollIntoView({ block: 'nearest' });
   }, [router, utilService]);
 }

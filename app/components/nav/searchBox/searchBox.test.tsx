@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
@@ -30,6 +30,8 @@ test('three letters and a pause bring suggestions; one that is sought elsewhere 
   expect(requests.map(([, , options]) => options?.query)).toEqual([{ search_term: 'mil' }]);
   expect(screen.getByText('5 results are available.')).toBeTruthy();
 
+  // The list has come up under a mouse that rests.
+  fireEvent.mouseOver(options[0] as HTMLElement);
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}{Enter}');
   expect(field).toHaveProperty('disabled', true);
   await waitFor(() => expect(field).toHaveProperty('disabled', false));

@@ -63,7 +63,8 @@ export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, se
             className={model.isLastRedirect ? 'last-redirect' : undefined}
             title={[label, model.redirectCategory].filter(Boolean).join(' - ')}
             onMouseDown={(event) => event.preventDefault()}
-            onMouseEnter={() => selectActive(index)}
+            // Not when the list comes up under a mouse that rests.
+            onMouseMove={() => selectActive(index)}
             onClick={() => select(index)}
           >
             <FontIcon className={model.isRedirect ? 'icon-chevron-right' : 'icon-search'} />

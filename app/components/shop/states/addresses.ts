@@ -15,8 +15,8 @@ const SEARCH_PARAMS = [
   'allow_autocorrect',
 ];
 
-/** The filter that has the focus again once the list is there. */
-const toggledFilterId = { value: null, dynamic: true };
+/** The filter that has the focus again once the list is there; no other list after it. */
+const toggledFilterId = { value: null, dynamic: true, inherit: false };
 
 /** Where the pages with products stand: the shop, searches, and each product. */
 export const catalogAddresses: PageAddress[] = [
