@@ -7,6 +7,7 @@ import { KovraComm } from './platform/comm/kovraComm';
 import { watchSessionEnd } from './platform/session/sessionEnd';
 import { continuePrivateSession } from './platform/session/sessionStart';
 import { guardStates } from './platform/session/stateGuard';
+import { followOtherTabs } from './platform/session/tabs';
 import { watchDoublePresses } from './shared/util/doublePresses';
 import { sendDevelopmentAccess, showBuild } from './shell/config/debug';
 import { answerFailedPages, watchMaintenance } from './shell/errors/errorPages';
@@ -28,6 +29,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.redirectService.start(),
   continuePrivateSession,
   (all) => all.auth.start(),
+  followOtherTabs,
   (all) => all.addressList.start(),
   (all) => all.userService.start(),
   watchSessionEnd,

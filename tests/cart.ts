@@ -97,27 +97,31 @@ journey('the cart says what is missing to the minimum, and then leads on', async
   await cart.getByRole('button', { name: 'Go to Checkout ($12.00)' }).waitFor();
 });
 
-journey('a guest signs in, is handed to the hosted checkout with his cart and orders', async ({ page, open }) => {
-  let asked = 0;
-  page.on('request', (request) => {
-    if (request.method() === 'POST' && request.url().endsWith('/trellisco/checkout')) asked += 1;
-  });
-  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 48 }] });
-  const cart = await openCart(page);
-  await cart.getByRole('button', { name: /^Go to Checkout/ }).click();
-  const emma = page.getByRole('link', { name: /Emma Carter/ });
-  await emma.waitFor();
-  assert.equal(asked, 0);
-  const handedOver = page.waitForRequest(/\/hosted\/checkout/);
-  await emma.click();
-  assert.match((await handedOver).postData() ?? '', /^auth_token=[^.]+\.[^.]+\.[^.]+$/);
-  await page.getByText('Bananas').waitFor();
-  assert.equal(asked, 1);
-  await page.getByRole('button', { name: 'Place order' }).click();
-  await page.getByText('Thank you for your order!').waitFor();
-  await page.getByRole('link', { name: 'Back to the shop' }).click();
-  await (await openCart(page)).getByText('There are no products in your cart.').waitFor();
-});
+journey(
+  'a guest signs in, is handed to the hosted checkout with his cart and his choice of delivery, and orders',
+  async ({ page, open }) => {
+    let asked = 0;
+    page.on('request', (request) => {
+      if (request.method() === 'POST' && request.url().endsWith('/trellisco/checkout')) asked += 1;
+    });
+    await open(FRUIT, { intent: 'delivery', storeId: 205, cart: [{ id: 112, quantity: 48 }] });
+    const cart = await openCart(page);
+    await cart.getByRole('button', { name: /^Go to Checkout/ }).click();
+    const emma = page.getByRole('link', { name: /Emma Carter/ });
+    await emma.waitFor();
+    assert.equal(asked, 0);
+    const handedOver = page.waitForRequest(/\/hosted\/checkout/);
+    await emma.click();
+    assert.match((await handedOver).postData() ?? '', /^auth_token=[^.]+\.[^.]+\.[^.]+$/);
+    await page.getByText('Bananas').waitFor();
+    await page.getByRole('heading', { name: 'Delivery' }).waitFor();
+    assert.equal(asked, 1);
+    await page.getByRole('button', { name: 'Place order' }).click();
+    await page.getByText('Thank you for your order!').waitFor();
+    await page.getByRole('link', { name: 'Back to the shop' }).click();
+    await (await openCart(page)).getByText('There are no products in your cart.').waitFor();
+  },
+);
 
 journey('a note stays with its line, and the cart closes behind the last one', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 3 }] });
@@ -159,3 +163,30 @@ journey(
     await page.locator('.home').waitFor();
   },
 );
+
+journey('a press counts once, whatever lies over the button or takes its place', async ({ page, open, isPhone }) => {
+  await open(FRUIT, SHOPPER);
+  const add = button(page, 'Add to cart Mango');
+  const { x, y, width, height } = (await add.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const right = [x + width - 15, y + height / 2] as const;
+  if (isPhone) for (const _ of 'ab') await page.touchscreen.tap(...right);
+  else await page.mouse.dblclick(...right);
+  await counted(page, 1);
+  if (isPhone) return;
+  // Under the notice of what was just added.
+  await page.evaluate((far) => window.scrollBy(0, far), y - 200);
+  await page.locator('.cart-overlay').waitFor();
+  for (const _ of 'abc') await page.mouse.click(right[0], 200 + height / 2);
+  await counted(page, 4);
+});
+
+journey('with large text the cart still shows its goods and the way on', async ({ page, open }) => {
+  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
+  await page.evaluate(() => {
+    document.documentElement.style.fontSize = '200%';
+  });
+  const cart = await openCart(page);
+  await cart.getByText('Add at least').waitFor();
+  for (const name of ['Bananas each', 'Continue Ordering'])
+    await cart.getByRole('button', { name }).click({ trial: true, timeout: 2000 });
+});

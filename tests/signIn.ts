@@ -121,6 +121,29 @@ for (const [where, trouble] of [
     await homeOfNewGuest(page);
   });
 
+journey('the tabs of a browser follow a sign-in and a log-out', async ({ page, open, address }) => {
+  await open(DAIRY, GUEST_WITH_CART);
+  const other = await page.context().newPage();
+  const dairy = other.getByRole('heading', { name: 'Dairy & Eggs' }).first();
+  await other.goto(page.url());
+  await dairy.waitFor();
+  const loadedAnew = () => other.waitForEvent('domcontentloaded');
+  await tell(page, 'kovra-open-login-register-modal');
+  const following = loadedAnew();
+  await signIn(page);
+  await following;
+  await dairy.waitFor();
+  assert.equal((await whoShops(other))?.firstName, 'Emma');
+  assert.equal(address(), DAIRY);
+
+  const leaving = loadedAnew();
+  await tell(page, 'kovra-logout');
+  await leaving;
+  await homeOfNewGuest(page);
+  await other.getByRole('heading', { name: 'WELCOME!' }).waitFor();
+  assert.equal((await whoShops(other))?.userId, (await whoShops(page))?.userId);
+});
+
 journey('an expired session is told once, and then the shopper is a guest', async ({ page, sandbox, open }) => {
   await open(DAIRY, { signedIn: true });
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();

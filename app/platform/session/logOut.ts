@@ -2,6 +2,7 @@ import { isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import { OneCartService } from './oneCartService';
+import { forgetShopper } from './tabs';
 
 /** The page has its library where the retailer collects events. */
 const eventCollection = window as { analytics?: { reset?(): void } };
@@ -37,13 +38,15 @@ async function logOutOfStorefront(services: Services) {
   if (!skipsReload) leaveAfterLogOut(services);
 }
 
-async function endSession({ anonymousIdService, authModule, kovraCommService, sessionToken }: Services) {
+async function endSession(services: Services) {
+  const { anonymousIdService, authModule, kovraCommService, sessionToken } = services;
   // What comes after may leave the page.
   await authModule.logout().finally(() => {
     eventCollection.analytics?.reset?.();
     // Also when the request could not even be made.
     return sessionToken.removeToken();
   });
+  forgetShopper(services);
   await anonymousIdService.clearId();
   kovraCommService.send({ eventType: EventType.LOGGEDOUT, payload: { authenticated: false } });
 }
