@@ -1,5 +1,5 @@
 interface Trouble {
-  /** "PUT /cart"; a segment ":id" stands for any. */
+  /** "PUT /cart"; a segment ":id" stands for any, and "GET *" for all requests of the kind. */
   route: string;
   times: number;
   answer?: () => Response;
@@ -8,6 +8,7 @@ interface Trouble {
 
 const matches = (route: string, method: string, path: string) => {
   const [wanted, pattern = ''] = route.split(' ');
+  if (route === `${method} *`) return true;
   const segments = path.split('/');
   const expected = pattern.split('/');
   return (
@@ -40,8 +41,14 @@ export function createTroubles() {
             { status, headers },
           ),
       }),
-    /** The next requests of the route get something else in place of their answer. */
-    answer: (route: string, answer: () => Response, times = 1) => void troubles.push({ route, times, answer }),
+    /** The next requests of the route get something else in place of their answer, at most until the result is called. */
+    answer(route: string, answer: () => Response, times = 1) {
+      const trouble: Trouble = { route, times, answer };
+      troubles.push(trouble);
+      return () => {
+        trouble.times = 0;
+      };
+    },
     /** The next requests of the route arrive later, unless they are called back before. */
     delay: (route: string, ms: number, times = 1) => void troubles.push({ route, ms, times }),
     /** No request gets through. */

@@ -60,15 +60,17 @@ export class ErrorInspector {
   }
 
   /** Shows that the server failed or that the connection is lost. */
-  inspect(failure: ApiFailure) {
+  inspect(failure: ApiFailure): void {
     const { analytics, auth } = this.services;
+    // A start of the session that fails has a window of its own.
+    if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure));
+    if (!auth.user) return;
     const body = failure.data as { status?: number } | undefined;
     const status = body?.status ?? failure.status;
     if (isServerError(status)) {
       const isTolerated = TOLERATED_PATHS.some((path) => failure.url.includes(path));
       analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
-      // A failed start of the session has a window of its own.
-      if (!isTolerated && !auth.isStarting) this.showServerError(failure, body?.status ? failure.message : '');
+      if (!isTolerated) this.showServerError(failure, body?.status ? failure.message : '');
     } else if (status === 0 && !this.goOn) {
       analytics.logEvent('unhandled', 'backend error', 0);
       void this.showLostConnection();

@@ -17,7 +17,7 @@ export class CollectionsService {
   getCollection(id: Id, size: number, bustCache = false): Promise<Collection> {
     const key = `${id}_${size}`;
     const known = bustCache ? undefined : this.cache.get(key);
-    const collection = known ?? this.fetch(id, size);
+    const collection = known ?? this.fetch(id, size, () => this.cache.delete(key));
     this.cache.set(key, collection);
     return collection;
   }
@@ -36,11 +36,12 @@ export class CollectionsService {
     this.cache.clear();
   }
 
-  private async fetch(id: Id, size: number): Promise<Collection> {
+  private async fetch(id: Id, size: number, forget: () => void): Promise<Collection> {
     try {
       const collection = await fetchFirst(this.services, id, 2 * size);
       return { ...collection, items: collection.items?.slice(0, size) };
     } catch {
+      forget();
       return {};
     }
   }

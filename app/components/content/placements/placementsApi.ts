@@ -8,9 +8,9 @@ const quiet = true;
 export const fetchAll = ({ http }: Services) =>
   http.request<ListReply<Placement>>('GET', ['placements'], { needs: 'items', quiet });
 
-/** What stands in one place of the shop's pages. */
-export const fetchSlot = ({ http }: Services, slot: string) =>
-  http.request<ListReply<Placement>>('GET', ['placements', slot], { needs: 'items', quiet });
+/** What stands in one place of the shop's pages. Some pages have little else to show: then the shopper is told. */
+export const fetchSlot = ({ http }: Services, slot: string, isContent = false) =>
+  http.request<ListReply<Placement>>('GET', ['placements', slot], { needs: 'items', quiet: !isContent });
 
 export const fetchFeaturedDepartment = ({ http }: Services, id: Id) =>
   http.request<{ item: Placement }>('GET', ['placements', 'featured_department', id], { needs: 'item', quiet });

@@ -39,7 +39,7 @@ export class PlacementsService {
   }
 
   getHomePageCollections() {
-    return this.fetch('homepage_collections');
+    return this.fetch('homepage_collections', true);
   }
 
   getCatalogBanners(force?: boolean) {
@@ -124,19 +124,20 @@ export class PlacementsService {
 
   private fetchOnce(key: CachedSlot, slot: string, force = false) {
     const known = force ? undefined : this.cache[key];
-    const placements = known ?? this.fetch(slot);
+    const placements = known ?? this.fetch(slot, false, () => delete this.cache[key]);
     this.cache[key] = placements;
     return placements;
   }
 
   /** Without an answer the place stays empty. */
-  private async fetch(slot: string): Promise<Placement[]> {
+  private async fetch(slot: string, isContent = false, forget?: () => void): Promise<Placement[]> {
     try {
-      const { items } = await api.fetchSlot(this.services, slot);
+      const { items } = await api.fetchSlot(this.services, slot, isContent);
       return items
         .filter(({ target }) => !target?.offer || hasPage(this.services, `/offers/${target.offer.id}`))
         .map((placement) => ({ ...placement, route: slot }));
     } catch {
+      forget?.();
       return [];
     }
   }
