@@ -2,8 +2,6 @@ import { wording } from '../../shell/wording';
 
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
-  allowQuestion: 'Allow',
-  allowSubstitution: 'Allow Substitution',
   allProductsRated: 'You have rated all available products.',
   cancelOrderModal: {
     cancelOrderNo: "No, Don't Cancel",
@@ -41,8 +39,6 @@ export const texts = wording({
     'Keep up to date with all the latest product deals and information with price alerts. You can always check, manage, change or remove products from your Price Alerts list.',
   ratingsRemaining: 'You have ${remaining} more ${pluralizedItem} to rate.',
   subscriptionPlural: 'Subscriptions',
-  substitutionInstructions:
-    'By allowing or not allowing substitutions, you are setting the default options for all your orders. This preferences can be overwritten in the cart view for each item.',
   toggleAllNotifications: 'Subscribe to All ${name} Notifications',
   totalPointsAwarded: 'A total of ${total} ${pluralizedPoint} was added to your ${loyaltyCard}.',
   aria: {

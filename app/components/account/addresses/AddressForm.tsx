@@ -126,7 +126,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
         />
       )}
       {!config.useTrelliscoAddressBook && (
-        <fieldset className="address-form-contact">
+        <fieldset>
           <legend>{texts.contactInformation}</legend>
           <p>{texts.contactInformationDisclaimer}</p>
           <div className="address-form-row">

@@ -18,15 +18,16 @@ export const AccountFrame = observer(function AccountFrame() {
   const state = currentState(services);
   const { title, section, ...data }: AccountPageData = router.globals.current.data ?? {};
   const breadcrumbs = data.breadcrumbs ?? (title ? [{ label: texts.accountDetails }, { label: title }] : []);
+  // On phones, where the pages have no menu beside them, the account's first page would be empty without it.
+  const isMenuPage = !hasMenu && state === 'main.account';
   const hasPromoCodes = state === 'main.account.loyalty' && config.enablePromoCodes.loyalty;
   return (
     <div className="account" data-section={section} data-menu={hasMenu || undefined}>
-      {/* On phones the account's first page would be empty without it. */}
-      {(hasMenu || state === 'main.account') && <AccountMenu />}
+      {hasMenu && <AccountMenu />}
       <div className="account-page">
         <PageHeader
           key={state}
-          label={heading ?? breadcrumbs.at(-1)?.label ?? ''}
+          label={heading ?? breadcrumbs.at(-1)?.label ?? (isMenuPage ? texts.accountDetails : '')}
           breadcrumbs={breadcrumbs}
           button={
             hasPromoCodes
@@ -34,6 +35,7 @@ export const AccountFrame = observer(function AccountFrame() {
               : undefined
           }
         />
+        {isMenuPage && <AccountMenu />}
         <HeadingContext value={setHeading}>
           <UIView name="content" />
         </HeadingContext>

@@ -16,11 +16,11 @@ const groups = ({ configConstants }: Services): Group[] => [
       { name: 'main.account.profile', url: '/profile' },
       { name: 'main.account.addressBook', url: '/delivery-address' },
       { name: 'main.account.credits', url: '/credits' },
+      { name: 'main.account.substitutions', url: '/substitutions' },
       { name: 'main.account.subscription', url: '/subscription?subscription_code' },
     ],
     () => import('../person/personPages'),
   ],
-  [[{ name: 'main.account.substitutions', url: '/substitutions' }]],
   [
     [
       {

@@ -4,13 +4,15 @@ import { AddressBookPage } from '../addresses/AddressBookPage';
 import { accountPage } from '../frame/accountPage';
 import { GigyaProfile } from '../gigya/GigyaProfile';
 import { ProfilePage } from '../profile/ProfilePage';
+import { ItemComments } from '../substitutions/itemComments';
+import { SubstitutionsPage } from '../substitutions/SubstitutionsPage';
 import { CreditsPage } from './CreditsPage';
 import { SubscriptionPage } from './SubscriptionPage';
 import { texts } from './texts';
 
 /** What the shop keeps of the shopper. */
 export default function personPages(services: Services): ReactStateDeclaration[] {
-  const { auth, configConstants, userApi, userService } = services;
+  const { auth, configConstants, eComLightService, get, userApi, userService } = services;
   return [
     {
       name: 'main.account.profile',
@@ -33,6 +35,17 @@ export default function personPages(services: Services): ReactStateDeclaration[]
       name: 'main.account.credits',
       data: { title: texts.availableCredits },
       ...accountPage(CreditsPage, { credits: async () => (await userApi.credits.getAll())?.items }),
+    },
+    {
+      name: 'main.account.substitutions',
+      data: { title: texts.substitutionPreferences },
+      redirectTo: () => (eComLightService.inEComLightMode ? { state: 'main.home' } : undefined),
+      ...accountPage(SubstitutionsPage, {
+        comments: () =>
+          get(ItemComments)
+            .getCategorizedItemComments()
+            .catch(() => {}),
+      }),
     },
     { name: 'main.account.subscription', data: { title: texts.subscription }, ...accountPage(SubscriptionPage) },
   ];

@@ -1,0 +1,87 @@
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
+import { Image } from '../../../shared/kit/Image';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { ItemComment } from '../../../shared/records/itemComment';
+import { useServices } from '../../../shell/services';
+import { ProductComments } from '../../cart/controls/ProductComments';
+import { ItemComments } from './itemComments';
+import { texts } from './texts';
+
+/** What the shopper has said of one product. On phones its note has a row of its own. */
+export function ItemCommentRows({ comment }: { comment: ItemComment }) {
+  const { config, get, imageURLService, mobileService, productDetailsModal } = useServices();
+  const itemComments = get(ItemComments);
+  const { click } = useAnalyticsProps();
+  const { isMobile } = mobileService;
+  const { allow_sub, id, store_product: product } = comment;
+  const name = plainText(product.name);
+  const save = (changed: ItemComment) => void itemComments.updateItemComment(changed).catch(() => {});
+
+  const Choice = isMobile ? Switch : Checkbox;
+  const choice = (
+    <Choice
+      labelText={
+        isMobile ? (
+          <VisuallyHidden>
+            {texts.allowSubstitution} {name}
+          </VisuallyHidden>
+        ) : (
+          <>
+            {texts.allowQuestion}?<VisuallyHidden> {name}</VisuallyHidden>
+          </>
+        )
+      }
+      checked={allow_sub}
+      onChange={({ target }) => save({ ...comment, allow_sub: target.checked })}
+      {...click('cart product substitution checkbox', 'click')}
+    />
+  );
+  const note = (
+    <ProductComments
+      item={{ ...comment, product_config: null }}
+      productCommentCallback={(noted) => save({ ...comment, comment: noted.comment ?? '' })}
+    />
+  );
+
+  return (
+    <>
+      <tr data-has-note={isMobile || undefined}>
+        <td>
+          <div className="substitution-product">
+            <Button
+              variant="plain"
+              round
+              iconBefore="icon-close"
+              aria-label={`${texts.remove} ${name}`}
+              onClick={() => void itemComments.deleteItemComment(id).catch(() => {})}
+              {...click('substitution delete button', 'click')}
+            />
+            <button
+              type="button"
+              data-is-out={!product.status || undefined}
+              onClick={() =>
+                productDetailsModal.open(product.id, { location: config.analyticsSourceKeys.substitutions })
+              }
+              {...click('cart product link', 'click')}
+            >
+              <Image src={imageURLService.getProductImageURL(comment, 'small')} alt="" />
+              <Markup html={product.name} />
+            </button>
+            {!product.status && <em>{texts.outOfStock}</em>}
+          </div>
+          {!isMobile && note}
+        </td>
+        <td>{choice}</td>
+      </tr>
+      {isMobile && (
+        <tr>
+          <td colSpan={2}>{note}</td>
+        </tr>
+      )}
+    </>
+  );
+}

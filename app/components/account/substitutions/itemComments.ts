@@ -1,0 +1,41 @@
+import { makeAutoObservable } from 'mobx';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { ItemComment } from '../../../shared/records/itemComment';
+import type { Services } from '../../../shell/services';
+import { groupBy } from '../../cart/core/cartItems';
+import * as api from './itemCommentsApi';
+
+/** What the shopper has told those who pack his orders about single products, for each time that he buys them. */
+export class ItemComments {
+  private comments: readonly ItemComment[] = [];
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** By the first category of their products. Those that have none are left out. */
+  get categorizedItemComments(): Record<string, ItemComment[]> {
+    const nameOf = ({ store_product }: ItemComment) => store_product.categories?.[0]?.name ?? '';
+    return groupBy(this.comments.filter(nameOf), nameOf);
+  }
+
+  async getCategorizedItemComments() {
+    const { items } = await api.fetchAll(this.services);
+    this.take(items);
+  }
+
+  /** Shows at once. One that the server didn't take shows as it was. */
+  async updateItemComment(comment: ItemComment) {
+    this.take(this.comments.map((one) => (sameId(one.id, comment.id) ? comment : one)));
+    await api.update(this.services, comment).catch(() => this.getCategorizedItemComments());
+  }
+
+  async deleteItemComment(id: Id) {
+    await api.remove(this.services, id);
+    await this.getCategorizedItemComments();
+  }
+
+  private take(comments: readonly ItemComment[]) {
+    this.comments = comments;
+  }
+}

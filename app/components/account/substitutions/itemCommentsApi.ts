@@ -1,0 +1,13 @@
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { ItemComment } from '../../../shared/records/itemComment';
+import type { Services } from '../../../shell/services';
+
+const PATH = 'item_comments';
+
+/** The page does without them. */
+export const fetchAll = ({ http }: Services) => http.request<ListReply<ItemComment>>('GET', [PATH], { quiet: true });
+
+export const update = ({ http }: Services, { id, comment, allow_sub }: ItemComment) =>
+  http.request<unknown>('PUT', [PATH, id], { body: { comment, allow_sub } });
+
+export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id]);

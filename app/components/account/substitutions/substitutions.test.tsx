@@ -1,0 +1,48 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+
+const shopper = { signedIn: true, storeId: 312 };
+const PAGE = '/account/substitutions';
+
+test('choices are kept, and show as they were when the server refuses them', async () => {
+  const user = userEvent.setup();
+  const { sandbox, services } = openShop(PAGE, { shopper });
+  const choice = await screen.findByRole<HTMLInputElement>('checkbox', { name: 'Allow Substitution' });
+  sandbox.fail('PATCH /user', 400);
+  await user.click(choice);
+  await user.click(await screen.findByRole('button', { name: 'Ok' }));
+  expect(choice.checked).toBe(true);
+  await user.click(choice);
+  await waitFor(() => expect(services.auth.user?.always_allow_substitution).toBe(false));
+
+  const [first] = screen.getAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
+  sandbox.fail('PUT /item_comments/:id', 400);
+  await user.click(first as HTMLElement);
+  await user.click(await screen.findByRole('button', { name: 'Ok' }));
+  await waitFor(() => expect(first?.checked).toBe(false));
+});
+
+test('notes are changed and forgotten; those of products without a category don’t show', async () => {
+  const user = userEvent.setup();
+  const { sandbox } = openShop(PAGE, { shopper });
+  const sent = vi.spyOn(globalThis, 'fetch');
+  await user.click((await screen.findAllByRole('button', { name: 'Edit' }))[0] as HTMLElement);
+  await user.keyboard('!{Enter}');
+  const bodies = () => sent.mock.calls.flatMap(([, init]) => (init?.method === 'PUT' ? [init.body] : []));
+  await waitFor(() => expect(bodies()).toEqual([JSON.stringify({ comment: 'Ripe ones, please!', allow_sub: false })]));
+
+  const store_product = { id: 1, name: 'Nobody’s', status: true, categories: [] };
+  sandbox.fail('GET /item_comments', 200, 1, { items: [{ id: 9, comment: '', allow_sub: true, store_product }] });
+  await user.click(screen.getAllByRole('button', { name: /^Remove/ })[0] as HTMLElement);
+  await waitFor(() => expect(screen.queryByRole('table')).toBeNull());
+});
+
+test('who orders catering has no such choices', async () => {
+  const { services } = openShop('/account', { shopper });
+  await screen.findByRole('navigation', { name: 'Account' });
+  services.eComLightService.setMode(true);
+  await services.router.stateService.go('main.account.substitutions');
+  expect(services.router.globals.current.name).toBe('main.home');
+});

@@ -1,0 +1,14 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    allowQuestion: 'Allow',
+    allowSubstitution: 'Allow Substitution',
+    globalPreferences: 'Global Substitution Preferences',
+    productName: 'Product Name',
+    substitutionInstructions:
+      'By allowing or not allowing substitutions, you are setting the default options for all your orders. This preferences can be overwritten in the cart view for each item.',
+  },
+  above,
+);
