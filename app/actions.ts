@@ -27,6 +27,7 @@ export { findSuggestions, TypeaheadPopup } from './components/nav/searchBox/find
 export { submitSearch } from './components/nav/searchBox/submitSearch';
 export { SideMenu } from './components/nav/side/SideMenu';
 export { askToConfirm, payloadOf, updateUser } from './platform/links/followLink';
+export { loadOrder } from './platform/links/loadOrder';
 export { answerRefusal, askForPage } from './platform/session/guardAnswers';
 export { HostAnswers } from './platform/session/hostAnswers';
 export { findSignedIn, goOnSignedIn, logIn } from './platform/session/logIn';

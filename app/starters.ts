@@ -4,6 +4,7 @@ import { forgetPassages } from './components/account/signIn/passages';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
+import { followOrderLinks } from './platform/links/orderLinks';
 import { watchSessionEnd } from './platform/session/sessionEnd';
 import { continuePrivateSession } from './platform/session/sessionStart';
 import { guardStates } from './platform/session/stateGuard';
@@ -58,6 +59,7 @@ export const starters: ((services: Services) => void)[] = [
   followSideCartEvents,
   guardPages,
   followPages,
+  followOrderLinks,
   redirectPages,
   listenToHosts,
   // What follows a press is there before the next one.

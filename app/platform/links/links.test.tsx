@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import type { OrderItem } from '../../shared/records/order';
+import type { StoreProduct } from '../../shared/records/product';
 import { openShop } from '../../testing';
+import { OneCartService } from '../session/oneCartService';
 import { parseKeyValueParam } from './contextParams';
 import { determineOverride } from './determineOverride';
 
@@ -101,4 +104,29 @@ test('a link can choose the mode for the shopper, with no other window in the wa
   await expect.poll(() => open.mock.calls).toEqual([['shoppingContext']]);
   expect(services.userOverridesV2Service.selectOverrides()).toEqual({ mode: 'delivery' });
   expect(welcome).not.toHaveBeenCalled();
+});
+
+test('a link to an order asks for its choices one after the other, and leads to the checkout once', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { signedIn: true } });
+  const { cartService, get, http, modals, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
+  get(OneCartService).redirectToPBT = handOver;
+  const [apple, ham] = await Promise.all(
+    [101, 301].map((id) => http.request<StoreProduct>('GET', ['store_products', id])),
+  );
+  const line = { quantity: 2, product_config: null };
+  const order_items = [apple, ham, { ...ham, id: 302 }].map((store_product) => ({ ...line, store_product }));
+  sandbox.changeOrder(7001, { order_items: order_items as OrderItem[] });
+
+  await router.stateService.go('main.404', { 'load-order': '7001' });
+  for (const id of [301, 302]) {
+    await expect
+      .poll(() => modals.windows.map(({ props }) => props))
+      .toEqual([expect.objectContaining({ productId: id })]);
+    expect([handOver.mock.calls.length, window.location.search]).toEqual([0, '']);
+    modals.dismissAll();
+  }
+  await expect.poll(() => handOver.mock.calls.length).toBe(1);
+  expect(cartService.getItems().map(({ id, quantity }) => [id, quantity])).toEqual([[101, 2]]);
 });

@@ -40,6 +40,8 @@ export class CartService extends CartSync {
   /** The check by the server that is on its way. */
   isValidatingCart: Promise<boolean> | undefined = undefined;
   isCancellingOrderModification = false;
+  /** Settles when the shopper was asked for all choices that goods of a loaded list still need. */
+  choices: Promise<void> | undefined = undefined;
   readonly TIMESLOT_UNAVAILABLE_ERROR = new Error('The selected timeslot is no longer available');
 
   constructor(services: Services) {

@@ -14,7 +14,7 @@ export async function loadListToCart(services: Services, items: readonly LoadedI
   const { auth, cartService, config, rateApp } = services;
   try {
     const undecided = items.filter((item) => !add(services, item));
-    void askForChoices(services, undecided);
+    cartService.choices = askForChoices(services, undecided);
     await cartService.sync();
     await cartService.fetch();
   } finally {

@@ -1,0 +1,57 @@
+import { fetchOne } from '../../components/account/orders/ordersApi';
+import { goToCheckout } from '../../components/cart/side/sideCartCheckout';
+import { ErrorModal } from '../../shared/modals/ErrorModal';
+import type { Services } from '../../shell/services';
+import { texts } from '../../shell/texts';
+import { saysNo } from '../session/whatHolds';
+import { ORDER_PARAM } from './orderLinks';
+
+export async function loadOrder(services: Services, id: string) {
+  const { cartService } = services;
+  if (!(await isSignedIn(services))) return forgetLink(services);
+  if (!(await addGoods(services, id))) return;
+  await cartService.choices;
+  await goToCheckout(services);
+}
+
+/** Orders belong to registered shoppers. */
+async function isSignedIn({ auth, registrationService, router }: Services) {
+  const isGuest = () => auth.user?.status === 'trial';
+  const { current, params } = router.globals;
+  if (isGuest())
+    await registrationService.promptLogin({
+      state: current.name,
+      params: { ...params },
+      staysOnDismiss: true,
+      error: texts.loginToContinue,
+    });
+  return !isGuest();
+}
+
+async function addGoods(services: Services, id: string) {
+  const { cartService, list, modals } = services;
+  const { loadingOrder, loadingOrderMessage } = texts;
+  const waiting = modals.open(
+    ErrorModal,
+    { title: loadingOrder, message: loadingOrderMessage, meta: {} },
+    { backdrop: 'static', label: loadingOrder },
+  );
+  waiting.result.catch(() => {});
+  try {
+    const [order] = await Promise.all([fetchOne(services, id), cartService.fetch()]);
+    await forgetLink(services);
+    await list.loadListToCart(order.order_items);
+    return true;
+  } catch (failure) {
+    // The shopper has been told. What got lost can be tried again.
+    if (saysNo(failure)) await forgetLink(services);
+    return false;
+  } finally {
+    waiting.close();
+  }
+}
+
+/** Its work is done: a reload must not do it again. */
+async function forgetLink({ router }: Services) {
+  await router.stateService.go('.', { [ORDER_PARAM]: null }, { location: 'replace', custom: { keepWindows: true } });
+}
