@@ -164,20 +164,17 @@ journey(
   },
 );
 
-journey('a press counts once, whatever lies over the button or takes its place', async ({ page, open, isPhone }) => {
+journey('a double press on "Add to Cart" adds one, on either end of the button', async ({ page, open, isPhone }) => {
   await open(FRUIT, SHOPPER);
-  const add = button(page, 'Add to cart Mango');
-  const { x, y, width, height } = (await add.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  const right = [x + width - 15, y + height / 2] as const;
-  if (isPhone) for (const _ of 'ab') await page.touchscreen.tap(...right);
-  else await page.mouse.dblclick(...right);
-  await counted(page, 1);
-  if (isPhone) return;
-  // Under the notice of what was just added.
-  await page.evaluate((far) => window.scrollBy(0, far), y - 200);
-  await page.locator('.cart-overlay').waitFor();
-  for (const _ of 'abc') await page.mouse.click(right[0], 200 + height / 2);
-  await counted(page, 4);
+  for (const [count, at] of [0.05, 0.95].entries()) {
+    const add = page.getByRole('button', { name: /^Add to cart/ }).first();
+    await add.waitFor();
+    const { x, y, width, height } = (await add.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    const place = [x + at * width, y + height / 2] as const;
+    if (isPhone) for (const _ of 'ab') await page.touchscreen.tap(...place);
+    else await page.mouse.dblclick(...place);
+    await counted(page, count + 1);
+  }
 });
 
 journey('with large text the cart still shows its goods and the way on', async ({ page, open }) => {

@@ -50,11 +50,13 @@ test('a closed notice stays closed on the next visit', async () => {
   expect(screen.queryByText('Notice a')).toBeNull();
 });
 
-test('a picture that is missing has its substitute, which is asked for once', () => {
+test('a picture that is missing has its substitute, and is asked for again when the connection is back', () => {
   show(<Image src="/milk.png" fallback="/none.png" alt="Milk" />);
   const image = screen.getByAltText('Milk');
   for (const _ of [1, 2, 3]) fireEvent.error(image);
   expect(image.getAttribute('src')).toBe('/none.png');
+  fireEvent(window, new Event('online'));
+  expect(image.getAttribute('src')).toBe('/milk.png');
 });
 
 test('a button at work keeps the focus and takes no second press', async () => {
