@@ -69,9 +69,11 @@ export function ItemCommentRows({ comment }: { comment: ItemComment }) {
               {...click('cart product link', 'click')}
             >
               <Image src={imageURLService.getProductImageURL(comment, 'small')} alt="" />
-              <Markup html={product.name} />
+              <span>
+                <Markup html={product.name} />
+                {!product.status && <em>{texts.outOfStock}</em>}
+              </span>
             </button>
-            {!product.status && <em>{texts.outOfStock}</em>}
           </div>
           {!isMobile && note}
         </td>

@@ -44,7 +44,9 @@ export const SubstitutionsPage = observer(function SubstitutionsPage() {
         <Table>
           <thead>
             <tr>
-              <th scope="col">{texts.productName}</th>
+              <th scope="col" colSpan={isMobile ? 2 : 1}>
+                {texts.productName}
+              </th>
               {!isMobile && <th scope="col">{texts.allowSubstitution}</th>}
             </tr>
           </thead>
