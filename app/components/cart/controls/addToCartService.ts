@@ -84,7 +84,7 @@ export class AddToCartService {
 
   /** Sets how much of a weighed product is in the cart. */
   updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...place }: WeightStep) {
-    const { analytics, auth, cartAnalytics, cartService, productsService, rootScope } = this.services;
+    const { analytics, cartAnalytics, cartService, productsService } = this.services;
     const weight = selectedQuantity ?? quantity ?? 0;
     const { index, location, locationValue } = place;
     const extra = this.extra(place);
@@ -98,7 +98,6 @@ export class AddToCartService {
     cartAnalytics.addItem(product, weight, index, location, locationValue, extra);
     void cartService.addItem(product, weight, configuration);
     analytics.logFBAddToCart(product, weight);
-    if (!rootScope.modifyingOrder) analytics.logProductAddToCart(product, location ?? '', auth.getContext().intent);
     this.tellParents(product);
   }
 
