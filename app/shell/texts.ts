@@ -45,6 +45,7 @@ export const texts = wording({
     removeEBT: 'Remove EBT Card',
     removeEBTCard: 'Remove Card',
     removeEBTConfirmation: 'Are you sure you want to delete this payment method ending in ${lastFourDigits}?',
+    removeEBTFailed: 'Your card could not be removed. Please try again.',
   },
   expiredTokenErrorMessage: 'Your session has expired due to inactivity. Please click OK to log in again.',
   featured: 'Featured',
@@ -110,6 +111,7 @@ export const texts = wording({
   remove: 'Remove',
   reserveATimeslot: 'Reserve A Time Slot',
   reset: 'Reset',
+  retry: 'Retry',
   reviewCart: 'Review Cart',
   reviewList: 'Review List',
   savedRecipes: {

@@ -17,6 +17,7 @@ export class UserAnalytics {
   logUserLoginAttempt(_fields: EventFields) {}
   logUserRegistrationStart(_fields?: EventFields) {}
   logUserRegistrationExit(_fields?: EventFields) {}
+  logUserRemoveEbtCard() {}
 }
 
 export class AnalyticsHelper {

@@ -1,8 +1,10 @@
 import { screen, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 import { AccountMenuService } from './accountMenuService';
 import { accountPage, useAccountHeading } from './accountPage';
+import { RemoveEbtCardWindow } from './RemoveEbtCardWindow';
 
 function Diary() {
   useAccountHeading('Monday');
@@ -35,4 +37,20 @@ test('a page of the account stands beside its menu, and may head itself', async 
 
   await router.stateService.go('main.account.notes');
   await screen.findByRole('heading', { name: 'Notes', level: 1 });
+});
+
+test('an EBT card stays with its window when it could not be removed', async () => {
+  const user = userEvent.setup();
+  const { services } = openShop('/account', { shopper });
+  const { ebtCardService, modals } = services;
+  await screen.findByRole('navigation', { name: 'Account' });
+  ebtCardService.lastFourEbtDigits = '4321';
+  vi.spyOn(ebtCardService, 'removeEbtCard').mockRejectedValueOnce(new Error());
+  const { result } = modals.open(RemoveEbtCardWindow, {});
+  await screen.findByText(/ending in 4321/);
+  const remove = () => user.click(screen.getByRole('button', { name: 'Remove Card' }));
+  await remove();
+  await screen.findByText('Your card could not be removed. Please try again.');
+  await remove();
+  await result;
 });
