@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { PriceAlert } from '../../../shared/records/priceAlert';
@@ -72,7 +73,7 @@ export class AddressList {
   /** New addresses stand in front. */
   async saveAddress(address: UserAddress) {
     const { id } = address;
-    const saved = await (id ? api.update(this.services, id, address) : api.create(this.services, address));
+    const saved = await (id ? api.update(this.services, id, address) : this.create(address));
     const isKnown = this.addressItems.some((one) => sameId(one.id, saved.id));
     const others = this.addressItems.filter((one) => isKnown || !sameId(one.id, id));
     this.take(isKnown ? others.map((one) => (sameId(one.id, saved.id) ? saved : one)) : [saved, ...others]);
@@ -139,6 +140,23 @@ export class AddressList {
 
   getAddressRegionString(address?: UserAddress | null): string | null {
     return address ? [address.city, address.province].filter(Boolean).join(', ') : null;
+  }
+
+  /** When only the answer was lost, the address is in the book all the same: a second try would add it twice. */
+  private async create(address: UserAddress) {
+    const before = this.addressItems;
+    try {
+      return await api.create(this.services, address);
+    } catch (reason) {
+      if (readApiError(reason).status) throw reason;
+      const now = await this.fetchAddresses().catch(() => before);
+      const plain = (one: UserAddress) => ({ ...one, address2: one.address2 || '' });
+      const isAdded = (one: UserAddress) =>
+        areAddressesSame(plain(one), plain(address)) && !before.some(({ id }) => sameId(id, one.id));
+      const added = now.find(isAdded);
+      if (added) return added;
+      throw reason;
+    }
   }
 
   /** An address without a telephone number has the shopper's own. */

@@ -50,6 +50,22 @@ test('a list that was on its way while an address was saved loses nothing', asyn
   expect(addressList.addressItems).toHaveLength(items.length + 1);
 });
 
+test('an address of which only the answer was lost is added once', async () => {
+  const { services } = openServices('/404', { shopper });
+  await services.auth.ready();
+  const { addressList } = services;
+  const before = await addressList.getAddresses();
+  const send = globalThis.fetch;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const reply = await send(input, init);
+    if (init?.method === 'POST') throw new TypeError('Failed to fetch');
+    return reply;
+  });
+  const saved = await addressList.saveAddress({ ...address, postal_code: '27701' });
+  expect(saved.id).toBeTruthy();
+  expect(addressList.addressItems).toHaveLength(before.length + 1);
+});
+
 test('an address counts as looked over for half an hour', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());

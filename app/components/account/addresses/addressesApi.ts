@@ -11,26 +11,31 @@ const bodyOf = (address: UserAddress) => {
   return { first_name, last_name, phone_number, province, address1, address2, city, postal_code, instructions };
 };
 
-export const fetchAll = ({ http }: Services) => http.request<ListReply<UserAddress>>('GET', [PATH], { quiet: true });
+export const fetchAll = ({ http }: Services) =>
+  http.request<ListReply<UserAddress>>('GET', [PATH], { needs: 'items', quiet: true });
 
 // Whoever changes the book says beside the address what went wrong.
 
 export const create = ({ http }: Services, address: UserAddress) =>
-  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address), quiet: true });
+  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address), needs: 'id', quiet: true });
 
 /** The server may store the change as a new address. */
 export const update = ({ http }: Services, id: Id, address: UserAddress) =>
-  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address), quiet: true });
+  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address), needs: 'id', quiet: true });
 
 export const remove = ({ http }: Services, id: Id) =>
   http.request<unknown>('DELETE', [PATH, id], { body: { id }, quiet: true });
 
 export const validate = ({ http }: Services, address: UserAddress) =>
-  http.request<AddressValidation>('POST', [PATH, 'validate'], { body: bodyOf(address), quiet: true });
+  http.request<AddressValidation>('POST', [PATH, 'validate'], {
+    body: bodyOf(address),
+    needs: 'is_valid',
+    quiet: true,
+  });
 
 export const createAll = ({ http }: Services, addresses: readonly UserAddress[]) =>
   http.request<ListReply<UserAddress>>('POST', [PATH, 'batch'], { body: { addresses: addresses.map(bodyOf) } });
 
 /** Those that the shopper has with the maker. */
 export const fetchOfMaker = ({ http }: Services) =>
-  http.request<ListReply<UserAddress>>('GET', [PATH, 'trellisco'], { quiet: true });
+  http.request<ListReply<UserAddress>>('GET', [PATH, 'trellisco'], { needs: 'items', quiet: true });

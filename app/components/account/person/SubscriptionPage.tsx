@@ -3,7 +3,22 @@ import { date } from '../../../shared/filters/dates';
 import { Table } from '../../../shared/kit/Table';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
+import { RetailerSubscriptions } from '../../membership/RetailerSubscriptions';
 import { texts } from './texts';
+
+/** Where the retailer's plans have pages of their own. */
+export function SubscriptionsPage({ code }: { code: string }) {
+  const { analytics, router } = useServices();
+  return (
+    <RetailerSubscriptions
+      initialSubscriptionCode={code}
+      onAddSubscriptionPlanClick={() => void router.stateService.go('main.subscriptions.marketing')}
+      onRedeemSubscriptionSuccess={() =>
+        analytics.logSegmentEvent('subscription.redeem_gift_code', { success: true, source: 'account' })
+      }
+    />
+  );
+}
 
 /** The subscription that the shopper bought with an order. */
 export const SubscriptionPage = observer(function SubscriptionPage() {

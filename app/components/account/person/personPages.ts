@@ -7,22 +7,23 @@ import { ProfilePage } from '../profile/ProfilePage';
 import { ItemComments } from '../substitutions/itemComments';
 import { SubstitutionsPage } from '../substitutions/SubstitutionsPage';
 import { CreditsPage } from './CreditsPage';
-import { SubscriptionPage } from './SubscriptionPage';
+import { SubscriptionPage, SubscriptionsPage } from './SubscriptionPage';
 import { texts } from './texts';
 
 /** What the shop keeps of the shopper. */
 export default function personPages(services: Services): ReactStateDeclaration[] {
   const { auth, configConstants, eComLightService, get, userApi, userService } = services;
+  const { gigya, profile, subscriptions } = configConstants;
   return [
     {
       name: 'main.account.profile',
       data: { title: texts.profile },
-      ...accountPage(configConstants.gigya.enableProfileEdit ? GigyaProfile : ProfilePage, {
+      ...accountPage(gigya.enableProfileEdit ? GigyaProfile : ProfilePage, {
         profile: () => auth.getProfile(),
         async cards() {
-          const isShown = configConstants.profile.showLoyaltyReadOnly;
           // The page does without them.
-          if (isShown && !userService.loyaltyCards.length) await userService.fetchLoyaltyCards().catch(() => {});
+          if (profile.showLoyaltyReadOnly && !userService.loyaltyCards.length)
+            await userService.fetchLoyaltyCards().catch(() => {});
         },
       }),
     },
@@ -47,6 +48,12 @@ export default function personPages(services: Services): ReactStateDeclaration[]
             .catch(() => {}),
       }),
     },
-    { name: 'main.account.subscription', data: { title: texts.subscription }, ...accountPage(SubscriptionPage) },
+    {
+      name: 'main.account.subscription',
+      data: { title: texts.subscription },
+      ...(subscriptions.enabled && subscriptions.isProfilePageEnabled
+        ? accountPage(SubscriptionsPage, { code: (transition) => transition.params().subscription_code ?? '' })
+        : accountPage(SubscriptionPage)),
+    },
   ];
 }

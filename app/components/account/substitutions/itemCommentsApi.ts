@@ -5,7 +5,8 @@ import type { Services } from '../../../shell/services';
 const PATH = 'item_comments';
 
 /** The page does without them. */
-export const fetchAll = ({ http }: Services) => http.request<ListReply<ItemComment>>('GET', [PATH], { quiet: true });
+export const fetchAll = ({ http }: Services) =>
+  http.request<ListReply<ItemComment>>('GET', [PATH], { needs: 'items', quiet: true });
 
 export const update = ({ http }: Services, { id, comment, allow_sub }: ItemComment) =>
   http.request<unknown>('PUT', [PATH, id], { body: { comment, allow_sub } });
