@@ -5,7 +5,6 @@ export const texts = wording(
   {
     connectionLost: 'Connection Lost',
     connectionLostMessage: 'Connection lost...',
-    retry: 'Retry',
   },
   above,
 );

@@ -97,7 +97,7 @@ type Results = ReturnType<typeof useSearchResults>;
 
 /** Says what was searched for, and what else the server has tried. */
 const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted: boolean }) {
-  const { reply, placements, primary, secondary, isFaceted } = props;
+  const { reply, placements, primary, secondary, failed, isFaceted } = props;
   const services = useServices();
   const { lang, mobileService, router, tagsService } = services;
   const { search_term, tags, brand_name, brand_names } = router.globals.params;
@@ -116,7 +116,7 @@ const SearchHeader = observer(function SearchHeader(props: Results & { isFaceted
         suffix: isFaceted || isMobile ? undefined : filtersInWords(services),
         hasTail: isMobile && Boolean(listOf(tags).length || brands.length),
       })}
-      loading={!reply}
+      loading={!reply && !failed}
       previousPage
       selectedFilters={tagsService.getSelectedFilters(listOf(tags), brands)}
       searchReformulationText={

@@ -8,6 +8,7 @@ import { FacetedSearchService } from '../../filters/faceted/facetedSearchService
 import { listOf } from '../../filters/filterOptions';
 import { CellContainer } from '../../product/layout/CellContainer';
 import { EmptyMessage, OtherModesMessage, otherModes } from '../../shop/content/EmptyMessage';
+import { ListFailure } from '../../shop/content/ListFailure';
 import { ListPager } from '../../shop/content/ListPager';
 import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
 import type { SearchReply } from './searchTexts';
@@ -18,10 +19,11 @@ const SOURCE = 'Search Results';
 
 /** What the search has found, and what is only related to it. */
 export const SearchProducts = observer(function SearchProducts(results: ReturnType<typeof useSearchResults>) {
-  const { reply, placements, primary, secondary } = results;
+  const { reply, placements, primary, secondary, failed } = results;
   const { placementsService, router } = useServices();
   const analyticScope = useAnalyticScope();
   const department = { label: router.globals.params.search_term as string | undefined };
+  if (failed) return <ListFailure {...failed} />;
   if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
   if (!primary.length && !placements.length && !secondary.length) return <NothingFound reply={reply} />;
 

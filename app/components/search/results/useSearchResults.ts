@@ -5,6 +5,7 @@ import { type Services, useServices } from '../../../shell/services';
 import { mergePlacements, placementProducts } from '../../content/placements/placementLists';
 import { hasFacets, listQuery, offerSources, pageOf } from '../../filters/filterOptions';
 import { externalIds, reportedFilters, reportPlacements } from '../../shop/content/listReports';
+import { fetchPage } from '../../shop/content/shopListsApi';
 import { useFetchedList } from '../../shop/content/useFetchedList';
 import { SearchService } from '../service/searchService';
 import type { SearchReply } from './searchTexts';
@@ -41,17 +42,16 @@ function resultsOf({ config, get }: Services, reply?: SearchReply) {
 /** The products that the search of the address finds. */
 export function useSearchResults(params: RawParams) {
   const services = useServices();
-  const reply = useFetchedList(
-    () =>
-      services.http.request<SearchReply>('GET', ['store_products'], {
-        quiet: [404],
-        query: searchQuery(services, params),
-        headers: { 'X-Snr-Id': services.get(SearchService).getSnrid() },
-      }),
+  const { list: reply, failed } = useFetchedList(
+    () => {
+      const headers = { 'X-Snr-Id': services.get(SearchService).getSnrid() };
+      return fetchPage<SearchReply>(services, ['store_products'], searchQuery(services, params), headers);
+    },
     (found) => report(services, found, params),
   );
 
-  return useMemo(() => ({ reply, ...resultsOf(services, reply) }), [reply, services]);
+  const results = useMemo(() => ({ reply, ...resultsOf(services, reply) }), [reply, services]);
+  return { ...results, failed };
 }
 
 function report(services: Services, reply: SearchReply, params: RawParams) {

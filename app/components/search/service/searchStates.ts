@@ -1,9 +1,8 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
-import type { ListReply } from '../../../shared/records/common';
-import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { RecipeCategoriesService } from '../../content/recipes/recipeServices';
+import { fetchTags } from '../../content/recipes/recipesApi';
 import { hasFacets } from '../../filters/filterOptions';
 import { askForRegistration } from '../../shop/states/catalogStates';
 import { SearchPage } from '../results/SearchPage';
@@ -50,14 +49,10 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
 }
 
 /** The tags of recipes that can be drawn. */
-async function findRecipeTags({ rest, tagsService }: Services) {
-  interface RecipeTag {
-    tag_name: string;
-    tag_display_name: string;
-  }
-  const { tags } = await rest<{ tags: RecipeTag[] }>('GET', ['recipes', 'tags']);
+async function findRecipeTags(services: Services) {
+  const { tags } = await fetchTags(services).catch(() => ({ tags: [] }));
   return tags.flatMap(({ tag_name, tag_display_name: name }) => {
-    const tag = tagsService.byVal(tag_name);
+    const tag = services.tagsService.byVal(tag_name);
     return name && tag?.icon ? [{ ...tag, name }] : [];
   });
 }
@@ -65,6 +60,5 @@ async function findRecipeTags({ rest, tagsService }: Services) {
 /** Where the term is found, for filters without facets. */
 async function findCategories(services: Services, transition: Transition) {
   if (hasFacets(services)) return null;
-  const query = { keyword: transition.params().search_term };
-  return (await services.rest<ListReply<SearchCategoryHit>>('GET', ['categories', 'search'], { query })).items;
+  return services.catalogCategoriesService.search(transition.params().search_term).catch(() => null);
 }

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { type Id, type ListReply, sameId } from '../../../shared/records/common';
+import { type Id, sameId } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
-import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
+import * as api from './categoriesApi';
 import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
 import type { ItemWithProduct } from './inDepartments';
 import { inDepartments } from './inDepartments';
@@ -120,10 +120,15 @@ export class CatalogCategoriesService {
     return enabled ? this.shown.find((category) => sameId(category.id, id)) : undefined;
   }
 
+  /** The categories in which a search finds goods. */
+  async search(keyword: string) {
+    return (await api.search(this.services, keyword)).items;
+  }
+
   private async request() {
-    const { auth, rest, tagsService } = this.services;
+    const { auth, tagsService } = this.services;
     await auth.ready();
-    const { items } = await rest<ListReply<Category>>('GET', ['categories'], { query: { store_id: auth.getStore() } });
+    const { items } = await api.fetchAll(this.services, auth.getStore());
     return buildCategoryTree(items, tagsService.filterBarTags);
   }
 

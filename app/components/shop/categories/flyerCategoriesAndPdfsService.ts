@@ -1,9 +1,8 @@
 import { makeAutoObservable } from 'mobx';
-import type { Id, ListReply } from '../../../shared/records/common';
-import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
+import { fetchCategories } from '../../content/flyer/flyersApi';
 import { texts } from './texts';
 
 /** Which weekly ad is asked for: that of a day, or one by its token; the current one without either. */
@@ -65,10 +64,8 @@ export class FlyerCategoriesAndPdfsService {
   }
 
   private async requestCategories(params: FlyerPreviewParams): Promise<ShopNavItem[]> {
-    const { lang, rest, router, tagsService } = this.services;
-    const { items } = await rest<ListReply<{ id: Id; name: string }>>('GET', ['flyer', 'categories'], {
-      query: params,
-    });
+    const { lang, router, tagsService } = this.services;
+    const { items } = await fetchCategories(this.services, params);
     const { preview_timestamp } = params;
     return items.map(({ id, name }) => ({
       id,
@@ -85,17 +82,11 @@ export class FlyerCategoriesAndPdfsService {
   }
 
   private async requestPdfHrefs({ previews }: FlyerData, preview_timestamp?: string): Promise<FlyerPdfHrefs> {
+    const { placementsService } = this.services;
     const [current, ...others] = await Promise.all([
-      this.requestPdfHref(preview_timestamp ? { preview_timestamp } : {}),
-      ...previews.map(({ preview_token }) => this.requestPdfHref({ preview_token })),
+      placementsService.getFlyerPdf(preview_timestamp ? { preview_timestamp } : {}),
+      ...previews.map(({ preview_token }) => placementsService.getFlyerPdf({ preview_token })),
     ]);
     return { current, previews: others };
-  }
-
-  private async requestPdfHref(query: FlyerPreviewParams) {
-    const { items } = await this.services
-      .rest<ListReply<Placement>>('GET', ['placements', 'flyer_pdf'], { query })
-      .catch(() => ({ items: [] }));
-    return items[0]?.target?.url ?? '';
   }
 }

@@ -1,9 +1,9 @@
 import { apiDate } from '../../../shared/filters/dates';
-import type { CartItem } from '../../../shared/records/cart';
-import type { Id, ListReply } from '../../../shared/records/common';
-import type { Placement } from '../../../shared/records/placement';
+import type { Id } from '../../../shared/records/common';
+import type { PurchaseListItem } from '../../../shared/records/order';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
 import { texts } from './texts';
 
 /**
@@ -26,6 +26,12 @@ abstract class MenuEntries {
     this.entries = undefined;
   }
 
+  /** What has failed is asked for again. */
+  protected forget() {
+    this.clear();
+    return [];
+  }
+
   protected abstract request(): Promise<ShopNavItem[]>;
 }
 
@@ -42,32 +48,25 @@ export class CollectionsCategoriesService extends MenuEntries {
   }
 
   protected async request() {
-    const { items } = await this.services
-      .rest<ListReply<Placement>>('GET', ['placements', 'shop_collections'])
-      .catch(() => ({ items: [] }));
-    return items.flatMap(({ target }) => {
+    const placements = await this.services.placementsService.getShopCollections();
+    return placements.flatMap(({ target }) => {
       const { id, name = '' } = target?.collection ?? {};
       return id === undefined ? [] : [{ name, state: 'main.shop.collection', params: { collection_id: String(id) } }];
     });
   }
 }
 
-interface Purchase {
-  id: number;
-  timestamp: string;
-}
-
 const ASKED_PURCHASES = 10;
 
 export class PurchasesCategoriesService extends MenuEntries {
   protected async request() {
-    const { config, rest, tagsService } = this.services;
+    const { config, get, tagsService } = this.services;
     const query = { with_ecommerce: true, limit: ASKED_PURCHASES };
-    const { items } = await rest<ListReply<Purchase>>('GET', ['purchases'], { query }).catch(() => {
-      this.clear();
-      return { items: [] };
-    });
-    const written = ({ timestamp }: Purchase, format: string) => apiDate(timestamp, format, config.apiDateFormat);
+    const items = await get(Orders)
+      .fetchPurchases(query)
+      .catch(() => this.forget());
+    const written = ({ timestamp }: PurchaseListItem, format: string) =>
+      apiDate(timestamp, format, config.apiDateFormat);
     return [...items]
       .sort((one, other) => Number(written(other, 'X')) - Number(written(one, 'X')))
       .slice(0, config.maxPreviousPurchases)
@@ -81,16 +80,11 @@ export class PurchasesCategoriesService extends MenuEntries {
       }));
   }
 
-  private async addAll({ id }: Purchase) {
-    const { items } = await this.services.rest<ListReply<CartItem>>('GET', ['purchases', id]);
-    await this.services.list.loadListToCart(items);
+  private async addAll({ id }: PurchaseListItem) {
+    const { get, list } = this.services;
+    const { items } = await get(Orders).fetchPurchase(id);
+    await list.loadListToCart(items);
   }
-}
-
-interface CouponCategory {
-  id: Id;
-  name: string;
-  parent_id?: Id | null;
 }
 
 export class CouponsCategoriesService extends MenuEntries {
@@ -102,12 +96,8 @@ export class CouponsCategoriesService extends MenuEntries {
   }
 
   protected async request() {
-    const { rest } = this.services;
-    const query = { type: 'coupon' };
-    const { items } = await rest<ListReply<CouponCategory>>('GET', ['offers', 'categories'], { query }).catch(() => {
-      this.clear();
-      return { items: [] };
-    });
+    const { offersService } = this.services;
+    const items = await offersService.getCouponCategories().catch(() => this.forget());
     const entries = items.map((category) => ({
       ...category,
       state: 'main.shop.coupons.category',

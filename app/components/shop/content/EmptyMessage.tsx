@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
-import { FontIcon } from '../../../shared/kit/Icon';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
 import './EmptyMessage.css';
 
 /** In place of a list that holds nothing: why, and where to go from here. */
-export function EmptyMessage({ children }: { children: ReactNode }) {
+export function EmptyMessage({ icon = 'icon-search', children }: { icon?: IconClass; children: ReactNode }) {
   return (
     <div className="empty-message">
-      <FontIcon className="icon-search" size="large" />
+      <FontIcon className={icon} size="large" />
       {children}
     </div>
   );

@@ -1,4 +1,4 @@
-import { type Transition, UIView } from '@uirouter/react';
+import { UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { FeaturedHeader } from '../../../shared/display/FeaturedHeader';
 import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
@@ -16,6 +16,7 @@ import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { Subcategories } from '../home/Subcategories';
 import { breadcrumbsOf, usePageTitle } from '../home/shopPage';
 import type { ShopSource } from '../states/shopSource';
+import { ListFailure } from './ListFailure';
 import { ShopCells } from './ShopCells';
 import { FilterBar, FilterButton } from './ShopFilters';
 import { isInStrip } from './shopPlace';
@@ -29,11 +30,10 @@ interface ShopContentPageProps {
   /** None, or one without an endpoint, on pages that show the entries below them. */
   src?: ShopSource;
   tree: ShopTree;
-  transition: Transition;
 }
 
 /** A list of the shop, or the entries below a page. */
-export const ShopContentPage = observer(function ShopContentPage({ src = {}, tree, transition }: ShopContentPageProps) {
+export const ShopContentPage = observer(function ShopContentPage({ src = {}, tree }: ShopContentPageProps) {
   const services = useServices();
   const { mobileService, promoCodeService, router, tagsService } = services;
   const flyerPreviewService = services.get(FlyerPreviewService);
@@ -49,7 +49,7 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
   const breadcrumbs = breadcrumbsOf({ ...tree, parents }).slice(0, isNamedByStrip || !current.name ? -1 : undefined);
   const label = breadcrumbs.at(-1)?.label ?? current.name;
   const route = name === 'main.shop.collection' ? 'collection_banner' : 'catalog_placement';
-  const list = useShopList({ src, transition, label, route });
+  const { list, failed } = useShopList({ src, label, route });
   usePageTitle(current.name);
   useToggledFilter();
 
@@ -92,7 +92,9 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
         <FilterBar src={src} current={current} />
       )}
       {name === 'main.shop.flyer' && <PreviewNotice />}
-      {src.endpoint ? (
+      {failed ? (
+        <ListFailure {...failed} />
+      ) : src.endpoint ? (
         <>
           <PlaceholderImage type="productCell" removeOn={Boolean(list)} showMax={10} />
           {list && (

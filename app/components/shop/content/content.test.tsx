@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react';
-import type { Transition } from '@uirouter/react';
+import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { User } from '../../../shared/records/user';
@@ -39,7 +39,7 @@ test.each<[string, ShopSource, object, User['status'], object]>([
   ],
 ])('what is asked for: %s', async (_, src, params, status, expected) => {
   const services = createServices({ auth: { user: { status } } as never });
-  expect(shopQuery(services, src, { params: () => params } as Transition)).toMatchObject(expected);
+  expect(shopQuery(services, src, params)).toMatchObject(expected);
 });
 
 const shopper = { intent: 'pickup' } as const;
@@ -72,8 +72,26 @@ test('the answer for a list that was left changes nothing', async () => {
   screen.getByText('Limes');
 });
 
-test.each(['/shop/categories/10102', '/search?search_term=milk'])('a refused list says so: %s', async (address) => {
-  const { sandbox } = openShop(address, { shopper: { intent: 'pickup' } });
-  sandbox.fail('GET /store_products', 429, 1, { message: 'Too many requests.' });
-  await screen.findByText('Too many requests.');
+test.each([
+  ['/shop/categories/10102', 429, 'Too many requests.', 'Bananas'],
+  ['/search?search_term=milk', 400, 'No such filter.', 'Dunmore Whole Milk'],
+  ['/search?search_term=milk', 422, '', 'Dunmore Whole Milk'],
+])('a refused list says so, and can be asked for again: %s %i', async (address, status, message, product) => {
+  const { sandbox } = openShop(address, { shopper });
+  sandbox.fail('GET /store_products', status, 1, { message });
+  await screen.findByText(message || 'Something went wrong...');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
+  await screen.findAllByText(product);
+});
+
+test('from a part of a list up to the whole of it', async () => {
+  const { services } = openShop('/shop/flyer', { shopper });
+  await screen.findByRole('heading', { name: 'Weekly Ad', level: 1 });
+  const { stateService } = services.router;
+  await stateService.go('main.shop.flyer.category', { category_id: '1' });
+  await screen.findByRole('heading', { name: 'Fruits & Vegetables', level: 1 });
+  await stateService.go('main.shop.flyer');
+  await screen.findByRole('heading', { name: 'Weekly Ad', level: 1 });
+  await screen.findByText('Gala Apples');
 });

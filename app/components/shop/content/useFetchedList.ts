@@ -1,35 +1,34 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { showNotFound } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 
+/** A list that can't be had, and another try. */
+export interface FailedList {
+  failure: unknown;
+  retry: () => void;
+}
+
 /**
- * Asks for the list that the page was entered for, and tells of it once it has come. An answer after the shopper has
- * gone on to another list changes nothing. A list that doesn't exist is a missing page; other failures are told by the
- * request itself, and the page goes on waiting.
+ * Asks for the list that the page was entered for, and tells of it once it has come. A list that doesn't exist is a
+ * missing page.
  */
 export function useFetchedList<List>(ask: () => Promise<List> | undefined, tell: (list: List) => void) {
   const services = useServices();
-  const [list, setList] = useState<List>();
-  const fetchList = useEffectEvent(ask);
-  const take = useEffectEvent((found: List) => {
-    setList(found);
-    tell(found);
-  });
-  const fail = useEffectEvent((reason: unknown) => {
-    if (readApiError(reason).status === 404) showNotFound(services);
-  });
-
+  const [tries, setTries] = useState(0);
+  const { value: list, failure } = useFetched(tries, async () => ask());
+  const report = useEffectEvent(tell);
   useEffect(() => {
-    let isHere = true;
-    fetchList()?.then(
-      (found) => isHere && take(found),
-      (reason) => isHere && fail(reason),
-    );
-    return () => {
-      isHere = false;
-    };
-  }, []);
+    if (list) report(list);
+  }, [list]);
 
-  return list;
+  const isMissing = Boolean(failure) && readApiError(failure).status === 404;
+  useEffect(() => {
+    if (isMissing) showNotFound(services);
+  }, [isMissing, services]);
+
+  const failed: FailedList | undefined =
+    failure && !isMissing ? { failure, retry: () => setTries(tries + 1) } : undefined;
+  return { list, failed };
 }

@@ -1,4 +1,4 @@
-import type { Transition } from '@uirouter/react';
+import type { RawParams } from '@uirouter/react';
 import { useEffect } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
@@ -11,6 +11,7 @@ import { listQuery, pageOf } from '../../filters/filterOptions';
 import type { CellItem } from '../../product/layout/CellContainer';
 import { listParams, type ShopSource } from '../states/shopSource';
 import { externalIds, reportedFilters, reportPlacements } from './listReports';
+import { fetchPage } from './shopListsApi';
 import { useFetchedList } from './useFetchedList';
 
 /** One page of a list, as the server gives it. */
@@ -18,7 +19,6 @@ export type ShopList = ProductListPage<CellItem>;
 
 interface ShopListOptions {
   src: ShopSource;
-  transition: Transition;
   /** What analytics call the page… */
   label?: string;
   /** …and the pictures in its list. */
@@ -27,22 +27,34 @@ interface ShopListOptions {
 
 export const subsetOf = ({ endpoint }: ShopSource): Listing => (endpoint?.join('/') === 'flyer' ? 'flyer' : 'shop');
 
-export const shopQuery = (services: Services, src: ShopSource, transition: Transition) =>
-  listQuery(services, listParams(src, transition.params()), subsetOf(src));
+export const shopQuery = (services: Services, src: ShopSource, params: RawParams) =>
+  listQuery(services, listParams(src, params), subsetOf(src));
+
+const ask = (services: Services, src: ShopSource, params: RawParams) =>
+  src.endpoint && fetchPage<ShopList>(services, src.endpoint, shopQuery(services, src, params));
+
+/** Lists that are on their way before their page is drawn, which takes a while on phones. */
+const early = new WeakMap<ShopSource, Promise<ShopList>>();
+
+export function askEarly(services: Services, src: ShopSource, params: RawParams) {
+  const list = ask(services, src, params);
+  if (!list) return;
+  early.set(src, list);
+  list.catch(() => {});
+}
 
 /** The page of the list that the address asks for. */
 export function useShopList(options: ShopListOptions) {
   const services = useServices();
-  const { src, transition } = options;
-  const list = useFetchedList(
-    () =>
-      src.endpoint &&
-      services.http.request<ShopList>('GET', src.endpoint, {
-        query: shopQuery(services, src, transition),
-        quiet: [404],
-      }),
-    (found) => report(services, found, options),
-  );
+  const { src } = options;
+
+  function take() {
+    const list = early.get(src) ?? ask(services, src, services.router.globals.params);
+    // Who comes back to the page, or tries again, gets a fresh one.
+    early.delete(src);
+    return list;
+  }
+  const { list, failed } = useFetchedList(take, (found) => report(services, found, options));
 
   const recipes = src.endpoint?.[0] === 'recipes' && list?.items.length ? list.items : undefined;
   useEffect(() => {
@@ -53,16 +65,17 @@ export function useShopList(options: ShopListOptions) {
     };
   }, [recipes, services]);
 
-  return list;
+  return { list, failed };
 }
 
 const productOf = (item: CellItem) =>
   ('store_product' in item && item.store_product) || ('product' in item && item.product) || (item as StoreProduct);
 
-function report(services: Services, found: ShopList, { src, transition, label, route }: ShopListOptions) {
-  const { analytics, catalogCategoriesService, productsService } = services;
-  const query = shopQuery(services, src, transition);
-  const page = pageOf(transition.params());
+function report(services: Services, found: ShopList, { src, label, route }: ShopListOptions) {
+  const { analytics, catalogCategoriesService, productsService, router } = services;
+  const { params } = router.globals;
+  const query = shopQuery(services, src, params);
+  const page = pageOf(params);
   const products = found.items.map(productOf);
   const details = analytics.getProductListAnalytics([...placementProducts(found), ...products]);
   reportPlacements(services, found, { location: 'catalog', route });

@@ -1,4 +1,3 @@
-import type { ListReply } from '../../../shared/records/common';
 import type { Offer } from '../../../shared/records/offer';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
@@ -30,10 +29,11 @@ export function offerStates(context: ShopContext) {
   }
 
   async function collections(): Promise<CollectionPreview[]> {
-    const { rest } = services;
-    const ask = (query: Record<string, string>) =>
-      rest<ListReply<Offer>>('GET', ['offers'], { query }).then(({ items }) => items);
-    const [offers, coupons] = await Promise.all([ask(queries().offers), ask(queries().coupons)]);
+    const { offersService } = services;
+    const [offers, coupons] = await Promise.all([
+      offersService.getOffers(queries().offers),
+      offersService.getOffers(queries().coupons),
+    ]);
     callback({ offers: [...offers, ...coupons], offerPageMeta: queries(), offerOrigin: null });
     return [
       { name: texts.offers, items: offers, sref: 'main.shop.offers' },

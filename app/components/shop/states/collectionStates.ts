@@ -1,6 +1,5 @@
 import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
-import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { fetched, showNotFound } from '../../../shell/page';
@@ -9,11 +8,6 @@ import { CollectionsHomePage } from '../home/CollectionsHomePage';
 import { FeaturedDepartmentPage } from '../home/FeaturedDepartmentPage';
 import type { ShopEntries } from './entries';
 import { entryOf, listPage, type ShopContext, shopPage } from './shopState';
-
-interface CategoriesReply extends ListReply<{ id: Id; name: string }> {
-  /** Of the collection. */
-  name: string;
-}
 
 interface CollectionCategories {
   name: string;
@@ -31,13 +25,7 @@ export function collectionStates(context: ShopContext) {
     {
       name: 'main.shop.collections',
       ...shopPage(context, 'main.shop.collections', CollectionsHomePage, {
-        async collectionsContent() {
-          const route = 'shop_collections';
-          const { items } = await services
-            .rest<ListReply<Placement>>('GET', ['placements', route])
-            .catch(() => ({ items: [] }));
-          return items.map((placement) => ({ ...placement, route }));
-        },
+        collectionsContent: () => services.placementsService.getShopCollections(),
         tree: async () => ({
           current: entries.collections,
           parents: [entries.waysToShop],
@@ -51,13 +39,11 @@ export function collectionStates(context: ShopContext) {
         src: (transition) => ({ endpoint: collectionList(transition) }),
         async collectionCategories(transition): Promise<CollectionCategories> {
           const { collection_id } = transition.params();
-          const { name, items } = await services
-            .rest<CategoriesReply>('GET', ['collections', collection_id, 'categories'])
-            .catch((reason): CategoriesReply => {
-              if (readApiError(reason).status !== 404) throw reason;
-              showNotFound(services);
-              return { name: '', items: [] };
-            });
+          const { name, items } = await services.collectionsService.getCategories(collection_id).catch((reason) => {
+            if (readApiError(reason).status !== 404) throw reason;
+            showNotFound(services);
+            return { name: '', items: [] };
+          });
           return {
             name,
             entries: items.map((category) => ({

@@ -5,6 +5,7 @@ import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { ShopContentPage } from '../content/ShopContentPage';
+import { askEarly } from '../content/useShopList';
 import { MobileShopMenu } from '../home/MobileShopMenu';
 import { ShopMenu } from '../home/ShopMenu';
 import type { ShopEntries } from './entries';
@@ -20,7 +21,7 @@ type Data = (transition: Transition) => unknown;
 
 /** What a page of the shop is worked out from: its list, its place, and what these two share. */
 interface ShopData {
-  src?: (transition: Transition) => ShopSource | Promise<ShopSource>;
+  src?: (transition: Transition) => ShopSource | undefined | Promise<ShopSource | undefined>;
   tree?: (transition: Transition) => ShopTree | Promise<ShopTree>;
   [token: string]: Data | undefined;
 }
@@ -58,8 +59,15 @@ export const shopPage = <Props extends object>(
 ) => together([page(Page, undefined, CONTENT), menu(services, state)], data);
 
 /** A page with the products of a list, or with the entries below it. */
-export const listPage = (context: ShopContext, state: string, data: ShopData) =>
-  shopPage(context, state, ShopContentPage, data);
+export const listPage = (context: ShopContext, state: string, { src: find, ...data }: ShopData) =>
+  shopPage(context, state, ShopContentPage, {
+    ...data,
+    async src(transition) {
+      const src = await find?.(transition);
+      if (src && transition.to().name === state) askEarly(context.services, src, transition.params());
+      return src;
+    },
+  });
 
 /** The entry that the address names. A page that is none of them (an old purchase, say) is called like that above. */
 export function entryOf(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {

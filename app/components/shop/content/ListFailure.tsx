@@ -1,0 +1,17 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import { Button } from '../../../shared/kit/Button';
+import { EmptyMessage } from './EmptyMessage';
+import { TOLD_BY_PAGE } from './shopListsApi';
+import { texts } from './texts';
+import type { FailedList } from './useFetchedList';
+
+/** In place of a list that can't be had. The shopper may know the reason from a window. */
+export function ListFailure({ failure, retry }: FailedList) {
+  const { message, status } = readApiError(failure);
+  return (
+    <EmptyMessage icon="icon-error">
+      <p role="alert">{(TOLD_BY_PAGE.includes(status) && message) || texts.defaultErrorMessage}</p>
+      <Button onClick={retry}>{texts.retry}</Button>
+    </EmptyMessage>
+  );
+}

@@ -1,0 +1,13 @@
+import type { PathPart, Query } from '../../../platform/http/path';
+import type { ProductListPage } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+
+/** Refusals that the page of the list tells of, in the place of its goods. */
+export const TOLD_BY_PAGE = [400, 403, 404, 422, 429];
+
+export const fetchPage = <List extends ProductListPage<unknown>>(
+  { http }: Services,
+  endpoint: readonly PathPart[],
+  query: Query,
+  headers?: Record<string, string>,
+) => http.request<List>('GET', endpoint, { query, headers, quiet: TOLD_BY_PAGE });
