@@ -1,6 +1,6 @@
-import { hrefPath } from '../../platform/http/path';
 import type { ActionLink } from '../../shared/records/common';
 import type { Services } from '../../shell/services';
+import { follow, tellOfPage } from './seenApi';
 
 interface Logged {
   _links?: { impression?: ActionLink; interaction?: ActionLink };
@@ -19,12 +19,10 @@ export class Canvas {
   }
 
   logPageView(page: string) {
-    return this.services.rest<unknown>('POST', ['user_events', page], { body: {} });
+    return tellOfPage(this.services, page);
   }
 
   private send(link?: ActionLink) {
-    if (!link) return;
-    const query = Object.fromEntries(new URLSearchParams(link.href.split('?')[1]));
-    this.services.rest('POST', hrefPath(link.href), { query, body: link.data }).catch(() => {});
+    if (link) follow(this.services, link).catch(() => {});
   }
 }

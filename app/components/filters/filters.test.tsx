@@ -15,7 +15,7 @@ const crumbs = () =>
     .map((button) => button.getAttribute('aria-label')?.slice('Remove '.length, -' Filter'.length));
 
 test('facets stand in the order of their priority; an answer for a list that was left changes nothing', async () => {
-  const { services } = openShop(SHELF, { shopper });
+  const { sandbox, services } = openShop(SHELF, { shopper });
   await screen.findByRole('heading', { name: 'Fresh Fruit' });
   const facetedSearchService = services.get(FacetedSearchService);
   const group = (title: string, group_priority?: number): FacetGroup => ({
@@ -23,18 +23,14 @@ test('facets stand in the order of their priority; an answer for a list that was
     group_priority,
     items: [{ name: title.toLowerCase(), display_name: `All ${title}`, item_count: 1 }],
   });
-  let answerFirst = (_: object) => {};
-  const rest = vi.spyOn(services, 'rest');
-  rest.mockReturnValueOnce(
-    new Promise((resolve) => {
-      answerFirst = resolve;
-    }),
-  );
   const items = [group('Diet', 2), group('Categories'), group('Brands', 1), group('Other', 0)];
-  rest.mockResolvedValueOnce({ items, default: false });
+  const route = 'GET /store_products/facets';
+  // The first request arrives last.
+  sandbox.delay(route, 20);
+  sandbox.answer(route, () => Response.json({ items, default: false }));
+  sandbox.answer(route, () => Response.json({ items: [], default: true }));
   const left = facetedSearchService.getAllFacets({ category_id: '1' });
   const facets = await facetedSearchService.getAllFacets({ category_id: '2' });
-  answerFirst({ items: [], default: true });
   await left;
   expect(facets?.sortedFacets.map(({ group_display_name }) => group_display_name)).toEqual([
     'Categories',

@@ -3,10 +3,10 @@ import type { Credit } from '../../shared/records/credit';
 import type { PriceAlert } from '../../shared/records/priceAlert';
 import type { EnterpriseSubscription } from '../../shared/records/subscription';
 import type { Services } from '../../shell/services';
+import { ERROR_PAGES } from '../http/apiFailure';
 import { userRequests } from '../session/userApi';
 
-/** What is forbidden or missing has a page of its own. */
-const PAGE = { quiet: [403, 404] };
+const PAGE = { quiet: ERROR_PAGES };
 
 /** What is kept of a shopper beside the record of `authModule`, for the pages of the account. */
 export function userApi(services: Services) {

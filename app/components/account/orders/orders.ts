@@ -66,6 +66,10 @@ export class Orders {
     return (await api.fetchStatus(this.services, id)).status;
   }
 
+  async fetchPurchases(query: Query) {
+    return (await api.fetchPurchases(this.services, query)).items;
+  }
+
   fetchPurchase(id: Id) {
     return api.fetchPurchase(this.services, id);
   }

@@ -3,7 +3,7 @@ import type { Id } from '../../../shared/records/common';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import { fetchFirst, fetchPage } from './collectionsApi';
+import { fetchCategories, fetchFirst, fetchPage } from './collectionsApi';
 
 /** A list of products that the retailer has put together. Without items when it couldn't be fetched. */
 export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }>>;
@@ -29,6 +29,10 @@ export class CollectionsService {
   /** Products of one, for a window that leafs through all of them. */
   getPage(endpoint: readonly PathPart[], offset: number, limit: number) {
     return fetchPage(this.services, endpoint, { offset, limit });
+  }
+
+  getCategories(id: Id) {
+    return fetchCategories(this.services, id);
   }
 
   /** Another store has other products and prices. */

@@ -1,3 +1,4 @@
+import type { Query } from '../../../platform/http/path';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
@@ -5,12 +6,17 @@ import type { Services } from '../../../shell/services';
 // They decorate pages: one that can't be had leaves its place empty.
 const quiet = true;
 
+export interface SlotOptions {
+  isContent?: boolean;
+  query?: Query;
+}
+
 export const fetchAll = ({ http }: Services) =>
   http.request<ListReply<Placement>>('GET', ['placements'], { needs: 'items', quiet });
 
 /** What stands in one place of the shop's pages. Some pages have little else to show: then the shopper is told. */
-export const fetchSlot = ({ http }: Services, slot: string, isContent = false) =>
-  http.request<ListReply<Placement>>('GET', ['placements', slot], { needs: 'items', quiet: !isContent });
+export const fetchSlot = ({ http }: Services, slot: string, { isContent = false, query }: SlotOptions = {}) =>
+  http.request<ListReply<Placement>>('GET', ['placements', slot], { query, needs: 'items', quiet: !isContent });
 
 export const fetchFeaturedDepartment = ({ http }: Services, id: Id) =>
   http.request<{ item: Placement }>('GET', ['placements', 'featured_department', id], { needs: 'item', quiet });

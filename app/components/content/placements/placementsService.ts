@@ -1,4 +1,5 @@
 import type { RawParams } from '@uirouter/react';
+import type { Query } from '../../../platform/http/path';
 import type { Id } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import { hasPage } from '../../../shell/page';
@@ -39,7 +40,18 @@ export class PlacementsService {
   }
 
   getHomePageCollections() {
-    return this.fetch('homepage_collections', true);
+    return this.fetch('homepage_collections', { isContent: true });
+  }
+
+  /** The collections that have pages of their own. */
+  getShopCollections() {
+    return this.fetch('shop_collections', { isContent: true });
+  }
+
+  /** Where the printed form of a weekly ad lies; an empty text when it has none. */
+  async getFlyerPdf(query: Query) {
+    const [flyer] = await this.fetch('flyer_pdf', { query });
+    return flyer?.target?.url ?? '';
   }
 
   getCatalogBanners(force?: boolean) {
@@ -124,15 +136,15 @@ export class PlacementsService {
 
   private fetchOnce(key: CachedSlot, slot: string, force = false) {
     const known = force ? undefined : this.cache[key];
-    const placements = known ?? this.fetch(slot, false, () => delete this.cache[key]);
+    const placements = known ?? this.fetch(slot, {}, () => delete this.cache[key]);
     this.cache[key] = placements;
     return placements;
   }
 
   /** Without an answer the place stays empty. */
-  private async fetch(slot: string, isContent = false, forget?: () => void): Promise<Placement[]> {
+  private async fetch(slot: string, options?: api.SlotOptions, forget?: () => void): Promise<Placement[]> {
     try {
-      const { items } = await api.fetchSlot(this.services, slot, isContent);
+      const { items } = await api.fetchSlot(this.services, slot, options);
       return items
         .filter(({ target }) => !target?.offer || hasPage(this.services, `/offers/${target.offer.id}`))
         .map((placement) => ({ ...placement, route: slot }));

@@ -4,6 +4,7 @@ import type { Id, ListReply } from '../../../shared/records/common';
 import { getObjects } from '../../../shared/util/text';
 import type { Services } from '../../../shell/services';
 import { hasFacets, listOf } from '../filterOptions';
+import { fetchFacets } from './facetsApi';
 
 /** Title of the group whose items are brands instead of tags. */
 export const BRANDS = 'Brands';
@@ -23,7 +24,7 @@ export interface FacetGroup {
   items: FacetItem[];
 }
 
-interface FacetsReply extends ListReply<FacetGroup> {
+export interface FacetsReply extends ListReply<FacetGroup> {
   /** Nothing narrows the list yet: there is no need for filters at its side. */
   default: boolean;
 }
@@ -77,7 +78,7 @@ export class FacetedSearchService {
 
   /** Nothing where the shop has no facets. */
   async getAllFacets({ category_id, toggledFilterId: _, ...params }: RawParams): Promise<Facets | undefined> {
-    const { rest, router } = this.services;
+    const { router } = this.services;
     if (!hasFacets(this.services)) return undefined;
     const query = { ...params, ...(category_id && { category_ids: category_id }) };
     // The facets of another list would mislead; those of the same one stay until the new ones are there.
@@ -85,7 +86,7 @@ export class FacetedSearchService {
     const list = [router.globals.current.name, search_term, collection_id, purchase_id].join('|');
     if (list !== this.list) this.take({ sortedFacets: [], hideFacets: true });
     this.list = list;
-    const request = rest<FacetsReply>('GET', ['store_products', 'facets'], { query });
+    const request = fetchFacets(this.services, query);
     this.newest = request;
     const { items, default: isDefault } = await request;
     const sortedFacets = [...items].sort((one, other) => priority(one) - priority(other));

@@ -1,8 +1,8 @@
 import { plainText } from '../../../shared/markup/plainText';
-import type { AutocompleteResponse } from '../../../shared/records/suggestions';
 import type { Services } from '../../../shell/services';
 import { hasSiteSearch } from '../../search/service/searchService';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
+import { fetchSuggestions } from './suggestionsApi';
 
 // Whoever has suggestions can show them.
 export { TypeaheadPopup } from '../../search/typeahead/TypeaheadPopup';
@@ -13,7 +13,7 @@ export async function findSuggestions(
   search_term: string,
   { liteMode = false } = {},
 ): Promise<SearchSuggestion[]> {
-  const reply = await services.rest<Partial<AutocompleteResponse>>('GET', ['autocomplete'], { query: { search_term } });
+  const reply = await fetchSuggestions(services, search_term);
   const { redirects, product_autocompletes } = reply ?? {};
   if (!redirects || !product_autocompletes) return [];
   const pages = redirects.map((redirect, index) => ({

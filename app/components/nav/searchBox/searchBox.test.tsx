@@ -14,7 +14,7 @@ test('three letters and a pause bring suggestions; one that is sought elsewhere 
   const { sandbox, services } = openShop('/shop', { profile, shopper });
   const field = await screen.findByRole('combobox', { name: 'What can we help you find?' });
   sandbox.fail('GET /autocomplete', 200, 1, { redirects, product_autocompletes });
-  const asked = vi.spyOn(services, 'rest');
+  const asked = vi.spyOn(services.http, 'request');
   const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(Promise.resolve() as never);
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');
   await userEvent.type(field, 'mil');
