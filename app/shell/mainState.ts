@@ -34,11 +34,6 @@ export const mainState = (services: Services): ReactStateDeclaration => ({
   // It goes once it has done its work, and the page stays.
   params: { [ORDER_PARAM]: { dynamic: true } },
   onEnter: (transition) => enterShop(services, transition),
-  onExit: (transition) =>
-    void transition.promise.then(
-      () => leaveShop(services),
-      () => {},
-    ),
 });
 
 function enterShop(services: Services, transition: Transition) {
@@ -60,10 +55,6 @@ function enterShop(services: Services, transition: Transition) {
     },
     () => {},
   );
-}
-
-function leaveShop({ rootScope, router }: Services) {
-  if (!router.stateService.includes('main')) rootScope.navigation = 0;
 }
 
 /** Shows new shoppers around, and asks how they want to shop. */

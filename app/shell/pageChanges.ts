@@ -17,6 +17,7 @@ export function followPages(services: Services) {
 
   transitionService.onSuccess({}, (transition) => {
     rootScope.isStranded = false;
+    if (!router.stateService.includes('main')) rootScope.navigation = 0;
     void userOverridesService.handleContextModalDeepLinks();
     const isReturning = transition.params().norender || transition.params('from').norender;
     rootScope.isLeaving = Boolean(config.auth.serviceName && isReturning);

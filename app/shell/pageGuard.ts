@@ -45,7 +45,7 @@ export function guardPages(services: Services) {
 
       // It comes along meanwhile.
       prefetchPage(services, transition.to().name);
-      starting ??= startSession(services).finally(() => {
+      starting ??= startSession(services, transition).finally(() => {
         starting = undefined;
       });
       if (!(await starting)) return false;
@@ -73,8 +73,8 @@ function chooseLightMode({ auth, eComLightService }: Services) {
 }
 
 /** What the first page needs of the session; false when there is none, which the shopper has been told. */
-async function startSession(services: Services): Promise<boolean> {
-  const { auth, clientConfigService, config, gigyaService, userOverridesService } = services;
+async function startSession(services: Services, transition: Transition): Promise<boolean> {
+  const { auth, clientConfigService, config, gigyaService, rootScope, userOverridesService } = services;
   const user = await auth.initializeUser(() => userOverridesService.getUserOverridePayload());
   if (!user) return false;
   const { enabled, syncLogin } = config.gigya;
@@ -86,6 +86,8 @@ async function startSession(services: Services): Promise<boolean> {
   reservationService.fetch().catch(() => {});
   if (user.status !== 'trial') list.refresh().catch(() => {});
   void anonymousIdService.init(user);
+  // What stands around the page is drawn while this and the page's data are on their way.
+  if (transition.entering().some(({ name }) => name === 'main')) setTimeout(() => (rootScope.navigation ||= 1));
   await clientConfigService.getConfig().catch(() => {});
   return true;
 }

@@ -11,7 +11,7 @@ const page = globalThis as { [KEY]?: string };
  */
 export class SessionToken {
   private privateMode = false;
-  /** As last read or written, for who can't wait. */
+  /** As first read or last written: who asks later needn't wait for the browser. */
   latest: string | undefined = undefined;
 
   constructor(private readonly services: Services) {
@@ -36,12 +36,16 @@ export class SessionToken {
   }
 
   async getToken(): Promise<string | null> {
-    const token = this.privateMode ? (page[KEY] ?? null) : await this.services.storage.getItem<string>(KEY);
-    this.latest = token ?? undefined;
-    return token;
+    if (this.privateMode) return page[KEY] ?? null;
+    if (!this.latest) {
+      const stored = await this.services.storage.getItem<string>(KEY);
+      this.latest ??= stored ?? undefined;
+    }
+    return this.latest ?? null;
   }
 
   async setToken(token: string) {
+    if (token === this.latest) return;
     this.latest = token;
     if (this.privateMode) page[KEY] = token;
     else await this.services.storage.setItem(KEY, token);

@@ -13,7 +13,7 @@ type Options = Parameters<typeof openShop>[1];
 /** A shop whose cart has been fetched, with what is sent there and who hears of it. */
 async function openCart({ shopper, ...options }: Options = {}) {
   const shop = openShop('/404', { ...options, shopper: { intent: 'pickup', ...shopper } });
-  const { cartService, rest, rootScope } = shop.services;
+  const { cartService, http, rootScope } = shop.services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
   const sent: { items: CartItem[] }[] = [];
   const send = globalThis.fetch;
@@ -23,7 +23,7 @@ async function openCart({ shopper, ...options }: Options = {}) {
   };
   const heard = vi.fn();
   rootScope.on('cartService', heard);
-  const product = (id: number) => rest<StoreProduct>('GET', ['store_products', id]);
+  const product = (id: number) => http.request<StoreProduct>('GET', ['store_products', id]);
   const lines = () => cartService.getItems().map(({ id, quantity }) => [id, quantity]);
   const sentLines = () => sent.map(({ items }) => items.map(({ id, quantity }) => [id, quantity]));
   return { ...shop, cartService, product, lines, sentLines, sent, heard };
@@ -120,6 +120,7 @@ test('what the server has not taken outlives a reload of the page', async () => 
   window.dispatchEvent(new Event('pagehide'));
   sandbox.offline(false);
   const reloaded = startStorefront();
+  reloaded.router.start();
   const page = render(<Storefront services={reloaded} />);
   onTestFinished(() => {
     page.unmount();
