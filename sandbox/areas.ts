@@ -8,6 +8,7 @@ import { goodsAreas } from './goods';
 import { handOff } from './handOff';
 import { loyalty } from './loyalty';
 import { membership } from './membership';
+import { orderChanges } from './orderChanges';
 import { orders } from './orders';
 import { payments } from './payments';
 import { reminders } from './reminders';
@@ -30,6 +31,7 @@ export const areas: Area[] = [
   storesArea,
   timeslots,
   orders,
+  orderChanges,
   checkout,
   payments,
   ebt,

@@ -6,7 +6,7 @@ import type { UserAddress } from '../app/shared/records/user';
 import { check } from './cart/cart';
 import { basketOf, emptyCart, wayOf } from './cart/state';
 import { tastesOf } from './goods/personal';
-import { makeOrder, orderOf, ordersOf } from './orderBook';
+import { changeableOrder, makeOrder, ordersOf } from './orderBook';
 import { priceOrder } from './orderLines';
 import { dropReservation, reservationOf } from './timeslots';
 import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from './world';
@@ -46,7 +46,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
     leave_unattended: wishes.leaveUnattended ?? basket.leaveUnattended,
   };
   let order: Order;
-  if (basket.order) order = Object.assign(orderOf(world, shopper, basket.order.id), details);
+  if (basket.order) order = Object.assign(changeableOrder(world, shopper, basket.order.id), details);
   else {
     order = makeOrder(world, shopper, { ...details, can_modify: true, can_cancel: true, can_update: true });
     if (wishes.isHosted) order.tl_order_redirect_id = String(order.id);

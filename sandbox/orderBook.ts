@@ -7,7 +7,7 @@ import { orderedLine, priceOrder, withExtras } from './orderLines';
 import { storeById } from './stores';
 import { issueTicket } from './tickets';
 import { ordinaryWindow } from './timeslots';
-import { kept, nextId, notFound, type Shopper, type World } from './world';
+import { kept, nextId, notFound, Refusal, type Shopper, type World } from './world';
 
 /** An order, complete. What is given holds over it. */
 export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> & { order_items: OrderItem[] }): Order {
@@ -101,6 +101,15 @@ export function ordersOf(world: World, shopper: Shopper): Order[] {
 export function orderOf(world: World, shopper: Shopper, id: string | number): Order {
   const order = ordersOf(world, shopper).find((one) => String(one.id) === String(id));
   if (!order) throw notFound('Order');
+  return order;
+}
+
+export const TOO_LATE = 'This order can no longer be changed.';
+
+/** The same for who wants to change it. */
+export function changeableOrder(world: World, shopper: Shopper, id: string | number): Order {
+  const order = orderOf(world, shopper, id);
+  if (!order.can_modify || begun.has(order)) throw new Refusal(400, 40013, TOO_LATE);
   return order;
 }
 

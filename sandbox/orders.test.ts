@@ -32,3 +32,15 @@ test('every receipt stands on one page of the history, between the orders of its
   const { items } = await ask('GET', '/purchases');
   expect(receipts).toEqual(items.map(({ id }: { id: number }) => id));
 });
+
+test('the cart becomes an order and is free again; it knows when the store has begun', async () => {
+  const sandbox = createSandbox();
+  const ask = testClient({ signedIn: true, cart: [{ id: 112, quantity: 3 }] }, sandbox);
+  const order = await ask('GET', '/orders/7001');
+  const cart = await ask('POST', '/cart/modify_order', { order });
+  expect(cart).toMatchObject({ order: { id: 7001, can_modify: true }, items: [{ id: 112, quantity: 6 }, {}, {}, {}] });
+  sandbox.turnClock(7001, 'inprogress');
+  expect(await ask('GET', '/cart')).toMatchObject({ order: { id: 7001, can_modify: false } });
+  expect(await ask('POST', '/cart/modify_order', { order })).toMatchObject({ status: 400 });
+  expect(await ask('DELETE', '/cart/modify_order')).toMatchObject({ order: null, items: [] });
+});

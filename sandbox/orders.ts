@@ -2,9 +2,7 @@ import * as v from 'valibot';
 import type { Order } from '../app/shared/records/order';
 import { usualGoods } from './data/orders';
 import { tastesOf } from './goods/personal';
-import { lineBody } from './lines';
-import { begun, orderOf, ordersOf, purchasesOf } from './orderBook';
-import { orderedLine, priceOrder } from './orderLines';
+import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderBook';
 import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
 
 type Entry = Pick<Order, 'id' | 'timestamp' | 'fulfillment_date'>;
@@ -35,12 +33,6 @@ function purchasesPage<Listed extends Entry>(all: Listed[], orders: Order[], que
   return all.filter((entry) => dateOf(entry) >= start && dateOf(entry) < end);
 }
 
-const changedLine = v.intersect([
-  lineBody,
-  v.object({ line_number: v.optional(v.string()), customer_comment: v.nullish(v.string(), '') }),
-]);
-const linesBody = v.object({ order_items: v.array(changedLine) });
-
 const cardBody = v.object({
   payment_type: v.literal('auth_capture'),
   auth_capture: v.object({
@@ -48,30 +40,12 @@ const cardBody = v.object({
   }),
 });
 
-const TOO_LATE = 'This order can no longer be changed.';
-
 export const orders: Area = (app, world) => {
   for (const shopper of world.shoppers.values())
     if (shopper.ready?.hasHistory) for (const id of usualGoods) tastesOf(shopper).purchased.add(id);
 
   const orderIn = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
     orderOf(world, registered(context), context.req.param('id') ?? '');
-
-  /** The lines as the shopper wants them now, priced anew. */
-  const changed = (order: Order, shopper: Shopper, { order_items }: v.InferOutput<typeof linesBody>) =>
-    priceOrder(
-      order_items
-        .filter(({ quantity }) => quantity > 0)
-        .map(({ store_product, quantity, ...line }) => orderedLine(store_product?.id ?? 0, quantity, line)),
-      { world, shopper, storeId: Number(order.store_id), way: { isDelivery: order.fulfillment_type === 'delivery' } },
-    );
-  const added = (order: Order, shopper: Shopper, product: number, quantity: number) => {
-    const number = order.order_items.length + (order.additional_order_items?.length ?? 0) + 1;
-    const line = orderedLine(product, quantity, { status: 'add_on', line_number: String(number) });
-    const [item] = priceOrder([line], { world, shopper, storeId: Number(order.store_id) }).order_items;
-    if (!item) throw notFound('Product');
-    return item;
-  };
 
   app.get('/orders', (context) => {
     const { entries, items, hasNext } = ordersPage(ordersOf(world, context.var.shopper), context.req.query());
@@ -101,31 +75,6 @@ export const orders: Area = (app, world) => {
     Object.assign(order, { status: 'cancelled', can_cancel: false, can_modify: false, can_add_items: false });
     return context.json(order);
   });
-  app.post('/orders/:id/calculate_totals', async (context) =>
-    context.json(changed(orderIn(context), context.var.shopper, await bodyOf(context, linesBody))),
-  );
-  app.post('/orders/:id/modify', async (context) => {
-    const order = orderIn(context);
-    if (!order.can_modify || begun.has(order)) throw new Refusal(400, 40013, TOO_LATE);
-    const lines = changed(order, context.var.shopper, await bodyOf(context, linesBody));
-    if (!lines.order_items.length) throw new Refusal(400, 40013, 'An order needs at least one product.');
-    return context.json(Object.assign(order, lines));
-  });
-
-  app.get('/orders/:id/add_on', (context) => {
-    const { product_id, quantity = '1' } = context.req.query();
-    const item = added(orderIn(context), context.var.shopper, Number(product_id), Number(quantity));
-    return context.json({ unit_price: item.unit_price, subtotal: item.sub_total });
-  });
-  app.put('/orders/:id/add_on', async (context) => {
-    const order = orderIn(context);
-    if (!order.can_add_items) throw new Refusal(400, 40013, TOO_LATE);
-    const { store_product, quantity } = await bodyOf(context, lineBody);
-    const item = added(order, context.var.shopper, store_product?.id ?? 0, quantity);
-    order.additional_order_items = [...(order.additional_order_items ?? []), item];
-    return context.json(order);
-  });
-
   app.get('/purchases', (context) => {
     const { shopper } = context.var;
     const all = purchasesOf(world)(shopper).map(({ items, ...entry }) => entry);

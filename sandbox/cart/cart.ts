@@ -11,12 +11,12 @@ import { money } from '../goods/records';
 import { type Asked, goodsFor, modeOf } from '../goods/shopping';
 import { type LineChange, lineBody, mergeLines } from '../lines';
 import { reservationOf } from '../timeslots';
-import { type Area, bodyOf, nextId, notFound, Refusal, registered, type Shopper, type World } from '../world';
+import { type Area, bodyOf, nextId, notFound, Refusal, type Shopper, type World } from '../world';
 import { compare, compareBody } from './compare';
 import { basketOf, cartOf, emptyCart, hasAlcohol, pricedLines, unavailable } from './state';
 
 const LEAST_CENTS = 1000;
-const ADULT = 21;
+export const ADULT = 21;
 
 const amount = v.nullish(v.union([v.number(), v.string()]));
 const cartBody = v.looseObject({
@@ -115,7 +115,9 @@ export const cart: Area = (app, world) => {
     return context.json(cartOf(shopper, world));
   });
   app.delete('/cart', (context) => {
+    const { order } = basketOf(context.var.shopper);
     emptyCart(context.var.shopper);
+    basketOf(context.var.shopper).order = order;
     return context.json(cartOf(context.var.shopper, world));
   });
 
@@ -144,32 +146,6 @@ export const cart: Area = (app, world) => {
     if (toCents(cartOf(shopper, world).pre_discount_product_total) < (offer.spend ?? 0) * 100) return context.json({});
     basket.codes = [...basket.codes, promo_code];
     return context.json({ offer_id: offer.id });
-  });
-
-  /** The order's goods take the place of the cart's; the storefront keeps those and puts them back. */
-  app.post('/cart/modify_order', async (context) => {
-    const shopper = registered(context);
-    const { order } = await bodyOf(
-      context,
-      v.object({
-        order: v.looseObject({
-          id: v.union([v.number(), v.string()]),
-          can_modify: v.literal(true, 'This order can no longer be changed.'),
-          fulfillment_type: v.picklist(['pickup', 'delivery']),
-          store_id: v.union([v.number(), v.string()]),
-          order_items: v.array(lineBody),
-        }),
-      }),
-    );
-    emptyCart(shopper);
-    putIntoCart(shopper, world, order.order_items);
-    const { order_items, ...rest } = order;
-    basketOf(shopper).order = rest;
-    return context.json(cartOf(shopper, world));
-  });
-  app.delete('/cart/modify_order', (context) => {
-    emptyCart(context.var.shopper);
-    return context.json(cartOf(context.var.shopper, world));
   });
 
   /** What others buy with it and he has not taken yet: deals first. */

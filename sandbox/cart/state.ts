@@ -1,7 +1,9 @@
-import type { Cart, CartItem, CartTotals, CartType, OrderUnderChange } from '../../app/shared/records/cart';
+import type { Cart, CartItem, CartTotals, CartType } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
+import type { Order } from '../../app/shared/records/order';
 import { money } from '../goods/records';
 import { goodsFor, isSoldFor } from '../goods/shopping';
+import { goOn } from '../orderCourse';
 import { reservationOf } from '../timeslots';
 import { kept, nextId, type Shopper, type World } from '../world';
 import { type CartLine, itemRecord, type PricedLine, price, totals, type Way } from './basket';
@@ -19,7 +21,8 @@ interface Basket {
   leaveUnattended: boolean;
   tip: Way['tip'];
   codes: string[];
-  order: OrderUnderChange | null;
+  /** The placed order that it changes. */
+  order: Order | null;
 }
 
 const emptyBasket = (): Basket => ({
@@ -61,6 +64,13 @@ export const unavailable = (lines: PricedLine[], { user }: Shopper) =>
   lines.filter(
     ({ product }) => product.availability?.stock_level === 3 || !isSoldFor(user.context?.intent ?? 'pickup', product),
   );
+
+/** As far as its store is with it, and without its goods: they are the cart's. */
+function underChange(world: World, order: Order): Cart['order'] {
+  goOn(world, order);
+  const { order_items, additional_order_items, estimated_totals, offer_progress, ...rest } = order;
+  return { ...rest, fulfillment_type: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup' };
+}
 
 const addUp = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
   money(all.reduce((sum, part) => sum + toCents(part[name]), 0));
@@ -111,7 +121,7 @@ export function cartOf(shopper: Shopper, world: World, { withFees = false } = {}
     leave_unattended: leaveUnattended,
     has_alcohol: hasAlcohol(lines),
     authorization_amount: authorization(total),
-    order,
+    order: order && underChange(world, order),
     offer_progress: parts.flatMap(({ discounts }) => discounts.progress),
     offer_total: less('cents'),
     credit_total: '0.00',

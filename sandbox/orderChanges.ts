@@ -1,0 +1,105 @@
+import dayjs from 'dayjs';
+import * as v from 'valibot';
+import type { Order, OrderItem } from '../app/shared/records/order';
+import { ADULT } from './cart/cart';
+import { basketOf, cartOf, emptyCart } from './cart/state';
+import { goodById } from './goods/assortment';
+import { lineBody } from './lines';
+import { changeableOrder, orderOf, TOO_LATE } from './orderBook';
+import { orderedLine, priceOrder } from './orderLines';
+import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
+
+const changedLine = v.intersect([
+  lineBody,
+  v.object({ line_number: v.optional(v.string()), customer_comment: v.nullish(v.string(), '') }),
+]);
+const changesBody = v.object({ order_items: v.array(changedLine), user_birthday: v.nullish(v.string()) });
+type Changes = v.InferOutput<typeof changesBody>;
+
+const orderBody = v.object({ order: v.looseObject({ id: v.union([v.number(), v.string()]) }) });
+
+const isAlcohol = ({ store_product }: { store_product?: { id: number } }) =>
+  goodById(store_product?.id ?? 0)?.department.kind === 'alcohol';
+
+/** Who has ordered alcohol has told his age then. */
+function checkAge({ order_items }: Order, { order_items: wanted, user_birthday }: Changes) {
+  if (!wanted.some(isAlcohol) || order_items.some(isAlcohol)) return;
+  if (!user_birthday || dayjs().diff(dayjs(user_birthday), 'year') < ADULT)
+    throw new Refusal(400, 40307, 'You must be 21 or older to order alcohol.');
+}
+
+const toCartLine = ({ id, store_product, quantity, product_config, ...item }: OrderItem) => ({
+  id,
+  item_type: 'store_product' as const,
+  store_product: { id: store_product?.id ?? 0 },
+  quantity,
+  product_config: product_config as never,
+  comment: item.customer_comment,
+  allow_substitutions: item.allow_substitutions,
+  cart_type: item.cart_type ?? ('grocery' as const),
+});
+
+/** The ways to change an order: its lines in place, through the cart, and by asking for more. */
+export const orderChanges: Area = (app, world) => {
+  const changeable = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
+    changeableOrder(world, registered(context), context.req.param('id') ?? '');
+
+  /** The lines as the shopper wants them now, priced anew. */
+  function changed(order: Order, shopper: Shopper, changes: Changes) {
+    checkAge(order, changes);
+    return priceOrder(
+      changes.order_items
+        .filter(({ quantity }) => quantity > 0)
+        .map(({ store_product, quantity, ...line }) => orderedLine(store_product?.id ?? 0, quantity, line)),
+      { world, shopper, storeId: Number(order.store_id), way: { isDelivery: order.fulfillment_type === 'delivery' } },
+    );
+  }
+
+  app.post('/orders/:id/calculate_totals', async (context) =>
+    context.json(changed(changeable(context), context.var.shopper, await bodyOf(context, changesBody))),
+  );
+  app.post('/orders/:id/modify', async (context) => {
+    const order = changeable(context);
+    const lines = changed(order, context.var.shopper, await bodyOf(context, changesBody));
+    if (!lines.order_items.length) throw new Refusal(400, 40013, 'An order needs at least one product.');
+    return context.json(Object.assign(order, lines));
+  });
+
+  /** The order's goods take the place of the cart's; the storefront keeps those and puts them back. */
+  app.post('/cart/modify_order', async (context) => {
+    const shopper = registered(context);
+    const order = changeableOrder(world, shopper, (await bodyOf(context, orderBody)).order.id);
+    emptyCart(shopper);
+    Object.assign(basketOf(shopper), { order, lines: order.order_items.map(toCartLine) });
+    return context.json(cartOf(shopper, world));
+  });
+  app.delete('/cart/modify_order', (context) => {
+    const { shopper } = context.var;
+    if (basketOf(shopper).order) emptyCart(shopper);
+    return context.json(cartOf(shopper, world));
+  });
+
+  const added = (order: Order, shopper: Shopper, product: number, quantity: number) => {
+    const number = order.order_items.length + (order.additional_order_items?.length ?? 0) + 1;
+    const line = orderedLine(product, quantity, { status: 'add_on', line_number: String(number) });
+    const [item] = priceOrder([line], { world, shopper, storeId: Number(order.store_id) }).order_items;
+    if (!item) throw notFound('Product');
+    return item;
+  };
+  app.get('/orders/:id/add_on', (context) => {
+    const shopper = registered(context);
+    const { product_id, quantity = '1' } = context.req.query();
+    const order = orderOf(world, shopper, context.req.param('id'));
+    const item = added(order, shopper, Number(product_id), Number(quantity));
+    return context.json({ unit_price: item.unit_price, subtotal: item.sub_total });
+  });
+  app.put('/orders/:id/add_on', async (context) => {
+    const shopper = registered(context);
+    const order = orderOf(world, shopper, context.req.param('id'));
+    if (!order.can_add_items) throw new Refusal(400, 40013, TOO_LATE);
+    const { store_product, quantity } = await bodyOf(context, lineBody);
+    const item = added(order, shopper, store_product?.id ?? 0, quantity);
+    order.additional_order_items = [...(order.additional_order_items ?? []), item];
+    return context.json(order);
+  });
+};
