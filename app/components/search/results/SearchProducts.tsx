@@ -4,10 +4,9 @@ import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { toPlacementTile } from '../../content/placements/placementLists';
-import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { listOf } from '../../filters/filterOptions';
 import { CellContainer } from '../../product/layout/CellContainer';
-import { EmptyMessage, OtherModesMessage, otherModes } from '../../shop/content/EmptyMessage';
+import { ContinueShopping, EmptyMessage, OtherModesMessage, otherModes } from '../../shop/content/EmptyMessage';
 import { ListFailure } from '../../shop/content/ListFailure';
 import { ListPager } from '../../shop/content/ListPager';
 import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
@@ -60,27 +59,24 @@ const UntilNext = observer(function UntilNext({ children }: { children: ReactNod
   );
 });
 
-/** Other ways of shopping that would find something, or a way back to more. */
+/** Other ways of shopping that would find something, or a way back to more. The header of the page says the rest. */
 const NothingFound = observer(function NothingFound({ reply }: { reply: SearchReply }) {
-  const { get, lang, router } = useServices();
-  const facetedSearchService = get(FacetedSearchService);
+  const { router } = useServices();
   const { search_term = '', tags, brand_name, brand_names } = router.globals.params;
-  const term = String(search_term).slice(0, 50);
-  const chosen = listOf(tags);
   const modes = otherModes(reply);
-  if (modes.length && !chosen.length) return <OtherModesMessage modes={modes} term={term} />;
-  const filters = [...chosen.map((tag) => facetedSearchService.getTagName(tag)), ...listOf(brand_name ?? brand_names)];
-  const text = lang.templateAsString(texts.nothingFound, { searchResult: term });
+  if (modes.length && !listOf(tags).length)
+    return <OtherModesMessage modes={modes} term={String(search_term).slice(0, 50)} />;
   return (
     <EmptyMessage>
-      <p>{[text, ...filters].join(' & ')}</p>
-      {filters.length > 0 && (
+      {[tags, brand_name, brand_names].some((filter) => filter?.length) ? (
         <ButtonLink
           to="main.search"
           params={{ tags: null, brand_name: null, brand_names: null, group_display_name: null, page: null }}
         >
           {texts.tryWithoutFilters}
         </ButtonLink>
+      ) : (
+        <ContinueShopping />
       )}
     </EmptyMessage>
   );

@@ -1,9 +1,12 @@
 import type { ReactNode } from 'react';
+import { ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { ShoppingMode } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
 import { EmptyResultsContextSwitcher } from '../../context/prompts/EmptyResultsContextSwitcher';
 import './EmptyMessage.css';
+import { texts } from './texts';
 
 /** In place of a list that holds nothing: why, and where to go from here. */
 export function EmptyMessage({ icon = 'icon-search', children }: { icon?: IconClass; children: ReactNode }) {
@@ -38,5 +41,18 @@ export function OtherModesMessage({ modes, term, children }: OtherModesMessagePr
       />
       {children}
     </EmptyMessage>
+  );
+}
+
+/** The way back to the goods. */
+export function ContinueShopping() {
+  const { analytics, mobileService } = useServices();
+  return (
+    <ButtonLink
+      to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'}
+      onClick={() => analytics.logEvent('cart continue shopping link', 'click')}
+    >
+      {texts.continueShopping}
+    </ButtonLink>
   );
 }

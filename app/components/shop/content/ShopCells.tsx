@@ -8,7 +8,7 @@ import { listOf } from '../../filters/filterOptions';
 import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
-import { EmptyMessage, OtherModesMessage, otherModes } from './EmptyMessage';
+import { ContinueShopping, EmptyMessage, OtherModesMessage, otherModes } from './EmptyMessage';
 import { ListPager } from './ListPager';
 import { neighboursOf } from './shopPlace';
 import { useAnalyticScope } from './useAnalyticScope';
@@ -147,18 +147,6 @@ const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProp
     </EmptyMessage>
   );
 });
-
-function ContinueShopping() {
-  const { analytics, mobileService } = useServices();
-  return (
-    <ButtonLink
-      to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'}
-      onClick={() => analytics.logEvent('cart continue shopping link', 'click')}
-    >
-      {texts.continueShopping}
-    </ButtonLink>
-  );
-}
 
 function useReason({ dynamic, item_count }: ShopList, { current: { name } }: ShopTree) {
   const { auth, config, lang, router } = useServices();
