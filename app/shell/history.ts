@@ -14,8 +14,6 @@ export const STATE_PATHS = {
   'main.account.orderHistory.order': '/account/order-history/order/{id}',
 } as const;
 
-export const PATH_STATES = Object.fromEntries(Object.entries(STATE_PATHS).map(([state, path]) => [path, state]));
-
 interface ShopLocation {
   pathname: string;
   /** The whole address within the shop: path, query and hash. */

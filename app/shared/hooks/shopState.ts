@@ -1,4 +1,3 @@
-import { PATH_STATES } from '../../shell/history';
 import { isMobileWeb } from '../../shell/platformChecks';
 import { useServices } from '../../shell/services';
 
@@ -36,16 +35,7 @@ export function useLoyaltyInNav() {
   return { showInNav, loyaltyCards: loyaltyCards ?? [] };
 }
 
-const STATES_WITHOUT_SIDE_CART: unknown[] = [
-  'main.sideCart',
-  'main.checkout',
-  'main.inStoreList.review',
-  'main.subscriptions',
-];
-
 export function useSideCartVisibility() {
-  const { cartService, config, getHistory } = useServices();
-  const isHidden = STATES_WITHOUT_SIDE_CART.includes(PATH_STATES[getHistory().location.pathname]);
-  const { items = [], order } = cartService.cart ?? {};
-  return { isSideCartVisible: !isHidden && (items.length > 0 || config.oneCart.enabled), cartOrder: order };
+  const { cartService, sideCartService } = useServices();
+  return { isSideCartVisible: sideCartService.shouldShowSidecart(), cartOrder: cartService.cart?.order };
 }

@@ -7,12 +7,24 @@ declare module '../../../shell/rootScope' {
   }
 }
 
+/** Pages that show the cart themselves, or must not be left for it. */
+const PAGES_WITHOUT = ['main.sideCart', 'main.checkout', 'main.inStoreList.review', 'main.subscriptions'];
+
 /** Opens and closes the panel with the cart. */
 export class SideCartService {
   /** Props for what lies over the page beside the open panel: a press on it closes the panel. */
   readonly overlay = { onClick: () => this.closeSideCart() };
 
   constructor(private readonly services: Services) {}
+
+  /** Whether the page has the panel. Without the hosted checkout an empty cart has none. For an `observer`. */
+  shouldShowSidecart() {
+    const { cartService, config, getHistory, router } = this.services;
+    // Followed, so that the answer changes with the page.
+    void getHistory().location;
+    const isHidden = PAGES_WITHOUT.some((name) => router.stateService.includes(name));
+    return !isHidden && (config.oneCart.enabled || cartService.getItems().length > 0);
+  }
 
   openSideCart() {
     this.services.rootScope.isSideCartOpen = true;

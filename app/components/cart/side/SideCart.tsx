@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { hasSideCart, shouldShowSidecart } from './sideCartState';
+import { hasSideCart } from './sideCartState';
 
 const Panel = later(() => fetchActions().then((code) => code.SideCartPanel));
 
@@ -12,7 +12,7 @@ export const SideCart = observer(function SideCart() {
   const { config, rootScope, sideCartService } = services;
   const [exists] = useState(() => hasSideCart(services));
   const [isExpected, setExpected] = useState(!config.oneCart.enabled);
-  const isShown = exists && shouldShowSidecart(services);
+  const isShown = exists && sideCartService.shouldShowSidecart();
   const isOpen = isShown && rootScope.isSideCartOpen;
 
   useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);

@@ -1,18 +1,8 @@
 import type { Services } from '../../../shell/services';
 
-/** Pages that show the cart themselves, or must not be left for it. */
-const PAGES_WITHOUT = ['main.sideCart', 'main.checkout', 'main.inStoreList.review', 'main.subscriptions'];
-
 /** Without the hosted checkout phones show the cart as a page. */
 export const hasSideCart = ({ config, mobileService }: Services) =>
   config.oneCart.enabled || !(config.disableSideCart || mobileService.isMobile);
-
-/** Without the hosted checkout an empty cart has no panel. For an `observer`. */
-export function shouldShowSidecart({ cartService, config, getHistory, router }: Services) {
-  const { pathname } = getHistory().location;
-  const isHidden = pathname !== undefined && PAGES_WITHOUT.some((name) => router.stateService.includes(name));
-  return !isHidden && (config.oneCart.enabled || cartService.getItems().length > 0);
-}
 
 /** Other features open and close the panel by events. */
 export function followSideCartEvents(services: Services) {
