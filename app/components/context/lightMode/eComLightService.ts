@@ -46,9 +46,11 @@ export class EComLightService {
     return this.services.config.eComLight.homeRedirect?.params?.category_id as Id | undefined;
   }
 
-  setMode(isOn: boolean) {
-    this.inEComLightMode = isOn;
-    this.services.shoppingContextService.setShoppingMode(isOn ? 'catering' : 'instore');
+  /** Where catering has no shop of its own, the shopper stays in the ordinary one. */
+  setMode(isCatering: boolean) {
+    const { auth, config, shoppingContextService } = this.services;
+    this.inEComLightMode = isCatering && (config.eComLight.enabled || auth.onlyCateringEnabled());
+    shoppingContextService.setShoppingMode(this.inEComLightMode ? 'catering' : 'instore');
   }
 
   /** The mode follows the user's record. */

@@ -1,11 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
+import { catering } from '../../../../sandbox/profiles/catering';
 import { cateringShop } from '../../../../sandbox/profiles/cateringShop';
 import type { ContextChange } from '../../../platform/session/auth';
 import { openServices } from '../../../testing';
 import { toggleEComLightMode } from './toggleEComLight';
 
 const config = cateringShop.config as object;
+const [off, on] = [{ exists: false }, { exists: true }];
+const onlyCatering = { catering: on, delivery: off, instore: off, pickup: off };
 const withoutMode: Profile = { config: { ...config, shoppingSelector: { catering: { exists: false } } } };
 
 test.each<[string, Profile, ContextChange, boolean]>([
@@ -20,6 +23,16 @@ test.each<[string, Profile, ContextChange, boolean]>([
   await services.auth.setContext(context);
   expect(services.eComLightService.inEComLightMode).toBe(isOn);
   expect(services.shoppingContextService.currentMode).toBe(isOn ? 'catering' : 'instore');
+});
+
+test.each<[string, Profile, boolean]>([
+  ['has a shop of its own', cateringShop, true],
+  ['is one way of several in the ordinary shop', catering, false],
+  ['is all that there is', { config: { shoppingSelector: onlyCatering } }, true],
+])('who chooses catering where it %s', (_, profile, isOn) => {
+  const { eComLightService } = openServices('/', { profile }).services;
+  eComLightService.setMode(true);
+  expect(eComLightService.inEComLightMode).toBe(isOn);
 });
 
 test('only its own part of the catalogue is open', async () => {
