@@ -1,4 +1,5 @@
 import type { Cart, InStoreList, ShoppingList } from '../../../shared/records/cart';
+import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 
 /** What a change of store, time or way of shopping is compared by. */
@@ -27,6 +28,11 @@ export function cartApi(services: Services) {
     /** What is wrong with the cart comes as the body of a failure, for the caller to tell. */
     validateCart: (body: object = {}) =>
       services.http.request<Cart>('POST', ['cart', 'validate'], { body, quiet: true, timeout: 30_000 }),
+    /** The goods of a placed order take the place of the cart's, to be changed. The caller tells what goes wrong. */
+    modifyOrder: (order: Order) =>
+      services.http.request<Cart>('POST', ['cart', 'modify_order'], { body: { order }, quiet: true }),
+    /** The order stays as it was. */
+    endOrderModification: () => services.http.request<Cart>('DELETE', ['cart', 'modify_order'], { quiet: true }),
   };
 }
 

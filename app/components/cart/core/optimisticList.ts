@@ -109,6 +109,8 @@ export class OptimisticList {
 
   /** The server's word for all that hasn't changed since. */
   take(list: ShoppingList): ShoppingList {
+    // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
+    if (this.saved && this.saved.order?.id !== list.order?.id) this.forget(this.unsentChanges);
     const early = this.saved ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };

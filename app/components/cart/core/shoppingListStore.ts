@@ -4,6 +4,7 @@ import { sameId } from '../../../shared/records/common';
 import { actions, fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
+import { whileCartRests, whileCartStays } from '../flows/cartLock';
 import {
   buildCartItem,
   countOf,
@@ -179,9 +180,13 @@ export class ShoppingListStore extends ListFacts {
     return update;
   }
 
-  private async updateShoppingListInner(): Promise<ShoppingList> {
+  private updateShoppingListInner() {
+    return whileCartStays((hasWaited) => this.update(hasWaited));
+  }
+
+  private async update(isOtherCart: boolean): Promise<ShoppingList> {
     const { api, list } = this;
-    if (!list.fields) await this.ask(true);
+    if (!list.fields || isOtherCart) await this.ask(true);
     const body = list.updateBody();
     if (!body) return this.ask(true);
     const sent = list.unsentChanges;
@@ -215,6 +220,15 @@ export class ShoppingListStore extends ListFacts {
     list.take(saved);
     if (refused.length) throw new RefusedChanges(refused);
     return saved;
+  }
+
+  /** A placed order takes the cart's place, or gives it back. The cart is as the server has it when the other is asked for. */
+  exchange(askForOther: () => Promise<ShoppingList>) {
+    const exchange = async () => {
+      await this.ask(true);
+      return this.take(await askForOther());
+    };
+    return this.turns.take(() => whileCartRests(exchange));
   }
 
   /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */
