@@ -11,11 +11,15 @@ interface Figure {
 /** Is given a browser, the shop's address and its server. */
 export type Measure = (browser: Browser, url: string, sandbox: ReturnType<typeof createSandbox>) => Promise<Figure[]>;
 
+/** The median. */
+export const middle = (values: number[]) =>
+  [...values].sort((one, other) => one - other)[Math.floor(values.length / 2)] as number;
+
 /** The middle one of several runs. */
 export async function median(measure: () => Promise<number>, runs = 7): Promise<number> {
   const values: number[] = [];
   for (let run = 0; run < runs; run += 1) values.push(await measure());
-  return values.sort((one, other) => one - other)[Math.floor(runs / 2)] as number;
+  return middle(values);
 }
 
 /** Milliseconds of the thread's own time in script, from the act until the page has drawn what comes of it. */

@@ -1,4 +1,5 @@
-// Measures the built shop in a real browser, with what each file beside this folder measures. Fails above a limit.
+// Measures the built shop in a real browser, with what each file beside this folder measures: all, or those whose name
+// holds a given word. Fails above a limit.
 import { readdirSync } from 'node:fs';
 import { chromium } from 'playwright-core';
 import { serveShop } from '../../sandbox/serve';
@@ -8,7 +9,9 @@ import type { Measure } from './measure';
 const { url, sandbox } = await serveShop(0);
 const browser = await chromium.launch({ executablePath: findBrowser() });
 let isOver = false;
-for (const file of readdirSync(new URL('..', import.meta.url)).filter((name) => name.endsWith('.ts'))) {
+const words = process.argv.slice(2);
+const files = readdirSync(new URL('..', import.meta.url)).filter((name) => name.endsWith('.ts'));
+for (const file of files.filter((name) => !words.length || words.some((word) => name.includes(word)))) {
   const { default: measure }: { default: Measure } = await import(`../${file}`);
   for (const { name, value, unit, limit } of await measure(browser, url, sandbox)) {
     isOver ||= limit !== undefined && value > limit;

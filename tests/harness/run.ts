@@ -6,39 +6,12 @@ import { availableParallelism } from 'node:os';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { serveShop } from '../../sandbox/serve';
 import { findBrowser } from '../../scripts/browser.mjs';
+import { DEVICES, type Device, keepToken } from './devices';
 import { type Journey, journeys } from './journey';
-
-const DEVICES = {
-  desktop: { viewport: { width: 1280, height: 900 } },
-  phone: {
-    viewport: { width: 390, height: 844 },
-    isMobile: true,
-    hasTouch: true,
-    userAgent:
-      'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/18.0 Mobile/15E148 Safari/604.1',
-  },
-};
-type Device = keyof typeof DEVICES;
 
 /** Long, for busy machines: what is waited for comes or doesn't. */
 const WAIT = 30_000;
 const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
-
-/** Keeps a session's token where the shop looks for it. */
-const keepToken = (token: string) =>
-  new Promise<void>((resolve, reject) => {
-    const opening = indexedDB.open('kovra', 1);
-    opening.onupgradeneeded = () => opening.result.createObjectStore('keyvaluepairs');
-    opening.onerror = () => reject(opening.error);
-    opening.onsuccess = () => {
-      const writing = opening.result.transaction('keyvaluepairs', 'readwrite');
-      writing.objectStore('keyvaluepairs').put(token, 'session-token');
-      writing.oncomplete = () => {
-        opening.result.close();
-        resolve();
-      };
-    };
-  });
 
 async function findFaults(page: Page) {
   await page.addScriptTag({ path: AXE });
