@@ -6,6 +6,7 @@ type Troubles = ReturnType<typeof openShop>['sandbox'];
 
 const GUEST = 'trial';
 const SIGNED_IN = 'complete';
+const signInPage = () => new Response('<p>Accept our terms</p>', { headers: { 'content-type': 'text/html' } });
 
 test.each<[name: string, trouble: (server: Troubles) => void, status: string | undefined]>([
   ['continues the shopper’s session', () => {}, SIGNED_IN],
@@ -18,6 +19,9 @@ test.each<[name: string, trouble: (server: Troubles) => void, status: string | u
   ],
   ['says so when the server fails', (server) => server.fail('POST /user_sessions', 500), undefined],
   ['keeps a shopper whose record can’t be read just now', (server) => server.fail('GET /user', 500), undefined],
+  ['keeps a shopper whom the server has no time for', (server) => server.fail('GET /user', 429), undefined],
+  ['says so when a public Wi-Fi answers for the server', (server) => server.answer('GET /user', signInPage), undefined],
+  ['says so when the answer holds no user', (server) => server.answer('GET /user', () => Response.json({})), undefined],
   [
     'says so when no guest can be made',
     (server) => {
