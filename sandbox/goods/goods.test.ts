@@ -9,6 +9,8 @@ test.each([
   { term: 'ICE', finds: 'Wobbly Moose Vanilla Ice Cream', searched: 'ICE', strategies: [] },
   { term: 'jalapenos', finds: 'Jalapeño Peppers', searched: 'jalapenos', strategies: [] },
   { term: 'mlik', finds: 'Dunmore Whole Milk', searched: 'milk', strategies: ['SPELL_CORRECTION'] },
+  { term: 'peanut butter', finds: 'Nutterley Creamy Peanut Butter', searched: 'peanut butter', strategies: [] },
+  { term: 'coke', finds: 'Fizzwell Diet Cola', searched: 'cola', strategies: ['SPELL_CORRECTION'] },
   { term: 'purple bananas', finds: 'Bananas', searched: 'bananas', strategies: ['REFORMULATION'] },
   { term: 'mlik&allow_autocorrect=false', finds: undefined, searched: 'mlik', strategies: [] },
 ])('a search for "$term" finds $finds', async ({ term, finds, searched, strategies }) => {
@@ -47,6 +49,23 @@ test('a category holds what lies below it, in the order asked for, page by page'
   expect(prices).toEqual(prices.toSorted((one, other) => one - other));
   expect(new Set(items.map(({ id }) => id)).size).toBe(60);
   expect(items.every(({ categories }) => categories?.[0]?.id === '1')).toBe(true);
+});
+
+test('the cheapest by weight comes first, whatever its price is given for', async () => {
+  const { items } = await testClient()('GET', '/store_products?search_term=rice&sort=uom_price');
+  const ounces = { oz: 1, lb: 16 } as Record<string, number>;
+  const prices = items.map(({ uom_price: { price, uom } }: Required<StoreProduct>) => price / (ounces[uom] ?? 0));
+  expect(new Set(items.map(({ uom_price }: Required<StoreProduct>) => uom_price.uom)).size).toBe(2);
+  expect(prices).toEqual(prices.toSorted((one: number, other: number) => one - other));
+});
+
+test('a past purchase lists what was bought then', async () => {
+  const ask = testClient({ signedIn: true });
+  const { id } = (await ask('GET', '/purchases')).items[0];
+  const purchase = await ask('GET', `/purchases/${id}`);
+  const { items } = await ask('GET', `/store_products?purchase_id=${id}`);
+  const bought = purchase.items.map(({ store_product }: { store_product: StoreProduct }) => store_product.id);
+  expect(items.map((product: StoreProduct) => product.id).sort()).toEqual(bought.sort());
 });
 
 test('every product has a picture', async () => {

@@ -1,5 +1,6 @@
 import type { StoreProduct } from '../../app/shared/records/product';
-import { Refusal, type Shopper, type World } from '../world';
+import { purchasesOf } from '../orderBook';
+import { notFound, Refusal, type Shopper, type World } from '../world';
 import { allOffers } from './offers';
 import { ratingsIn, tastesOf } from './personal';
 import { findGoods } from './search';
@@ -14,6 +15,8 @@ export interface ListQuery {
   brands: string[];
   term?: string;
   allowCorrection: boolean;
+  /** Only what was bought then. */
+  purchaseId?: string;
 }
 
 const DEFAULT_LIMIT = 60;
@@ -39,12 +42,24 @@ export function readListQuery(query: Record<string, string[]>): ListQuery {
     brands: all(query, 'brand_name', 'brand_names'),
     term: query.search_term?.[0]?.trim(),
     allowCorrection: query.allow_autocorrect?.[0] !== 'false',
+    purchaseId: query.purchase_id?.[0],
   };
 }
 
 /** The price of one in cents, as the shelf says it: the sale's, else the regular one. */
 const shelfPrice = ({ sale_price, sale_quantity = 1, base_price, base_quantity = 1 }: StoreProduct) =>
   Math.round((sale_price ? sale_price / sale_quantity : base_price / base_quantity) * 100);
+
+/** What an ounce costs; what is sold by the piece comes after what is weighed or measured. */
+const OUNCES: Record<string, number> = { oz: 1, lb: 16, qt: 32, L: 33.814, gal: 128 };
+const BY_THE_PIECE = 1e6;
+
+function unitPrice(product: StoreProduct) {
+  const shelf = shelfPrice(product) / 100;
+  const { price, uom } = product.uom_price ?? { price: shelf, uom: product.order_by_weight ? 'lb' : 'each' };
+  const ounces = OUNCES[uom];
+  return ounces ? price / ounces : BY_THE_PIECE + price;
+}
 
 const BANDS: [name: string, title: string, from: number, to: number][] = [
   ['under_2', 'Under $2', 0, 200],
@@ -106,9 +121,16 @@ function order(sort: string | undefined, shopper: Shopper, world: World): Order 
     alpha: (one, other) => one.name.localeCompare(other.name),
     price_low: (one, other) => shelfPrice(one) - shelfPrice(other),
     price_high: (one, other) => shelfPrice(other) - shelfPrice(one),
-    uom_price: (one, other) => (one.uom_price?.price ?? 1e9) - (other.uom_price?.price ?? 1e9),
+    uom_price: (one, other) => unitPrice(one) - unitPrice(other),
   };
   return orders[sort ?? ''];
+}
+
+function boughtIn(id: string, shopper: Shopper, world: World): Test {
+  const purchase = purchasesOf(world)(shopper).find((one) => String(one.id) === id);
+  if (!purchase) throw notFound('Purchase');
+  const ids = new Set(purchase.items?.map(({ store_product }) => store_product?.id));
+  return (product) => ids.has(product.id);
 }
 
 interface Listed {
@@ -121,11 +143,11 @@ interface Listed {
 
 /** Filters and orders the products of a list. */
 export function list(products: StoreProduct[], query: ListQuery, shopper: Shopper, world: World): Listed {
-  const { term, tags, categoryIds, brands, sort } = query;
+  const { term, tags, categoryIds, brands, sort, purchaseId } = query;
   const search = term === undefined ? undefined : findGoods(term, query.allowCorrection);
-  let found = products;
+  let found = purchaseId ? products.filter(boughtIn(purchaseId, shopper, world)) : products;
   if (search) {
-    const byId = new Map(products.map((product) => [product.id, product]));
+    const byId = new Map(found.map((product) => [product.id, product]));
     found = search.ids.flatMap((id) => byId.get(id) ?? []);
   }
   const tests = [inCategory(categoryIds), ofBrand(brands), tagged(tags, shopper)];

@@ -1,5 +1,5 @@
 import MiniSearch from 'minisearch';
-import { allCategories, assortment } from './assortment';
+import { allCategories, assortment, goodById } from './assortment';
 import { escapeMarkup } from './escapeMarkup';
 
 /** "Jalapeños" → "jalapeno": without accents and plural endings. */
@@ -32,6 +32,8 @@ function createIndex() {
       prefix: (term) => term.length > 2,
       weights: { prefix: 0.3, fuzzy: 0 },
       boost: { name: 4, category: 4, brand: 2 },
+      // A name ends with what the thing is: peanut butter cookies are no butter.
+      boostDocument: (id, term) => (stem(wordsOf(goodById(id)?.plainName ?? '').at(-1) ?? '') === term ? 2 : 1),
     },
   });
   index.addAll(
@@ -77,15 +79,23 @@ function distance(one: string, other: string) {
   return rows[one.length]?.[other.length] ?? 0;
 }
 
+/** What shoppers say, and the shelves don't. */
+const ALSO_CALLED: Record<string, string> = { coke: 'cola', oj: 'orange juice', catsup: 'ketchup' };
+
+const lettersOf = (word: string) => [...word].sort().join('');
+
 /** The word as it is spelt on the shelves: the nearest one, and of those the most frequent. */
 function spell(word: string) {
   const { words } = search();
   const typed = stem(word);
+  if (ALSO_CALLED[typed]) return ALSO_CALLED[typed];
   const allowed = typed.length > 6 ? 2 : typed.length > 2 ? 1 : 0;
   let best = { word, far: Number.POSITIVE_INFINITY, count: 0 };
   for (const [known, { word: spelt, count }] of words) {
     if (known.startsWith(typed)) return word;
     if (Math.abs(known.length - typed.length) > allowed) continue;
+    // With another letter a short word is another word.
+    if (typed.length < 5 && lettersOf(known) !== lettersOf(typed)) continue;
     const far = distance(typed, known);
     const isBetter = far <= allowed && (far < best.far || (far === best.far && count > best.count));
     if (isBetter) best = { word: word.endsWith('s') ? spelt : known, far, count };
