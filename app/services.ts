@@ -59,7 +59,7 @@ import { userApi } from './platform/api/userApi';
 import { KovraCommInterceptorService } from './platform/comm/kovraCommInterceptorService';
 import { KovraCommService } from './platform/comm/kovraCommService';
 import { MobileService } from './platform/device/mobileService';
-import { Http, httpRequest } from './platform/http/http';
+import { Http } from './platform/http/http';
 import { UserOverridesService } from './platform/links/userOverridesService';
 import { UserOverridesV2Service } from './platform/links/userOverridesV2Service';
 import { LoadingModule } from './platform/loading/loadingModule';
@@ -106,8 +106,6 @@ export const services = {
   router: createRouter,
   getHistory,
   frameViews,
-  httpRequest,
-  rest: httpRequest,
   cartApi,
   defaultListApi,
   userApi,

@@ -43,7 +43,7 @@ test.each([
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   services.runtimeRoutes.addState('main.refused', {
     url: '/refused',
-    resolve: { data: () => services.rest('GET', ['refused']) },
+    resolve: { data: () => services.http.request('GET', ['refused']) },
   });
   sandbox.fail('GET /refused', status, 1, body);
   services.router.stateService.go('main.refused');

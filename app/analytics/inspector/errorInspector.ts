@@ -6,6 +6,9 @@ import { texts } from './texts';
 /** Requests that the shopper doesn't wait for: their failures are counted, never shown. */
 const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/external', '/autocomplete'];
 
+/** Pages say that they are forbidden, missing or out of order. */
+const ERROR_PAGES = [403, 404, 503];
+
 const isServerError = (status: number) => (status >= 500 && status < 600 && status !== 503) || status === 405;
 
 /** Shows the shopper that the server failed or that the connection is lost. */
@@ -24,16 +27,25 @@ export class ErrorInspector {
   }
 
   /** Tells the shopper why something that he asked for didn't happen, unless he has been told. */
-  tell(failure: unknown) {
-    const { errorModalService, maintenance } = this.services;
-    const { error, message, status } = readApiError(failure);
+  tell(failure: unknown): void {
+    const { maintenance, router } = this.services;
+    const { error, status } = readApiError(failure);
     // A closed shop and the end of a session show by themselves.
     if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
+    const { transition } = router.globals;
     if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure);
-    else if (status) {
-      const text = message || texts.defaultErrorMessage;
-      this.say(text, failure, () => errorModalService.open(text, texts.ok)).catch(() => {});
-    }
+    // A page that it keeps the shopper from has another in its place.
+    else if (transition && ERROR_PAGES.includes(status))
+      transition.promise.then(
+        () => this.tellRefusal(failure),
+        () => {},
+      );
+    else if (status) this.tellRefusal(failure);
+  }
+
+  private tellRefusal(failure: unknown) {
+    const text = readApiError(failure).message || texts.defaultErrorMessage;
+    this.say(text, failure, () => this.services.errorModalService.open(text, texts.ok)).catch(() => {});
   }
 
   private async say(text: string, failure: unknown, open: () => Promise<void>) {

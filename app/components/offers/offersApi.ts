@@ -1,4 +1,3 @@
-import { ERROR_PAGES } from '../../platform/http/apiFailure';
 import type { Query } from '../../platform/http/path';
 import type { Id, ListReply } from '../../shared/records/common';
 import type { Offer } from '../../shared/records/offer';
@@ -11,7 +10,7 @@ export interface CouponCategory {
 }
 
 export const fetchAll = ({ http }: Services, query: Query) =>
-  http.request<ListReply<Offer>>('GET', ['offers'], { query, needs: 'items', quiet: ERROR_PAGES });
+  http.request<ListReply<Offer>>('GET', ['offers'], { query, needs: 'items' });
 
 /** For menus, which do without. */
 export const fetchCouponCategories = ({ http }: Services) =>

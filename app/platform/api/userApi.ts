@@ -3,10 +3,7 @@ import type { Credit } from '../../shared/records/credit';
 import type { PriceAlert } from '../../shared/records/priceAlert';
 import type { EnterpriseSubscription } from '../../shared/records/subscription';
 import type { Services } from '../../shell/services';
-import { ERROR_PAGES } from '../http/apiFailure';
 import { userRequests } from '../session/userApi';
-
-const PAGE = { quiet: ERROR_PAGES };
 
 /** What is kept of a shopper beside the record of `authModule`, for the pages of the account. */
 export function userApi(services: Services) {
@@ -14,11 +11,11 @@ export function userApi(services: Services) {
   return {
     credits: {
       /** Nothing when the shopper can't see them here. */
-      getAll: () => http.request<ListReply<Credit> | undefined>('GET', ['credits'], { ...PAGE, needs: 'nothing' }),
+      getAll: () => http.request<ListReply<Credit> | undefined>('GET', ['credits'], { needs: 'nothing' }),
     },
 
     charities: {
-      getAll: () => http.request<ListReply<unknown>>('GET', ['charities'], { ...PAGE, needs: 'items' }),
+      getAll: () => http.request<ListReply<unknown>>('GET', ['charities'], { needs: 'items' }),
     },
 
     user: {
@@ -28,14 +25,13 @@ export function userApi(services: Services) {
         http.request<unknown>('PUT', ['user', 'change_password'], { body, quiet: true }),
       getSubscriptions: () =>
         http.request<ListReply<EnterpriseSubscription>>('GET', ['user', 'enterprise_subscriptions'], {
-          ...PAGE,
           needs: 'items',
         }),
       /** The form says that the code isn't valid. */
       createSubscription: (body: { enterprise_subscription_code: string }) =>
         http.request<EnterpriseSubscription>('POST', ['user', 'enterprise_subscriptions'], { body, quiet: true }),
-      getPriceAlerts: () => http.request<ListReply<PriceAlert>>('GET', ['price_alerts'], { ...PAGE, needs: 'items' }),
-      getPriceAlertById: (id: Id) => http.request<PriceAlert>('GET', ['price_alerts', id], PAGE),
+      getPriceAlerts: () => http.request<ListReply<PriceAlert>>('GET', ['price_alerts'], { needs: 'items' }),
+      getPriceAlertById: (id: Id) => http.request<PriceAlert>('GET', ['price_alerts', id]),
     },
 
     get id() {

@@ -28,9 +28,6 @@ export const API_ERROR_CODES = {
   MISSING_CART: 40402,
 } as const;
 
-/** What has a page of its own: `quiet` for requests that a page waits for. */
-export const ERROR_PAGES = [403, 404, 503];
-
 interface FailedRequest {
   method: string;
   url: string;

@@ -42,14 +42,14 @@ test('cookies stand in for the token, and neither goes to another server', async
   expect(sentTo('/ads/').credentials).toBeUndefined();
 
   services.configConstants.authUseCookies = true;
-  await services.rest('GET', ['charities']).catch(() => {});
+  await services.http.request('GET', ['charities']).catch(() => {});
   expect(sentTo('/charities').headers.has('Authorization')).toBe(false);
   expect(sentTo('/charities').credentials).toBe('include');
 });
 
 test('a new session token is used from the next request on', async () => {
   const { services } = await openStarted();
-  const { session_token } = await services.httpRequest<{ session_token: string }>('POST', ['user_sessions'], {
+  const { session_token } = await services.http.request<{ session_token: string }>('POST', ['user_sessions'], {
     body: { binary: 'web-ecom' },
     token: '',
   });
@@ -143,10 +143,10 @@ test('a request gives up after its time, and changes nothing later', async () =>
 test('parts of a path are encoded once and cannot lead elsewhere', async () => {
   const { sentTo, services } = await openStarted();
   const path = ['orders', ...hrefPath('/a%2Fb/c?d=1'), 'ü%'];
-  await services.rest('GET', path, { query: { a: 1, b: [2, 'x&y'], c: undefined, d: null } }).catch(() => {});
+  await services.http.request('GET', path, { query: { a: 1, b: [2, 'x&y'], c: undefined, d: null } }).catch(() => {});
   expect(sentTo('/orders/').url).toContain('/api/v2/orders/a%2Fb/c/%C3%BC%25?a=1&b=2&b=x%26y');
   for (const part of ['', '.', '..'])
-    await expect(services.rest('DELETE', ['orders', part])).rejects.toThrow(TypeError);
+    await expect(services.http.request('DELETE', ['orders', part])).rejects.toThrow(TypeError);
 });
 
 test.each([

@@ -217,11 +217,3 @@ async function within<Value>(milliseconds: number | undefined, ask: (signal?: Ab
   const timer = setTimeout(() => abort.abort(new TimeOut()), milliseconds);
   return ask(abort.signal).finally(() => clearTimeout(timer));
 }
-
-/** What the server refuses: 4xx but for a method that it doesn't know, and a server that is closed. */
-const REFUSALS = [...Array(100).keys()].map((code) => code + 400).filter((status) => status !== 405);
-
-/** The same for callers that tell themselves what the server refuses. */
-export function httpRequest({ http }: Services): Request {
-  return (method, path, options) => http.request(method, path, { quiet: [...REFUSALS, 503], ...options });
-}

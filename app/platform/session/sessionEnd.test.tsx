@@ -28,7 +28,7 @@ test('an expired session is told once, whoever notices it, and then the shopper 
   await services.auth.ready();
   sandbox.fail('GET /user', 401, 2, EXPIRED);
   sandbox.fail('GET /stores', 401, 1, EXPIRED);
-  await Promise.allSettled([services.auth.fetch(), services.auth.fetch(), services.rest('GET', ['stores'])]);
+  await Promise.allSettled([services.auth.fetch(), services.auth.fetch(), services.http.request('GET', ['stores'])]);
   await screen.findByText(EXPIRED.message);
   expect(services.modals.windows).toHaveLength(1);
 

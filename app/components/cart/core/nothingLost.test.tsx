@@ -59,9 +59,9 @@ const Cell = observer(function Cell({ cartService, product }: { cartService: Car
 
 test('screen, store and server end with what the shopper chose, whatever happens on the way', async () => {
   const { services } = openServices('/', { shopper: { intent: 'pickup' } });
-  const { cartService, httpRequest, modals, sessionToken } = services;
+  const { cartService, http, modals, sessionToken } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  const { items: goods } = await httpRequest<ListReply<StoreProduct>>('GET', ['store_products']);
+  const { items: goods } = await http.request<ListReply<StoreProduct>>('GET', ['store_products']);
   const products = goods.filter((product) => !product.order_by_weight && !product.product_config).slice(0, 12);
   const [own, others] = [products.slice(0, 8), products.slice(8)];
   const { container } = render(<Cells cartService={cartService} products={products} />);

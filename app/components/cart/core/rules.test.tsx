@@ -157,9 +157,9 @@ test('lines that take part in an offer are marked', () => {
 
 async function openCart(options?: Parameters<typeof openServices>[1], open = openServices) {
   const shop = open('/', options);
-  const { cartService, rest, router } = shop.services;
+  const { cartService, http, router } = shop.services;
   await waitFor(() => expect([Boolean(cartService.cart), router.globals.transition]).toEqual([true, null]));
-  return { ...shop, ...shop.services, get: (id: number) => rest<StoreProduct>('GET', ['store_products', id]) };
+  return { ...shop, ...shop.services, get: (id: number) => http.request<StoreProduct>('GET', ['store_products', id]) };
 }
 
 test('a list comes into the cart: known lines grow by what was brought, undecided ones ask', async () => {

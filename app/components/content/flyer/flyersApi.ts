@@ -1,4 +1,3 @@
-import { ERROR_PAGES } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
@@ -12,5 +11,4 @@ export const fetchCategories = ({ http }: Services, query: Query) =>
   http.request<ListReply<{ id: Id; name: string }>>('GET', ['flyer', 'categories'], {
     query,
     needs: 'items',
-    quiet: ERROR_PAGES,
   });

@@ -1,11 +1,10 @@
-import { ERROR_PAGES } from '../../../platform/http/apiFailure';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Category } from '../../../shared/records/product';
 import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import type { Services } from '../../../shell/services';
 
 export const fetchAll = ({ http }: Services, store_id: Id | null) =>
-  http.request<ListReply<Category>>('GET', ['categories'], { query: { store_id }, needs: 'items', quiet: ERROR_PAGES });
+  http.request<ListReply<Category>>('GET', ['categories'], { query: { store_id }, needs: 'items' });
 
 /** Where a word is found. It only helps to narrow a search. */
 export const search = ({ http }: Services, keyword: string) =>
