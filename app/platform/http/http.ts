@@ -17,7 +17,7 @@ interface RequestOptions<Reply> {
    * What must be in the answer, a list's `items` for one: without it the request has failed. A GET needs any answer at
    * all, unless it needs "nothing".
    */
-  needs?: Extract<keyof Reply, string> | 'nothing';
+  needs?: (keyof Reply & string) | 'nothing';
   /** Milliseconds; 0 waits as long as the browser does. */
   timeout?: number;
   /** The shopper isn't told of a failure, or not of one with these statuses: the caller answers for it. */

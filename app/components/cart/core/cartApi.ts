@@ -6,16 +6,16 @@ import type { Services } from '../../../shell/services';
 type Comparison = 'store' | 'address' | 'timeslot' | 'fulfillment' | 'reservation';
 
 /** Requests of a list that the shopper fills. All but the comparison answer with the whole list as it is then. */
-function listApi<List>({ http, sessionToken }: Services, path: readonly string[]) {
+function listApi<List extends Pick<ShoppingList, 'items'>>({ http, sessionToken }: Services, path: readonly string[]) {
   return {
     /** The shopper isn't told when it is only asked to be sure. */
-    get: (quiet = false) => http.request<List>('GET', path, { quiet }),
+    get: (quiet = false) => http.request<List>('GET', path, { needs: 'items', quiet }),
     /** Carries what has changed. `cartService` tells what goes wrong, as it does for an emptied list. */
-    update: (body: Partial<ShoppingList>) => http.request<List>('PUT', path, { body, quiet: true }),
+    update: (body: Partial<ShoppingList>) => http.request<List>('PUT', path, { body, needs: 'items', quiet: true }),
     /** For a page that goes away: the request leaves at once, and goes on without it. */
     updateAtLast: (body: Partial<ShoppingList>) =>
       http.request<List>('PUT', path, { body, quiet: true, keepalive: true, token: sessionToken.latest }),
-    remove: () => http.request<List>('DELETE', path, { body: {}, quiet: true }),
+    remove: () => http.request<List>('DELETE', path, { body: {}, needs: 'items', quiet: true }),
     /** What a change would do to the goods. */
     compare: <Reply>(change: Comparison, body: object) =>
       http.request<Reply>('POST', [...path, 'compare', change], { body }),

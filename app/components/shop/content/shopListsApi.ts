@@ -10,4 +10,4 @@ export const fetchPage = <List extends ProductListPage<unknown>>(
   endpoint: readonly PathPart[],
   query: Query,
   headers?: Record<string, string>,
-) => http.request<List>('GET', endpoint, { query, headers, quiet: TOLD_BY_PAGE });
+) => http.request<List>('GET', endpoint, { query, headers, needs: 'items', quiet: TOLD_BY_PAGE });

@@ -1,0 +1,32 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { openShop } from '../../testing';
+
+const WRONG: [what: string, answer: () => Response][] = [
+  ['the page of a Wi-Fi', () => new Response('<p>Sign in</p>', { headers: { 'content-type': 'text/html' } })],
+  ['nothing', () => new Response(null, { status: 204 })],
+  ['no list', () => Response.json({})],
+];
+
+/** With something that only their answers hold. */
+const PAGES = [
+  ['/', 'Soup Weather'],
+  ['/shop/categories/10101', 'Honeycrisp Apples'],
+  ['/shop/flyer', 'Golden Pineapple'],
+  ['/search?search_term=milk', 'Whole Milk'],
+  ['/product/101', 'Gala Apples'],
+];
+
+test.each(WRONG)('%s in place of answers is told once on each page, and a retry shows the page', async (_, answer) => {
+  const { container, sandbox, services } = openShop('/404', { shopper: { intent: 'pickup', storeId: 312 } });
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
+  for (const [address = '', content] of PAGES) {
+    const end = sandbox.answer('GET *', answer, Number.POSITIVE_INFINITY);
+    services.getHistory().push(address);
+    const told = await screen.findByText('Connection lost...');
+    expect(services.modals.windows).toHaveLength(1);
+    end();
+    fireEvent.click(within(told.closest('[role=dialog]') as HTMLElement).getByText('Retry'));
+    await waitFor(() => expect(container.textContent).toContain(content));
+  }
+});
