@@ -42,7 +42,7 @@ async function changeUser(services: Services) {
   const isCompared = !userOverridesService.hideCartCompareBeforeOverride;
   const payload = await userOverridesService.getUserOverridePayload();
   if (!Object.keys(payload).length) return;
-  // Who keeps his old choice has nothing to complete.
+  // Set again below: a shopper who declines the change has no step to complete.
   const step = userOverridesService.openToStoreSelectorStep;
   userOverridesService.openToStoreSelectorStep = undefined;
   const change = {
@@ -55,7 +55,7 @@ async function changeUser(services: Services) {
   }
   await auth.update(payload as object);
   userOverridesService.openToStoreSelectorStep = step;
-  // The first page is still to come: it will show the new store by itself.
+  // Before the first page there is nothing to reload.
   if (router.globals.current.name || router.globals.transition) await rootScope.reloadState();
   await catalogCategoriesService.fetch(true);
 }
@@ -69,7 +69,7 @@ export async function askToConfirm(services: Services) {
   if (request.newContext === 'pickup' && cartService.cartHasRxItem()) return;
   userOverridesService.confirmContext = false;
   userOverridesService.enterLocation = false;
-  // The selector starts from what the user's record says.
+  // The selector reads the user's record, which is being changed.
   await updating?.catch(() => {});
   const mode = auth.getCurrentShoppingMode();
   shoppingContextService.setSelectedFulfillmentType(mode);

@@ -10,7 +10,7 @@ export function followOrderLinks(services: Services) {
     const id: string | undefined = transition.params()[ORDER_PARAM];
     if (!id || id === loading) return;
     loading = id;
-    // Its windows belong to the page that has just come.
+    // The end of a page change closes open windows: the order's open after it.
     transition.promise
       .then(() => actions(services))
       .then(({ loadOrder }) => loadOrder(services, id))

@@ -7,7 +7,7 @@ export class UserOverridesV2Service {
   readonly PARAM_NAMES = ['context', 'context_trial', 'context_authed'];
   private contextOverrides: { trial: ContextOverrides; authed: ContextOverrides } | undefined;
 
-  /** The windows that greet a shopper stay away: they would open after those that were dismissed. */
+  /** No welcome windows: they would open after the others have been dismissed. */
   private startsQuietly = false;
 
   constructor(private readonly services: Services) {}
@@ -62,7 +62,7 @@ export class UserOverridesV2Service {
     });
   }
 
-  /** Whether the page that shows now greets nobody. It holds for the first one. */
+  /** Whether the page shows no welcome windows. Asked once, by the first page. */
   isQuiet() {
     const isQuiet = this.startsQuietly || Boolean(this.selectOverrides().dismissInitialModals);
     this.startsQuietly = false;

@@ -4,7 +4,7 @@ import { pageStorage } from '../storage/legacyStorage';
 
 const KEY = 'kov_anonymous_id';
 
-/** Some hold the word "null" for none. */
+/** Some records hold the text "null" for none. */
 const isId = (id: string | null | undefined): id is string => Boolean(id) && id !== 'null';
 
 /** The visitor's name in the analytics, kept on this device and copied to the server. */

@@ -38,9 +38,9 @@ export type ContextChange = Omit<UserContext, 'intent'> & { intent?: ShoppingMod
 
 /** How a sign-in came about. */
 export interface SignedIn {
-  /** The page that comes next shows the new shopper by itself. */
+  /** The current page isn't loaded again: another one follows. */
   isSocialLogin?: boolean;
-  /** Told to who waits for the reload of the page. */
+  /** Passed on with the event that follows the reload of the page. */
   reload?: unknown;
   /** The guest who has signed in. */
   before?: User;
@@ -278,7 +278,7 @@ export class Auth {
     return [this.user?.first_name, this.user?.last_name].filter(Boolean).join(' ') || null;
   }
 
-  /** Host pages hear of it once the loyalty cards are there. */
+  /** Sent when the loyalty cards have been fetched. */
   sendLoggedInMessage(user = this.user) {
     this.messages.sendLoggedIn(user).catch((failure) => console.error('Error sending the logged-in message:', failure));
     return user;

@@ -1,4 +1,5 @@
 import type { Transition } from '@uirouter/react';
+import { LOGIN_CONTEXTS } from '../../components/account/signIn/loginContexts';
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, readApiError } from '../http/apiFailure';
 import { texts } from './texts';
@@ -12,8 +13,10 @@ const targetOf = (transition: Transition) => ({
 export async function askForPage(services: Services, transition: Transition, isOrderStatus: boolean) {
   const { auth, redirectService, registrationService, rootScope, router } = services;
   const target = targetOf(transition);
-  const loginContext = isOrderStatus ? 'redirectOneCartOrderStatus' : 'unregisteredRouteChange';
-  // The refused change ends first: it would close the window.
+  const loginContext = isOrderStatus
+    ? LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS
+    : LOGIN_CONTEXTS.UNREGISTERED_ROUTE_CHANGE;
+  // The end of the refused page change closes open windows: it has to come first.
   await transition.promise.catch(() => {});
   redirectService.wanted = target;
   const { subscription_code } = target.params;
@@ -38,7 +41,7 @@ async function enterAfterSignIn(services: Services, transition: Transition) {
     return;
   }
   await router.stateService.go(state, params);
-  await importTlAccountService.openModal('unregisteredRouteChange');
+  await importTlAccountService.openModal(LOGIN_CONTEXTS.UNREGISTERED_ROUTE_CHANGE);
 }
 
 /** Goes on after a change of page that the server refused. */

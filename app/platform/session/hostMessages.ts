@@ -48,7 +48,7 @@ export class HostMessages {
       );
   }
 
-  /** Nobody but the host page waits for it. */
+  /** Only the host page waits for it: a failure goes to the console. */
   async answer(send: (answers: HostAnswers) => unknown) {
     try {
       const { HostAnswers } = await actions(this.services);

@@ -41,7 +41,7 @@ export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
 async function greet(services: Services, { isSocialLogin, reload, before }: SignedIn) {
   const { anonymousIdService, auth, config, rootScope, router } = services;
   const user = await auth.fetch();
-  // Where it can't be kept, the cart asks the shopper.
+  // When the server refuses it, the cart opens the selector.
   if (auth.isLoggingInDuringCheckout)
     await keepChoice(services, before).catch(() => auth.updateUser({ context: user.context }));
   else if (!user.context?.intent)
@@ -72,7 +72,7 @@ async function keepChoice({ auth, config }: Services, before: User | undefined) 
     auth.getContext().intent ||
     config.defaultShoppingContext;
   const isDelivery = intent === 'delivery';
-  // The shop's own store stands for none.
+  // The default store may be one that nobody has chosen.
   const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
   if (isStoreChosen && !sameId(store.id, auth.getStore())) await auth.update({ store_id: store.id });
   await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });

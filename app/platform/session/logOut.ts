@@ -40,10 +40,10 @@ async function logOutOfStorefront(services: Services) {
 
 async function endSession(services: Services) {
   const { anonymousIdService, authModule, kovraCommService, sessionToken } = services;
-  // What comes after may leave the page.
+  // Done before the next steps, which may leave the page.
   await authModule.logout().finally(() => {
     eventCollection.analytics?.reset?.();
-    // Also when the request could not even be made.
+    // The request removes it too, but may not have been made.
     return sessionToken.removeToken();
   });
   forgetShopper(services);

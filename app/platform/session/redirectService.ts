@@ -12,7 +12,7 @@ const KEY = 'redirectUrl';
 
 /** Remembers where a shopper wanted to go before signing in, and takes them there afterwards. */
 export class RedirectService {
-  /** The page that asked for the sign-in. It is not entered yet: only whoever held the shopper up knows it. */
+  /** The page that needs the sign-in. It is not entered yet, so whoever asks for the sign-in sets it here. */
   wanted: RedirectTarget | undefined;
 
   constructor(private readonly services: Services) {}

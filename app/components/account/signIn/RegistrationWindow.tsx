@@ -111,7 +111,7 @@ function Register({ close, socialSignOnData, subscriptionCode }: RegistrationWin
 
   function handleRegister() {
     close();
-    // Whoever has signed in elsewhere is led on from there.
+    // After an outside sign-in `SocialSignOnService` goes on.
     if (!socialSignOnData) void registrationService.goOnAfterRegistration();
   }
 

@@ -16,7 +16,7 @@ export async function answerCallback(services: Services, { provider, address, ..
   if (required?.every((names) => [names].flat().some((name) => given[name]))) {
     rxUpSellService.fromRxSSO(Boolean(given.rx_session_id && given.rx_prescription_batch_id));
     const request = { identifier_polytype: provider, identifier_data: { redirect_response: address } };
-    // A failure has been told.
+    // It has told the shopper of a failure.
     return socialSignOnService.handleSocialSignOnSuccess(request).catch(() => {});
   }
 

@@ -26,7 +26,7 @@ export async function arrive(
     await registrationService.open(view, { loginContext });
   } finally {
     redirectService.wanted = undefined;
-    // Nobody leaves for a sign-in page any more.
+    // Nothing keeps the cover over the page any longer: the sign-in is over, or was dismissed.
     rootScope.isLeaving = false;
     rootScope.isAppLoading = false;
   }

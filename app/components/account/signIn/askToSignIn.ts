@@ -1,4 +1,6 @@
+import type { StateRule } from '@uirouter/react';
 import type { ExternalAuthService } from '../../../platform/session/auth';
+import type { RedirectTarget } from '../../../platform/session/redirectService';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import type { LoginView, PagePrompt, SignInOptions } from './registrationService';
@@ -33,15 +35,23 @@ export async function askToSignIn(services: Services, view: LoginView, options: 
   return result;
 }
 
-/** Whoever doesn't wait for the page that is on its way comes back to that one. */
+/** Who asks for a sign-in while a page loads comes back to that page. */
 async function leaveFor({ redirectService, router }: Services, authService: ExternalAuthService, view: LoginView) {
-  const { transition } = router.globals;
-  if (transition) redirectService.wanted ??= { state: transition.to().name, params: transition.params() };
+  redirectService.wanted ??= pageOnItsWay(router);
   try {
     return await authService.init(view);
   } finally {
     redirectService.wanted = undefined;
   }
+}
+
+function pageOnItsWay({ globals, urlService }: Services['router']): RedirectTarget | undefined {
+  const { current, transition } = globals;
+  if (transition) return { state: transition.to().name, params: transition.params() };
+  // While the session starts the first page is only known from the address.
+  const found = current.name ? undefined : urlService.match(urlService.parts());
+  if (found?.rule.type !== 'STATE') return undefined;
+  return { state: (found.rule as StateRule).state.name, params: found.match };
 }
 
 /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */

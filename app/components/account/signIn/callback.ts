@@ -20,10 +20,10 @@ const PARAMS = [
   'rx_prescription_batch_id',
 ];
 
-/** Before the session starts, and with it whatever reads addresses. */
+/** Before the guard that starts the session, and before anything that reads the address. */
 const FIRST = { priority: 200 };
 
-/** What a provider says serves once: its code is there before the page. */
+/** A provider's code can be used only once, so what handles it is fetched before the page is entered. */
 const fetchAnswer = once(() => import('./answerCallback'));
 
 /** Where outside identity providers send the shopper back to. It has no page of its own. */
@@ -65,6 +65,6 @@ export function answerCallbacks(services: Services) {
   });
 }
 
-/** The server checks it as the provider wrote it. */
+/** The whole address as the provider wrote it: the server checks it. */
 const callbackAddress = ({ config }: Services) =>
   isMobileApp() ? config.env.webUrl + window.location.hash.slice(1) : window.location.href;

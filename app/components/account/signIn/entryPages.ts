@@ -10,7 +10,7 @@ import { texts } from './texts';
 
 const HOME = { state: 'main.home' };
 
-/** Runs once the page is entered: what it does is to leave it again. */
+/** Runs once the page is entered, since it goes on to another page. */
 const afterEntry =
   (run: (params: RawParams) => Promise<unknown>) =>
   (transition: Transition): void => {

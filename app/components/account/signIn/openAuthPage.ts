@@ -12,11 +12,11 @@ export async function openAuthPage(services: Services, address: string, options?
     rootScope.isAppLoading = false;
   };
   if (mobileService.isMobileApp()) {
-    // Whoever closes the page stands in the shop again.
+    // The sign-in page lies over the shop, which shows again when it is closed.
     showShop();
     return mobileNativeHrefService.openAuthUrl(address, options);
   }
-  // A page that was refused to a guest would only send whoever turns back there again.
+  // Without a page of the shop yet, Back must not lead to the address that asked for the sign-in.
   const { current, transition } = router.globals;
   if (current.name || transition) window.location.assign(address);
   else window.location.replace(address);

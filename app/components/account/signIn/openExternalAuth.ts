@@ -8,7 +8,7 @@ export async function openExternalAuth(services: Services, provider: string): Pr
   appEventBus.emit('set-registration-url');
   if (mobileService.isMobileApp() && config.socialSignOn.disallowedInAppSSOProviders.includes(provider)) {
     mobileNativeHrefService.openExternal(identifier_url);
-    // The way back is a link into the app.
+    // The phone's browser comes back through a link into the app.
     return new Promise(() => {});
   }
   return openAuthPage(services, identifier_url, { closeOnHome: true, shouldResolve: true });

@@ -13,7 +13,7 @@ export const SOCIAL_SIGN_ON_PROVIDERS = {
 
 const CODE = ['code', 'state'];
 
-/** What a provider adds to the address that leads back from it. Of those in a list of their own one is enough. */
+/** What a provider adds to the address that leads back from it. Of the names in an inner list one is enough. */
 export const SOCIAL_SIGN_ON_CALLBACK_PARAMS: Partial<Record<string, readonly (string | readonly string[])[]>> = {
   FACEBOOK: CODE,
   GOOGLE: CODE,

@@ -23,7 +23,7 @@ const page = window as ScriptGlobals;
 
 /** The outside service's check that a person fills in a form. */
 export class RecaptchaService {
-  /** Without the check nothing is ever ready. */
+  /** Never settles where the check is switched off. */
   private readonly ready: Promise<void>;
   private current: OpenWindow<void> | undefined;
 
@@ -62,7 +62,7 @@ export class RecaptchaService {
     return signFor(this.services, { page_url: window.location.href, callback });
   }
 
-  /** A token serves once: the shopper ticks the box again. */
+  /** A token can be used only once: the shopper ticks the box again. */
   async resetLastCheckbox() {
     try {
       await this.ready;

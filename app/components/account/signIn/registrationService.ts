@@ -99,7 +99,7 @@ export class RegistrationService {
     return actions(this.services);
   }
 
-  /** Its link has served its purpose. */
+  /** Its link can be used only once. */
   private async leavePasswordPage() {
     const { stateService } = this.services.router;
     if (stateService.current.name === 'main.changePassword') await stateService.go('main.home');

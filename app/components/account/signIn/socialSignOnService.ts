@@ -43,7 +43,7 @@ export class SocialSignOnService {
       return this.services.registrationService.open('register', options);
     },
     link: (login: ExternalLogin) => this.openLinkWindow(login),
-    // Its code is at hand: a provider's answer serves once.
+    // Imported here, not fetched: the provider's code is used up by now, so nothing may fail for a lost file.
     login: (_: ExternalLogin, before?: User) => goOnSignedIn(this.services, { isSocialLogin: true, before }),
     loyalty: () => this.openLoyaltySignUp(),
   };
@@ -103,7 +103,7 @@ export class SocialSignOnService {
     ).result;
   }
 
-  /** It may leave the page: what waits for this sign-in waits for that one too. */
+  /** It may leave the page, so the target and the reason of this sign-in are handed on to that one. */
   private openLoyaltySignUp() {
     const { legacyStorage, redirectService, registrationService } = this.services;
     redirectService.wanted = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
@@ -111,10 +111,10 @@ export class SocialSignOnService {
     return registrationService.open('loyalty', { loginContext });
   }
 
-  /** The connection was lost. The provider has done its part: nobody needs to go there again. */
+  /** The connection was lost: only the server is asked again, not the provider. */
   private async offerRetry(ask: () => Promise<ExternalLogin>, before: User | undefined) {
     const { auth, errorInspector, rootScope, router } = this.services;
-    /** Who has been signed in, and only didn't hear of it, can't be with the same word of the provider. */
+    /** When only the answer was lost the shopper is signed in already, and the provider's code is used up. */
     const askAgain = async (): Promise<ExternalLogin> => {
       const { id, status } = await auth.fetch();
       return status === 'trial' || sameId(id, before?.id) ? ask() : { action: 'login' };
@@ -133,7 +133,7 @@ export class SocialSignOnService {
     const { errorInspector, errorModalService, rootScope, router } = this.services;
     const { backToHome, defaultErrorMessage } = texts;
     rootScope.isAppLoading = false;
-    // Whoever has closed a window, or asked for a new password in it, knows why nothing comes of it.
+    // A reason that is no error is the shopper's own: he has closed the window, or asked for a new password.
     if (failure instanceof Error && !errorInspector.hasShown(failure))
       await errorModalService.open(messageOf(failure) || defaultErrorMessage, backToHome).catch(() => {});
     await router.stateService.go(HOME.state, {}, KEEP_WINDOWS);
@@ -143,7 +143,7 @@ export class SocialSignOnService {
   private async goOn() {
     const { legacyStorage, redirectService, rootScope, router } = this.services;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY);
-    // A page that can't be entered has been answered for; the shopper needs one all the same.
+    // Why the page can't be entered has been told; the shopper goes home instead.
     await redirectService.loadRedirectUrl(HOME).catch(() => router.stateService.go(HOME.state, {}, KEEP_WINDOWS));
     rootScope.broadcast('auth', 'postUserExternalLoggedIn', loginContext);
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT) void this.goToCheckout();
@@ -155,7 +155,7 @@ export class SocialSignOnService {
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
   }
 
-  /** What the shop asks of a cart that has changed with the sign-in is answered first. */
+  /** The selector asks first when the way of shopping has changed with the sign-in. */
   private async goToCheckout() {
     const { cartService, rootScope, shoppingSelectorService } = this.services;
     rootScope.isAppLoading = true;

@@ -13,6 +13,7 @@ import './CartCompare.css';
 import { texts } from './texts';
 
 interface CartCompareProps {
+  reply: CartCompareReply;
   customCartCompareConfig?: Partial<CustomCartCompareRule>;
 }
 
@@ -24,11 +25,10 @@ function flaggedItems(services: Services, reply: CartCompareReply, { omitChanges
   });
 }
 
-/** What the change that was compared last would do to the cart. */
-export const CartCompare = observer(function CartCompare({ customCartCompareConfig = {} }: CartCompareProps) {
+/** What a change would do to the cart. */
+export const CartCompare = observer(function CartCompare({ reply, customCartCompareConfig = {} }: CartCompareProps) {
   const services = useServices();
-  const { compareCartService, offersService } = services;
-  const [reply] = useState(() => compareCartService.cartComparelists ?? {});
+  const { offersService } = services;
   const [items] = useState(() => flaggedItems(services, reply, customCartCompareConfig));
   const [offers, setOffers] = useState<Offer[]>([]);
 

@@ -23,6 +23,7 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
   const [isLoaded, setLoaded] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const analytics = useAnalyticsProps();
+  const { canProceed, cartComparelists: reply } = compareCartService;
   useDocumentTitle('cartCompare');
 
   useEffect(() => {
@@ -52,9 +53,9 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
       <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={clientName} />
       {isLoaded && (
         <>
-          {compareCartService.cartComparelists && <CartCompare />}
+          {reply && <CartCompare reply={reply} />}
           <WindowButtons>
-            {compareCartService.canProceed && (
+            {canProceed && (
               <Button
                 variant="outline"
                 onClick={redirect}

@@ -1,28 +1,32 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { useServices } from '../../../shell/services';
 import { CartCompare } from './CartCompare';
-import type { AppliedRule } from './comparison';
+import type { AppliedRule, CartCompareReply } from './comparison';
 import { texts } from './texts';
 
+export interface ComparedChange {
+  /** What it would do to the cart. */
+  reply: CartCompareReply;
+  /** The shopper may make it in spite of that. */
+  canProceed: boolean;
+  rule?: AppliedRule;
+}
+
 /** Asks whether the change is to be made in spite of what it does to the cart. */
-export function CompareCartWindow(props: { customCartCompare?: AppliedRule } & WindowProps) {
-  const { customCartCompare, close, dismiss } = props;
-  const { compareCartService } = useServices();
+export function CompareCartWindow({ reply, canProceed, rule, close, dismiss }: ComparedChange & WindowProps) {
   const { cancel, continueAnyway, ok, warning } = texts;
-  const [canProceed] = useState(compareCartService.canProceed);
   const analytics = useAnalyticsProps();
   const content = useRef<HTMLDivElement>(null);
-  // Neither answer is given by a key that was meant for the page.
+  // The focus goes to the window, not to a button: a key meant for the page must not answer.
   useEffect(() => content.current?.focus(), []);
   return (
     <div ref={content} tabIndex={-1} className="compare-cart-window">
       <WindowHeader inverse>{warning}</WindowHeader>
       <WindowBody>
-        <CartCompare customCartCompareConfig={customCartCompare} />
+        <CartCompare reply={reply} customCartCompareConfig={rule} />
       </WindowBody>
       <WindowButtons>
         {canProceed && (

@@ -1,6 +1,7 @@
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import type { CartCompareType } from '../model/shoppingModes';
+import type { ComparedChange } from './CompareCartWindow';
 import { compare } from './compareApi';
 import type { CartCompareParams, CartCompareResult } from './compareCartService';
 import { type AppliedRule, type CartCompareReply, changesIn, findRule, isTransferable } from './comparison';
@@ -18,16 +19,16 @@ export async function compareCart(
   const to = params.fulfillment_type;
   const items = cartService.getAllStoreProductsInCart();
   const numCustom = cartService.countCustomItems();
-  const isOfList = changeType === 'fulfillment' || intent === 'instore' || to === 'instore';
-  const isOfWay = changeType === 'fulfillment' || intent !== shoppingContextService.selectedFulfillmentType;
+  const involvesList = changeType === 'fulfillment' || intent === 'instore' || to === 'instore';
+  const changesMode = changeType === 'fulfillment' || intent !== shoppingContextService.selectedFulfillmentType;
   const result: CartCompareResult = {
     numCustom,
     numTotal: items.length + numCustom,
     numTransferable: 0,
     transferableProducts: [],
-    ...(isOfWay && { additionalInfo: { from: intent, to } }),
+    ...(changesMode && { additionalInfo: { from: intent, to } }),
   };
-  const isSkipped = config.disableCompareCart && !isOfList;
+  const isSkipped = config.disableCompareCart && !involvesList;
   if (!items.length || isSkipped || isAboutCatering(services, to)) return result;
 
   const reply = await request(services, changeType, params);
@@ -35,20 +36,20 @@ export async function compareCart(
   Object.assign(services.compareCartService, { cartComparelists: reply, canProceed });
   const changes = changesIn(reply);
   const transferableProducts = items.filter((item) => isTransferable(reply, item));
-  const rule = isOfWay ? ruleOf(services, { from: intent, to, changes }) : undefined;
+  const rule = changesMode ? ruleOf(services, { from: intent, to, changes }) : undefined;
   const found: CartCompareResult = {
     ...result,
     numTransferable: transferableProducts.length,
     transferableProducts,
     shouldRecalculateFees: changes.includes('price') || changes.includes('stock'),
-    ...(isOfWay && { additionalInfo: { from: intent, to, changes } }),
+    ...(changesMode && { additionalInfo: { from: intent, to, changes } }),
     ...(rule && { customCartCompare: rule }),
   };
-  const isWarned = !config.disableCompareCart && (config.customCartCompare.enabled || !isOfList);
+  const isWarned = !config.disableCompareCart && (config.customCartCompare.enabled || !involvesList);
   const isNews = changes.some((change) => !rule?.triggeredBy?.includes(change));
-  // Its page shows the comparison itself.
+  // The page `cartCompare` shows the comparison itself.
   const isAsked = isWarned && isNews && services.router.globals.current.name !== 'cartCompare';
-  return !isAsked || (await ask(services, rule)) ? found : undefined;
+  return !isAsked || (await ask(services, { reply, canProceed, rule })) ? found : undefined;
 }
 
 async function request(
@@ -94,10 +95,10 @@ function currentAddress({ addressList, auth }: Services): UserAddress | object {
   );
 }
 
-function ask({ modals }: Services, customCartCompare?: AppliedRule): Promise<boolean> {
+function ask({ modals }: Services, question: ComparedChange): Promise<boolean> {
   const { result } = modals.open(
     () => import('./CompareCartWindow').then((code) => code.CompareCartWindow),
-    { customCartCompare },
+    question,
     // Links that bring a store along ask before the first page shows.
     { keyboard: false, backdrop: 'static', label: texts.warning, duringPageChange: true },
   );

@@ -16,7 +16,7 @@ const idsOf = ({ id, children = [] }: CategoryBranch): Id[] => [id, ...children.
 /** The shop for catering: one part of the catalogue, with a reduced frame. */
 export class EComLightService {
   inEComLightMode = false;
-  /** A mode was chosen away from the first page: the selector leads there when it closes. */
+  /** The selector leads to the home page when it closes: the mode was changed on another page. */
   requiresRedirect = false;
   /** Everything that this shop sells; unknown until the categories are there. */
   eComLightCategoryIds: readonly Id[] | undefined = undefined;

@@ -36,7 +36,7 @@ export class ShoppingContextService {
     this.currentMode = mode;
   }
 
-  /** What is not given stays. */
+  /** Members that aren't given stay as they are. */
   setShoppingContext({ currentContext, currentMode }: ShoppingContext) {
     this.currentContext = currentContext || this.currentContext;
     this.currentMode = currentMode || this.currentMode;

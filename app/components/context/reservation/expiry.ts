@@ -16,7 +16,7 @@ export function endExpired(services: Services) {
   const isOver = Boolean(end) && secondsUntil(Date.parse(end?.endsWith('Z') ? end : `${end}Z`)) <= 0;
   if (!isOver || cartService.cart?.order) return;
   void reservationService.deleteReservation();
-  // At once, so that a slow server doesn't make the next check tell it again.
+  // Without waiting for the server: the next check would tell the shopper again.
   reservationService.reservation = null;
   const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;
   errorModalService

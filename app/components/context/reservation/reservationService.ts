@@ -31,7 +31,7 @@ export class ReservationService {
     rootScope.on('auth', (...[event, user]) => {
       if (event === 'contextUpdated' || event === 'userUpdated') this.follow(user);
     });
-    // What fails is done by the next check.
+    // After a failure the next check tries again.
     if (config.enableExpiredTimeslotErrorModal) setInterval(() => this.endExpired().catch(() => {}), EXPIRY_CHECK);
   }
 
@@ -68,7 +68,7 @@ export class ReservationService {
   async deleteReservation(query: Query = {}) {
     const given = this.reservation;
     await giveBack(this.services, query).catch(() => {});
-    // One that was made meanwhile stays.
+    // A reservation made meanwhile stays.
     if (this.reservation === given) this.reservation = null;
   }
 

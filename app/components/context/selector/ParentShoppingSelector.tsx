@@ -52,7 +52,7 @@ export const ParentShoppingSelector = observer(function ParentShoppingSelector(p
 
   const { shoppingSelectorStage: stage } = frame;
   const Stage = STAGES[stage];
-  // What was pressed went with its stage. One that wants the focus for its own has taken it.
+  // The focus was on a button of the last stage. A stage that focuses a field has done so by now.
   useEffect(() => {
     const box = element.current;
     if (stage && !box?.contains(document.activeElement)) box?.focus();

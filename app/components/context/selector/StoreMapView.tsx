@@ -117,7 +117,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
 const StoreSearchForm = observer(function StoreSearchForm({ finder }: { finder: StoreFinder }) {
   const { analytics, lang } = useServices();
   const { aria } = texts;
-  // Read here: what stands inside the control isn't drawn with this component.
+  // Read here, since the control draws its content apart from this component.
   const { terms } = finder;
   const field = useRef<HTMLInputElement>(null);
   function search(event: FormEvent) {

@@ -106,7 +106,7 @@ async function saveStoreAndContext(
   }
   auth.sendAvailableStoreContexts();
   await cartService.fetch();
-  // Pages that show them ask again.
+  // A failure is left to the pages that show them: they ask again.
   if (config.enableCheckoutManualUpsell) manualUpsellService.getUpsellProducts(isNewStore).catch(() => {});
   placementsService.getFeaturedDepartments(isNewStore).catch(() => {});
 }

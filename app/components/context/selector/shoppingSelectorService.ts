@@ -112,7 +112,7 @@ export class ShoppingSelectorService {
     const { auth, config } = this.services;
     const isCatering = config.defaultShoppingContext === ('catering' as ShoppingMode) && auth.onlyCateringEnabled();
     const intent = isCatering ? 'catering' : offersAny(config, 'delivery', 'pickup') ? null : 'instore';
-    // A new shopper has none to clear: he is asked at once.
+    // A new shopper has no intent to clear: no request is needed.
     if (intent !== (auth.getContext().intent ?? null)) await auth.setContext({ intent }).catch(() => {});
     void this.open('shoppingContext');
   }
@@ -149,7 +149,7 @@ export class ShoppingSelectorService {
         backdrop: 'static',
         size: 'full',
         windowClass: `shopping-selector-modal ${this.isNextStill ? 'still' : ''}`,
-        // The way of shopping that is being chosen; until then the window has the name of its heading.
+        // The chosen way of shopping; before that the heading names the window.
         get label() {
           const { selectedFulfillmentType: mode } = shoppingContextService;
           return mode && config.shoppingSelector[mode].title;
@@ -172,7 +172,7 @@ export class ShoppingSelectorService {
     const isIntentChanged = Boolean(oldIntent) && auth.getContext().intent !== oldIntent;
     this.userChangedContextOrStore = isIntentChanged || auth.getStore() !== oldStore;
     analytics.logSegmentEvent('availability.select_fulfillment', { display_name: stage });
-    // A mode that was picked and not saved leads nowhere.
+    // Only a change that was saved leads home.
     const isSentHome =
       eComLightService.requiresRedirect && (this.userChangedContextOrStore || !eComLightService.inEComLightMode);
     eComLightService.requiresRedirect = false;
@@ -200,7 +200,7 @@ export class ShoppingSelectorService {
   }
 }
 
-/** Its failure may be left to whoever wants to know. */
+/** Callers may ignore the failure. */
 function handled<Value>(promise: Promise<Value>) {
   promise.catch(() => {});
   return promise;

@@ -10,9 +10,9 @@ import { texts } from './texts';
 
 /** How long the list waits for the shopper's position when it opens. */
 const FIRST_WAIT = 3000;
-/** An answer that comes sooner needs no sign that one is waited for. */
+/** An answer that comes sooner shows no loading sign. */
 const QUICK = 500;
-/** Who never answers the browser's question gets his list back. */
+/** The list comes back when the browser's question stays unanswered. */
 const LONG = 15_000;
 const ZOOM = 7;
 

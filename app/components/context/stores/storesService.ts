@@ -11,8 +11,6 @@ interface DeliveryValidation {
   errorType?: 'NO_STORES_FOUND' | 'STORE_NOT_IN_THE_LIST';
 }
 
-export type SimplifiedStore = ReturnType<StoresService['simplifyStoreDetails']>;
-
 /** No store offers what it can't do. */
 const withOffers = (store: Store): Store => ({
   ...store,

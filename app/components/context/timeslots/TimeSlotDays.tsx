@@ -29,7 +29,7 @@ export function TimeSlotDays({ days, selected, unavailableDays, texts, onSelect,
   }
   function press(event: MouseEvent, day: string) {
     onSelect(day);
-    // No pointer has clicked.
+    // A click without a pointer comes from the keyboard.
     if (!event.detail) onEnter();
   }
 

@@ -1,12 +1,13 @@
 import { showAddress } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { idsOf, removeTags, type TagRequest } from './tagsService';
 
 /** Has a guest sign in for the chosen tags that need it, or takes these away. */
 export async function signInForTags(services: Services, request: TagRequest, required: string[]) {
   const { mobileService, registrationService, rootScope } = services;
   const { activeTags, failure, success } = request;
-  const signIn = () => registrationService.open('login', { loginContext: 'tagLogin' });
+  const signIn = () => registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TAG_LOGIN });
   if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
     // The outside sign-in page lies over the list, which shows without these tags meanwhile.
     removeTags(activeTags, required);

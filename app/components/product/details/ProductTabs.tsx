@@ -8,6 +8,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { ProductCell } from '../cell/ProductCell';
 import { Nutrition, type NutritionField } from '../nutrition/Nutrition';
 import { pageParams } from '../record/products';
@@ -189,7 +190,7 @@ function ProductReviews({ product, placement, isModal }: ShownProductProps) {
       onShowAll={isModal ? openPage : undefined}
       onTermsOfUse={termsOfUseUrl ? () => utilService.openExtLink(termsOfUseUrl) : undefined}
       onLoginRequired={() => {
-        registrationService.open('login', { loginContext: 'productUserReview' }).catch(() => {});
+        registrationService.open('login', { loginContext: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW }).catch(() => {});
       }}
     />
   );
