@@ -6,7 +6,9 @@ export { openLogInPage, openLogOutPage } from './components/account/signIn/exter
 export { initialCart, initialList } from './components/cart/core/initialLists';
 export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendApart } from './components/cart/core/sendApart';
+export { OrderChange } from './components/cart/flows/orderChange';
 export { SideCartPanel } from './components/cart/side/SideCartPanel';
+export { OrderBanner } from './components/checkout/modify/OrderBanner';
 export { AppVersion } from './components/content/home/AppVersion';
 export { BuyItAgain } from './components/content/home/BuyItAgain';
 export { DesktopRest } from './components/content/home/DesktopRest';

@@ -1,6 +1,7 @@
 import { when } from 'mobx';
 import { answerCallbacks } from './components/account/signIn/callback';
 import { forgetPassages } from './components/account/signIn/passages';
+import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
@@ -40,6 +41,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.eComLightService.start(),
   askForOpinions,
   (all) => all.cartService.start(),
+  followOrderChange,
   (all) => all.placementsService.start(),
   ({ getHistory }) => getHistory().start(),
   (all) => all.reservationService.start(),

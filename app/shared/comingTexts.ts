@@ -2,9 +2,7 @@ import { wording } from '../shell/wording';
 
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
-  continue: 'Continue',
   goBack: 'Go Back',
-  no: 'No',
   save: 'Save',
   type: 'Type',
   trellisco: {

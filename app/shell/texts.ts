@@ -19,6 +19,7 @@ export const texts = wording({
   close: 'Close',
   collections: 'Collections',
   confirm: 'Confirm',
+  continue: 'Continue',
   continueShopping: 'Continue Ordering',
   coupons: 'Coupons',
   customItem: 'Custom Item',
@@ -47,6 +48,7 @@ export const texts = wording({
     removeEBTConfirmation: 'Are you sure you want to delete this payment method ending in ${lastFourDigits}?',
     removeEBTFailed: 'Your card could not be removed. Please try again.',
   },
+  edit: 'Edit',
   expiredTokenErrorMessage: 'Your session has expired due to inactivity. Please click OK to log in again.',
   featured: 'Featured',
   filter: 'Filter',
@@ -88,6 +90,7 @@ export const texts = wording({
   myList: 'My List',
   myProfile: 'My Profile',
   next: 'Next',
+  no: 'No',
   noItemsFound: 'No items found',
   offers: 'Offers',
   ok: 'Ok',
@@ -144,9 +147,11 @@ export const texts = wording({
   underMaintenanceMessage:
     "Please check back later. We'll be back as soon as possible to serve you better. Thank you for your patience.",
   view: 'View',
+  wantToRemove: 'Are you sure you want to remove?',
   warning: 'Warning',
   waysToShop: 'Ways to Shop',
   weeklyAd: 'Weekly Ad',
+  yes: 'Yes',
   aria: {
     back: 'Back',
     brandLogo: 'Brand Logo',
@@ -158,6 +163,7 @@ export const texts = wording({
     openModal: 'Open modal for',
     previous: 'Previous',
     productItem: 'Product ${number} of ${count}',
+    removeItemFromCart: 'Remove ${item} from my cart',
     search: 'Search',
   },
 });

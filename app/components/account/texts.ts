@@ -5,6 +5,7 @@ import { wording } from '../../shell/wording';
 export const texts = wording(
   {
     accountDetails: 'Account Details',
+    allowQuestion: 'Allow',
     addressLine1: 'Address 1',
     addressLine2: 'Address 2',
     addressLine3: 'Address 3',
@@ -38,6 +39,7 @@ export const texts = wording(
       postalCode: 'Please enter a zip code',
       province: 'Please enter a state',
     },
+    saveChanges: 'Save Changes',
     streetAddress: 'Street Address',
     subscription: 'Subscription',
     substitutionPreferences: 'Substitution Preferences',

@@ -12,10 +12,6 @@ export const texts = wording({
   loyaltyCartMessage:
     '*Your redeemed Rewards will be reflected on your receipt.<br/>Check your up-to-date <a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Rewards balance</a>',
   loyaltyCartTitle: '*Gather & Gain Rewards',
-  modifyCartAlert:
-    'Are you sure? Your existing cart will be replaced and your card will be charged again with the new total of your modified order. Your previous charge will be refunded within 3 business days.',
-  orderModifyUnavailable:
-    'There has been an update on your order progress and it can no longer be modified online. You can contact your shopper to make changes.',
   removeAndContinue: 'Remove & Continue',
   saved: 'Saved',
   saveForLater: 'Save for Later',

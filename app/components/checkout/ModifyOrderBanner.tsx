@@ -1,4 +1,16 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { fetchActions, later } from '../../shell/later';
+import { useServices } from '../../shell/services';
+
+const OrderBanner = later(() => fetchActions().then((code) => code.OrderBanner));
+
 /** Says that the cart holds a placed order that is being changed, and lets the shopper stop. */
-export function ModifyOrderBanner() {
-  return null;
-}
+export const ModifyOrderBanner = observer(function ModifyOrderBanner() {
+  const { appEventBus, cartService } = useServices();
+  const order = cartService.fields?.order;
+  const id = order?.id;
+  // A change that the shopper has walked away from ends by itself.
+  useEffect(() => appEventBus.emit('auto-cancel-modification'), [appEventBus, id]);
+  return order ? <OrderBanner order={order} /> : null;
+});

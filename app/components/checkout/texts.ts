@@ -4,8 +4,14 @@ import { texts as above } from '../account/texts';
 /** What an order is called, in the checkout and in the account. */
 export const texts = wording(
   {
+    allowSubstitutionCart: 'Allow Substitutions for All Items in the Cart',
     cancelOrder: 'Cancel Order',
     creditsApplied: 'Credits Applied',
+    deliveryTime: 'Delivery Time',
+    discardChanges: 'Discard Changes',
+    done: 'Done',
+    editNotesOnSubstitution: 'Edit Notes & Substitutions',
+    itemTotal: 'Item Total',
     offerDiscount: 'Coupons & Credits',
     orderDeliveryInstructions: {
       alcoholNotice: 'Unattended delivery is not available for orders containing alcohol',
@@ -18,14 +24,25 @@ export const texts = wording(
       warningWithUnattended:
         'This option cannot be modified after the order has been created. You accept full responsibility for your order after it has been delivered unattended, including any loss due to theft or damage due to temperature sensitivity.',
     },
+    offersApplicableToOrder: 'Offers and Savings Applied to Your Order',
+    orderCantBeModified: 'Your order can no longer be modified.',
     orderDetails: 'Order Details',
     orderNote: 'Order Note',
     paymentMethod: 'Payment Method',
     pickupAt: 'Pickup At',
+    pickupTime: 'Pickup Time',
+    product: 'Product',
     store: 'Store',
     subscriptionTotal: 'Subscription Total',
+    substitution: 'Substitution',
+    substitutionForAllItems: 'Allow substitutions for all cart items?',
+    substitutionHelp: 'If something is out of stock, your shopper may bring a similar product in its place.',
     tax: 'Tax',
     tip: 'Tip',
+    aria: {
+      removeItemFromCartConfirmation: 'Are you sure you want to remove ${item} from your cart?',
+      substituteFor: '${substitute} ${product}',
+    },
   },
   above,
 );

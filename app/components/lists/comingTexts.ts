@@ -15,7 +15,6 @@ export const texts = wording({
     'You are currently offline, but you can still access your loyalty card and shopping list',
   offlineMode: 'No internet connection',
   pointsGained: 'Points Gained',
-  product: 'Product',
   removeFromList: 'Remove from List',
   removeUnavailableItems: 'Remove Unavailable Items',
   saveForLaterListDetails: 'List Details',

@@ -3,11 +3,6 @@ import { wording } from '../../shell/wording';
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
   welcome: 'Welcome',
-  addItemsToOrder: 'Add Items To Order',
-  discardChanges: 'Discard Changes',
-  modifyingOrderInstructions: 'Complete checkout to update your order',
-  modifyingOrderNumber: 'Modifying Order #${orderId}',
-  orderCantBeModified: 'Your order can no longer be modified.',
   aria: {
     subscriptions: 'Subscriptions',
     carouselInstructionsHeroBanner:

@@ -3,6 +3,13 @@ import type { Offer, OfferProgress } from '../../shared/records/offer';
 import type { Services } from '../../shell/services';
 import * as api from './offersApi';
 
+declare module '../../shell/rootScope' {
+  interface Broadcasts {
+    /** The server has taken a coupon for the shopper, or given it back. */
+    couponOfferClippedStateUpdated: [];
+  }
+}
+
 type OfferData = Pick<OfferProgress, 'id' | 'offer' | 'clipped' | 'completion_count'> &
   Partial<Pick<OfferProgress, 'condition' | 'reward'>>;
 

@@ -38,17 +38,11 @@ const groups = ({ configConstants }: Services): Group[] => [
         url: `/order/${idParam('id')}`,
         params: { message: null, error: null },
       },
+      { name: 'main.account.orderHistory.order.edit', url: '/edit' },
       { name: 'main.account.orderHistory.purchase', url: `/purchase/${idParam('id')}` },
       { name: 'main.account.ordertl', url: `/order/tl/${idParam('id')}?add_to_order` },
     ],
     () => import('../orders/orderPages'),
-  ],
-  // These join the orders' other pages once they are there: a state is registered with those above it.
-  [
-    [
-      { name: 'main.account.orderHistory.order.edit', url: '/edit' },
-      { name: 'main.account.orderHistory.order.edit.append', url: '/append?search_term&page' },
-    ],
   ],
   [
     [

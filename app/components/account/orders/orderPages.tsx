@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
+import type { Id } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import { showAddress } from '../../../shell/addresses';
 import { fetched } from '../../../shell/page';
@@ -8,6 +9,8 @@ import { inDepartments } from '../../shop/categories/inDepartments';
 import { accountPage } from '../frame/accountPage';
 import type { LineGroup } from './details/OrderLines';
 import { OrderPage } from './details/OrderPage';
+import { EditPage } from './edit/EditPage';
+import { OrderEdit } from './edit/orderEdit';
 import { OrderHistoryPage } from './history/OrderHistoryPage';
 import { Orders } from './orders';
 import { PurchasePage } from './purchase/PurchasePage';
@@ -15,13 +18,15 @@ import { texts } from './texts';
 import { leaveForOrder } from './viewOrder';
 
 const HISTORY = 'main.account.orderHistory';
+const ORDER = `${HISTORY}.order`;
+const EDIT = `${ORDER}.edit`;
 
 /** The pages of orders and receipts. */
 const orderPages = (services: Services): ReactStateDeclaration[] => {
   const orders = services.get(Orders);
   const { accountDetails, inStorePurchases, onlineOrderHistory, orderDetails, orderHistory, purchaseDetails } = texts;
   const top = { label: accountDetails };
-  const below = (label: string) => [top, { label: orderHistory, state: HISTORY }, { label }];
+  const below = (label: string, state?: string) => [top, { label: orderHistory, state: HISTORY }, { label, state }];
   return [
     {
       name: HISTORY,
@@ -30,7 +35,7 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       ...accountPage(OrderHistoryPage),
     },
     {
-      name: `${HISTORY}.order`,
+      name: ORDER,
       data: { title: orderHistory, breadcrumbs: below(orderDetails) },
       ...accountPage(OrderPage, {
         order: (transition) => orders.fetch(transition.params().id),
@@ -42,6 +47,15 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
         const { items = [] }: Order = transition.injector().get('order');
         const [group] = services.config.oneCart.enabled ? items : [];
         return group && leaveByAddress(services, transition, group.tl_order_redirect_id);
+      },
+    },
+    {
+      name: EDIT,
+      data: { title: orderHistory, breadcrumbs: [...below(orderDetails, ORDER), { label: texts.orderEditItems }] },
+      ...accountPage(EditPage, { edit: (transition) => openEdit(services, transition.params().id) }),
+      onExit: (transition) => {
+        // What is left to look for more goods is gone on with by the next editor alone.
+        if (!transition.entering().some(({ name }) => name === EDIT)) orders.orderEditItemStash = undefined;
       },
     },
     {
@@ -59,6 +73,18 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
     },
   ];
 };
+
+/** The order as it was placed, or as the shopper has left it to look for more goods. */
+async function openEdit(services: Services, id: Id) {
+  const orders = services.get(Orders);
+  const stash = orders.orderEditItemStash;
+  orders.orderEditItemStash = undefined;
+  const [order, categories] = await Promise.all([
+    stash?.order ?? orders.fetchToEdit(id),
+    services.catalogCategoriesService.fetchCategories().catch(() => []),
+  ]);
+  return new OrderEdit(services, order, categories, stash);
+}
 
 /** The lines by department. Goods that no department has any more come last. */
 async function groupsOf(services: Services, order: Order): Promise<LineGroup[]> {

@@ -1,7 +1,8 @@
 import { makeAutoObservable } from 'mobx';
 import type { Query } from '../../../platform/http/path';
+import type { CartItem } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { OrderListItem, PurchaseListItem } from '../../../shared/records/order';
+import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import * as api from './ordersApi';
 
@@ -15,6 +16,13 @@ interface HistoryPage {
   nextCursor?: string;
 }
 
+/** An order whose lines are being changed, while the shopper looks for goods to add. */
+export interface OrderEditStash {
+  order: Order;
+  modifyOrderItems: readonly OrderItem[];
+  appendedItems?: readonly CartItem[];
+}
+
 /** The shopper's orders: the one place where they are kept. */
 export class Orders {
   /** The newest ones; unknown until they are asked for. */
@@ -22,6 +30,7 @@ export class Orders {
   /** The cursor of the history's page that was opened last, and those of the pages before it. */
   cursor = '';
   orderPaginationStack: readonly string[] = [];
+  orderEditItemStash: OrderEditStash | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -74,9 +83,21 @@ export class Orders {
     return api.fetchPurchase(this.services, id);
   }
 
-  async cancel(id: Id, reason: object = {}) {
-    await api.cancel(this.services, id, reason);
-    this.take((this.latest ?? []).filter((order) => !sameId(order.id, id)));
+  async cancel(order: Order) {
+    await api.cancel(this.services, order);
+    this.take((this.latest ?? []).filter(({ id }) => !sameId(id, order.id)));
+  }
+
+  fetchToEdit(id: Id) {
+    return api.fetchToEdit(this.services, id);
+  }
+
+  calculate(id: Id, lines: api.EditedLines) {
+    return api.calculate(this.services, id, lines);
+  }
+
+  modify(id: Id, lines: api.EditedLines) {
+    return api.modify(this.services, id, lines);
   }
 
   private take(orders: readonly OrderListItem[]) {

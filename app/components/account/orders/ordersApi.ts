@@ -1,6 +1,6 @@
 import type { Query } from '../../../platform/http/path';
 import type { Id, ListReply } from '../../../shared/records/common';
-import type { Order, OrdersReply, Purchase, PurchaseListItem } from '../../../shared/records/order';
+import type { Order, OrderItem, OrdersReply, Purchase, PurchaseListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 
 const withOneCart = ({ config }: Services, query: Query = {}) => ({
@@ -9,11 +9,16 @@ const withOneCart = ({ config }: Services, query: Query = {}) => ({
 });
 
 export const fetchOrders = (services: Services, query: Query) =>
-  services.http.request<OrdersReply>('GET', ['orders'], { query: withOneCart(services, query), quiet: true });
+  services.http.request<OrdersReply>('GET', ['orders'], {
+    query: withOneCart(services, query),
+    needs: 'items',
+    quiet: true,
+  });
 
 export const fetchPurchases = (services: Services, query: Query) =>
   services.http.request<ListReply<PurchaseListItem>>('GET', ['purchases'], {
     query: withOneCart(services, query),
+    needs: 'items',
     quiet: true,
   });
 
@@ -29,5 +34,24 @@ export const fetchPurchase = ({ http }: Services, id: Id) => http.request<Purcha
 export const update = ({ http }: Services, id: Id, body: object) =>
   http.request<Order>('PUT', ['orders', id], { body });
 
-export const cancel = ({ http }: Services, id: Id, reason: object) =>
-  http.request<unknown>('DELETE', ['orders', id], { body: reason, timeout: 20_000 });
+export const cancel = ({ http }: Services, order: Order) =>
+  http.request<unknown>('DELETE', ['orders', order.id], { body: order, timeout: 20_000, quiet: true });
+
+/** The same with how far the order has come with each offer. */
+export const fetchToEdit = (services: Services, id: Id) =>
+  services.http.request<Order>('GET', ['orders', id], { query: withOneCart(services, { with_offer_progress: true }) });
+
+/** The lines of an order as the shopper wants them, and for alcohol the start of the day on which he was born. */
+export interface EditedLines {
+  order_items: readonly OrderItem[];
+  user_birthday?: string;
+}
+
+/** What the order would come to. */
+export type OrderCalculation = Required<Pick<Order, 'estimated_totals' | 'offer_progress' | 'order_items'>>;
+
+export const calculate = ({ http }: Services, id: Id, body: EditedLines) =>
+  http.request<OrderCalculation>('POST', ['orders', id, 'calculate_totals'], { body, quiet: true });
+
+export const modify = ({ http }: Services, id: Id, body: EditedLines) =>
+  http.request<unknown>('POST', ['orders', id, 'modify'], { body, quiet: true });

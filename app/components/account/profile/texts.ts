@@ -32,7 +32,6 @@ export const texts = wording(
       emailInvalid: 'Please enter a valid email address',
       error: 'Something went wrong',
     },
-    saveChanges: 'Save Changes',
     socialAccountDisconnectConfirmText: 'Are you sure you want to disconnect your social account?',
     socialAccountDisconnectDescriptionText: 'You can always reconnect later.',
     version: 'Version:',

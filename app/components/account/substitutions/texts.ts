@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    allowQuestion: 'Allow',
     allowSubstitution: 'Allow Substitution',
     globalPreferences: 'Global Substitution Preferences',
     productName: 'Product Name',

@@ -8,7 +8,6 @@ export const texts = wording(
     addToOrderButtonLabel: 'Add to Order',
     charactersRemaining: 'characters remaining',
     customize: 'Customize',
-    edit: 'Edit',
     itemsAlreadyAdded: "${quantity} ${quantity > 1 ? 'items' : 'item'} already added.",
     max: 'max',
     removeNote: 'Remove Note',

@@ -1,10 +1,33 @@
 import type { Order } from '../../../shared/records/order';
+import { actions } from '../../../shell/later';
+import type { Services } from '../../../shell/services';
 
 /** Turns the cart into a placed order and back. `cartService` offers these operations. */
 export class OrderModificationService {
-  async modifyOrder(_order: Order) {}
-  async enterModifyState(_order: Order, _goToCart = true, _temporaryState: string | null = null) {}
-  async cancelOrderModification(_returnState = 'main.account.orderHistory.order') {}
-  async resetToPreModCart() {}
-  async resetToPreModContext() {}
+  constructor(private readonly services: Services) {}
+
+  private async change() {
+    const { OrderChange } = await actions(this.services);
+    return this.services.get(OrderChange);
+  }
+
+  async modifyOrder(order: Order) {
+    await (await this.change()).modifyOrder(order);
+  }
+
+  async enterModifyState(order: Order, goToCart?: boolean, temporaryState?: string | null) {
+    await (await this.change()).enterModifyState(order, goToCart, temporaryState);
+  }
+
+  async cancelOrderModification(returnState?: string) {
+    await (await this.change()).cancelOrderModification(returnState);
+  }
+
+  async resetToPreModCart() {
+    await (await this.change()).resetToPreModCart();
+  }
+
+  async resetToPreModContext() {
+    await (await this.change()).resetToPreModContext();
+  }
 }

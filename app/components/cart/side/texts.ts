@@ -31,12 +31,10 @@ export const texts = wording(
     sortByAisle: 'Sort By Aisle',
     sortByDepartment: 'Sort By Department',
     uncheckAllItems: 'Uncheck All Items',
-    wantToRemove: 'Are you sure you want to remove?',
     aria: {
       cartActions: 'cart actions',
       closeCart: 'Close Cart',
       moreCartOptions: 'More cart options',
-      removeItemFromCart: 'Remove ${item} from my cart',
       reviewSideCart: 'Review side cart items?',
       skipSideCart: 'Skip reviewing side cart items?',
       typeInAnItem: 'Type in an item',

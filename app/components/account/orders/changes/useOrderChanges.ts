@@ -1,16 +1,83 @@
+import { useState } from 'react';
+import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
+import { type Services, useServices } from '../../../../shell/services';
+import { CancelOrderWindow } from './CancelOrderWindow';
+import { cancelOrder } from './cancelOrder';
+import { texts } from './texts';
 
-/** What a shopper can do about a placed order. No button shows for what is missing. */
+const CHECKOUT = 'main.checkout.checkoutPage';
+
+/** What a shopper can do about a placed order. */
 export interface OrderChanges {
   /** The server is being asked to cancel it. */
   cancellingOrder: boolean;
-  cancelOrder?: () => void;
-  /** Offers to change the order instead, where it can be changed. */
-  cancelOrModifyOrder?: () => void;
-  modifyOrder?: () => void;
-  jumpToCheckout?: (step: 'schedule' | 'payment') => void;
+  cancelOrder: () => void;
+  /** Offers to change the order instead. */
+  cancelOrModifyOrder: () => void;
+  modifyOrder: () => void;
+  jumpToCheckout: (step: 'schedule' | 'payment') => void;
 }
 
-export function useOrderChanges(_: Order): OrderChanges {
-  return { cancellingOrder: false };
+export function useOrderChanges(order: Order): OrderChanges {
+  const services = useServices();
+  const [cancellingOrder, setCancelling] = useState(false);
+  const { config, errorModalService } = services;
+
+  async function removeOrder() {
+    setCancelling(true);
+    await cancelOrder(services, order).catch(() => {});
+    setCancelling(false);
+  }
+
+  const modify = () => void modifyOrder(services, order).catch(() => {});
+
+  return {
+    cancellingOrder,
+    cancelOrder: () => {
+      const { no, orderCancellationConfirmation, yes } = texts;
+      errorModalService.open(orderCancellationConfirmation, yes, no, texts.cancelOrder).then(
+        () => void removeOrder(),
+        () => {},
+      );
+    },
+    cancelOrModifyOrder: () => {
+      const { cancelOrderModal, orderHistoryView } = texts;
+      const { useItemEditFlow } = config.orderHistoryView;
+      errorModalService
+        .openCustom(CancelOrderWindow, {
+          removeOrder: () => void removeOrder(),
+          doModifyImmediately: modify,
+          secondaryButtonLabel: useItemEditFlow ? orderHistoryView.editItems : cancelOrderModal.modifyOrder,
+        })
+        .result.catch(() => {});
+    },
+    modifyOrder: modify,
+    jumpToCheckout: (step) => void jumpToCheckout(services, order, step).catch(() => {}),
+  };
+}
+
+async function modifyOrder(services: Services, order: Order) {
+  const { cartService, config, errorModalService, router } = services;
+  const { cancel, orderModItemsUnavailableWarning } = texts;
+  const unavailable = order.order_items.flatMap(({ store_product }) =>
+    store_product?.status === false ? store_product.name : [],
+  );
+  if (unavailable.length)
+    await errorModalService.open(`${orderModItemsUnavailableWarning} ${unavailable}`, texts.continue, cancel);
+  if (config.orderHistoryView.useItemEditFlow)
+    await router.stateService.go('main.account.orderHistory.order.edit', { id: order.id });
+  else await cartService.modifyOrder(order);
+}
+
+/** The checkout opens at that step with the order in the cart's place. */
+async function jumpToCheckout(services: Services, order: Order, initialStep: 'schedule' | 'payment') {
+  const { appEventBus, cartService, cartStoreService, mobileService, rootScope, router } = services;
+  await cartService.enterModifyState(order, false, CHECKOUT);
+  if (!sameId(cartStoreService.fields?.order?.id, order.id)) return;
+  await router.stateService.go(CHECKOUT, { initialStep }).catch(() => {});
+  // The app comes back from the hosted checkout to the page that it has left.
+  if (!mobileService.isMobileApp() || router.globals.current.name === CHECKOUT) return;
+  rootScope.isTemporaryModifyExpired = true;
+  appEventBus.emit('auto-cancel-modification');
 }

@@ -75,7 +75,7 @@ export function OrderFacts(view: OrderView) {
         <Button
           variant="outline"
           onClick={createClickHandler({ category: 'account order reschedule order button' }, () =>
-            changes.jumpToCheckout?.('schedule'),
+            changes.jumpToCheckout('schedule'),
           )}
         >
           {texts.orderHistoryView.reschedule}

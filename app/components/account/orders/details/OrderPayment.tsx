@@ -29,7 +29,7 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, chang
             <Button
               variant="outline"
               onClick={createClickHandler({ category: 'account order reschedule order button' }, () =>
-                changes.jumpToCheckout?.('payment'),
+                changes.jumpToCheckout('payment'),
               )}
             >
               {texts.orderHistoryView.changePayment}

@@ -16,7 +16,6 @@ export function orderRules(services: Services, order: Order, changes: OrderChang
   const isAddOnVisible =
     config.enableModifyOrderAddOn && Boolean(can_add_items || order.additional_order_items?.length);
   const canModify = can_modify && !isAddOnVisible;
-  const showModifyButton = canModify && Boolean(changes.modifyOrder);
   const hasTrellisco = config.trellisco.enableDelivery && Boolean(trellisco_order_url);
   const canTip = hasTrellisco && !view.disableTipAndRating && !isForStore;
   const steps = config.newCheckoutFlow.checkoutPage.stepsOrder;
@@ -28,19 +27,14 @@ export function orderRules(services: Services, order: Order, changes: OrderChang
     hasTracker: view.showOrderTracker,
     /** The page's own title; on a desktop with the tracker the account's frame has it. */
     hasTitle: !view.showOrderTracker || mobileService.isMobile,
-    showCancelButton: Boolean(can_cancel && changes.cancelOrder),
+    showCancelButton: Boolean(can_cancel),
     enableCancelButton: !changes.cancellingOrder && !isCatering,
-    showModifyButton,
+    showModifyButton: canModify,
     enableModifyButton: !isCatering && !modifyingOrder,
-    showEditButton: showModifyButton && view.useItemEditFlow,
-    showRescheduleButton:
-      canModify && !modifyingOrder && view.useRescheduleOrderButton && Boolean(changes.jumpToCheckout),
+    showEditButton: canModify && view.useItemEditFlow,
+    showRescheduleButton: canModify && !modifyingOrder && view.useRescheduleOrderButton,
     showPaymentButton:
-      canModify &&
-      !modifyingOrder &&
-      !config.modifyOrder.readOnlyPayment &&
-      view.useModifyOrderPaymentButton &&
-      Boolean(changes.jumpToCheckout),
+      canModify && !modifyingOrder && !config.modifyOrder.readOnlyPayment && view.useModifyOrderPaymentButton,
     canTip,
     showTipButton: canTip && status === 'shipped',
     showOrderDetailButton: Boolean(trellisco_order_url) && !view.disableViewOrderProgress,

@@ -6,7 +6,11 @@ import type { OrderTotalsLine } from '../../../checkout/money/orderTotalsLine';
 import { texts as loyalty } from '../../../loyalty/comingTexts';
 import { texts } from '../texts';
 
-const less = (amount: string | undefined) => -Math.abs(toCents(amount)) / 100;
+export const discount = (amount: string | undefined) => -Math.abs(toCents(amount)) / 100;
+
+/** Nothing for an amount of 0. */
+export const totalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
+  toCents(value) ? [{ type: 'value', label, value }] : [];
 
 /** What an order has cost, or will cost. Lines without an amount are left out. */
 export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLine[] {
@@ -14,26 +18,24 @@ export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLi
   const totals: Partial<OrderTotals> = final_totals ?? estimated_totals ?? {};
   const rewards = Object.entries(estimated_totals?.reward_discounts ?? {}).map(([name, amount]) => ({
     label: loyalty.rewards[name as keyof typeof loyalty.rewards]?.label ?? name,
-    value: less(String(amount)),
+    value: discount(String(amount)),
   }));
-  const line = (label: string, value: string | number = 0): OrderTotalsLine[] =>
-    toCents(value) ? [{ type: 'value', label, value }] : [];
   const fees = get(OrderFeesService).formattedFees(
     [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],
     fulfillment_type,
   );
   return [
-    ...line(texts.subtotal, totals.pre_discount_product_total),
-    ...line(texts.creditsApplied, less(totals.credit_total)),
-    ...line(texts.offerDiscount, less(totals.offer_total)),
+    ...totalsLine(texts.subtotal, totals.pre_discount_product_total),
+    ...totalsLine(texts.creditsApplied, discount(totals.credit_total)),
+    ...totalsLine(texts.offerDiscount, discount(totals.offer_total)),
     ...(final_totals && toCents(final_totals.refund_total) > 0
-      ? line(texts.refundTotal, final_totals.refund_total)
+      ? totalsLine(texts.refundTotal, final_totals.refund_total)
       : []),
-    ...rewards.flatMap(({ label, value }) => line(label, value)),
-    ...line(texts.tip, totals.tip_total),
-    ...line(texts.subscriptionTotal, totals.subscription_total),
-    ...line(texts.tax, totals.tax_total),
+    ...rewards.flatMap(({ label, value }) => totalsLine(label, value)),
+    ...totalsLine(texts.tip, totals.tip_total),
+    ...totalsLine(texts.subscriptionTotal, totals.subscription_total),
+    ...totalsLine(texts.tax, totals.tax_total),
     ...fees,
-    ...line(texts.total, totals.total),
+    ...totalsLine(texts.total, totals.total),
   ];
 }

@@ -1,0 +1,40 @@
+import { Button } from '../../../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../../shared/kit/Window';
+import type { WindowProps } from '../../../../shared/modals/modals';
+import { texts } from './texts';
+
+interface CancelOrderWindowProps extends WindowProps {
+  removeOrder: () => void;
+  doModifyImmediately: () => void;
+  secondaryButtonLabel: string;
+}
+
+/** Asks whether the order shall really go: it could be changed instead. */
+export function CancelOrderWindow(props: CancelOrderWindowProps) {
+  const { removeOrder, doModifyImmediately, secondaryButtonLabel, close } = props;
+  const { cancelOrderNo, cancelOrderYes, cancelQuestion, pleaseDontCancel } = texts.cancelOrderModal;
+  const andClose = (act?: () => void) => () => {
+    close();
+    act?.();
+  };
+  return (
+    <>
+      <WindowHeader>{texts.cancelOrder}</WindowHeader>
+      <WindowBody>
+        <p>
+          <strong>{cancelQuestion}</strong>
+        </p>
+        <p>{pleaseDontCancel}</p>
+      </WindowBody>
+      <WindowButtons alignment="center" direction="column">
+        <Button onClick={andClose(removeOrder)}>{cancelOrderYes}</Button>
+        <Button variant="outline" onClick={andClose(doModifyImmediately)}>
+          {secondaryButtonLabel}
+        </Button>
+        <Button variant="outline" onClick={andClose()}>
+          {cancelOrderNo}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+}

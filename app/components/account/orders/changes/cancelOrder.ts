@@ -1,0 +1,50 @@
+import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import type { Order } from '../../../../shared/records/order';
+import type { Services } from '../../../../shell/services';
+import { TrelliscoService } from '../../../membership/trelliscoService';
+import { Orders } from '../orders';
+import { texts } from './texts';
+
+/** Cancels an order and shows it anew. */
+export async function cancelOrder(services: Services, order: Order) {
+  const { cartService, get, rootScope } = services;
+  try {
+    await get(Orders).cancel(order);
+  } catch (failure) {
+    return answerFailure(services, order, failure);
+  }
+  await rootScope.reloadState({ message: null });
+  await cartService.sync();
+}
+
+async function answerFailure(services: Services, order: Order, failure: unknown) {
+  const { errorModalService, registrationService, rootScope, router } = services;
+  const { error, message } = readApiError(failure);
+  if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
+    const { current, params } = router.globals;
+    await registrationService.promptLogin({ state: current.name, params, error: texts.loginToContinue });
+  } else if (isTooLate(failure)) await tellTooLate(services, order);
+  else {
+    await errorModalService.open(message, texts.ok).catch(() => {});
+    await rootScope.reloadState();
+  }
+}
+
+/** Whoever brings the order has begun with it. */
+function isTooLate(failure: unknown) {
+  const { data, error, message } = readApiError(failure);
+  const code = (data as { error_code?: number } | undefined)?.error_code ?? error;
+  return message === 'Connect::TooLateError' || code === API_ERROR_CODES.EXT_FULFILLMENT_PROVIDER_ERROR;
+}
+
+async function tellTooLate({ auth, config, errorModalService, get }: Services, { ext_data }: Order) {
+  const { ok, orderModificationTooLate, trellisco } = texts;
+  const url = ext_data?.trellisco_order_url;
+  const canFollow = config.orderHistoryView.showOrderTracker && auth.getContext().intent !== 'instore' && url;
+  let isFollowed = false;
+  const follow = { onDismiss: () => (isFollowed = true) };
+  await errorModalService
+    .open(orderModificationTooLate, ok, canFollow && trellisco.viewOrderProgress, undefined, false, {}, follow)
+    .catch(() => {});
+  if (isFollowed && url) get(TrelliscoService).goToTrelliscoLink(url);
+}

@@ -1,0 +1,19 @@
+import { wording } from '../../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    cancelOrderModal: {
+      cancelOrderNo: "No, Don't Cancel",
+      cancelOrderYes: 'Yes, Cancel My Order',
+      cancelQuestion: 'Are you sure you want to cancel your order?',
+      modifyOrder: 'Modify Order',
+      pleaseDontCancel:
+        'You can add new items or change time slots anytime before your shopper starts to shop the order',
+    },
+    orderCancellationConfirmation: 'Are you sure you want to cancel this order?',
+    orderModificationTooLate: 'There has been an update on your order status and it can no longer be modified online.',
+    orderModItemsUnavailableWarning: 'The following item(s) are not available and may be removed:',
+  },
+  above,
+);

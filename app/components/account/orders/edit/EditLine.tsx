@@ -1,0 +1,163 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { Button } from '../../../../shared/kit/Button';
+import { Checkbox, Switch } from '../../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../../shared/kit/currency';
+import { FontIcon } from '../../../../shared/kit/Icon';
+import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
+import { plainText } from '../../../../shared/markup/plainText';
+import type { OrderItem } from '../../../../shared/records/order';
+import { useServices } from '../../../../shell/services';
+import { ModifyQuantity } from '../../../cart/controls/ModifyQuantity';
+import { ProductComments } from '../../../cart/controls/ProductComments';
+import { Reason } from '../../../cart/controls/Reason';
+import { ProductPoints } from '../../../loyalty/LoyaltyWidgets';
+import { ProductPrices } from '../../../product/prices/ProductPrices';
+import { LineProduct } from '../details/LineProduct';
+import { isOutOfStock } from '../details/orderLines';
+import type { OrderEdit } from './orderEdit';
+import { texts } from './texts';
+
+interface EditLineProps {
+  edit: OrderEdit;
+  number: string;
+  isNoting: boolean;
+}
+
+interface LineProps {
+  edit: OrderEdit;
+  item: OrderItem;
+}
+
+/** A line of the order, with what can be changed of it. */
+export const EditLine = observer(function EditLine({ edit, number, isNoting }: EditLineProps) {
+  const { config, lang, mobileService } = useServices();
+  const { isMobile } = mobileService;
+  const item = edit.line(number);
+  const product = item?.store_product;
+  if (!item || !product) return null;
+  const isInStock = !isOutOfStock(item, config);
+  const isAsking = edit.isAsking(item);
+  const name = plainText(product.name);
+  const note = isInStock && (
+    <ProductComments item={item} productCommentCallback={(noted) => edit.updateItemComment(noted)} />
+  );
+  return (
+    <tr className="edit-line" data-asking={isAsking || undefined}>
+      <td className="edit-remove">
+        <Button
+          variant="plain"
+          round
+          size="small"
+          iconBefore="icon-delete"
+          disabled={isAsking}
+          aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
+          onClick={() => edit.askToRemove(item)}
+        />
+      </td>
+      <td className="edit-product">
+        <LineProduct item={item} hasDetails={false} />
+        {isAsking && <RemoveQuestion edit={edit} item={item} />}
+        {!isMobile && (isInStock ? note : <OutOfStock />)}
+        {isMobile && (isNoting ? note : !isInStock && <OutOfStock />)}
+      </td>
+      {(!isMobile || isNoting) && (
+        <td className="edit-substitution">
+          <Substitution edit={edit} item={item} isDisabled={isAsking || !isInStock} />
+        </td>
+      )}
+      {!isNoting && (
+        <>
+          <td className="edit-price">
+            <ProductPrices product={product} unitPrice={item.unit_price} inline />
+            {edit.idsWithOffer.has(String(item.id)) && (
+              <FontIcon className="icon-coupon edit-offer" label={texts.offers} />
+            )}
+            <ProductPoints product={product} />
+          </td>
+          <td className="edit-quantity">
+            <ModifyQuantity
+              item={item}
+              includeZero
+              analyticsName="cart product"
+              disableInput={isAsking}
+              incrementFn={() => edit.incrementItem(item)}
+              decrementFn={() => edit.decrementItem(item)}
+              onUpdate={(quantity) => edit.updateItemQuantity(item, quantity)}
+            />
+          </td>
+          <td className="edit-total">{formatCurrency(item.sub_total ?? 0)}</td>
+        </>
+      )}
+    </tr>
+  );
+});
+
+function RemoveQuestion({ edit, item }: LineProps) {
+  const { lang } = useServices();
+  const question = useRef<HTMLParagraphElement>(null);
+  const row = useRef<Element | null>(null);
+  useEffect(() => {
+    question.current?.focus();
+    row.current = question.current?.closest('tr') ?? null;
+  }, []);
+  const values = { item: plainText(item.store_product?.name) };
+
+  /** The focus goes to the next line when this one goes. */
+  function leave(end: (item: OrderItem) => void, to: Element | null | undefined) {
+    end(item);
+    setTimeout(() => to?.querySelector<HTMLElement>('.edit-remove button')?.focus());
+  }
+
+  return (
+    <div className="edit-question">
+      <p ref={question} tabIndex={-1}>
+        <VisuallyHidden>{lang.templateAsString(texts.aria.removeItemFromCartConfirmation, values)}</VisuallyHidden>
+        <span aria-hidden="true">{texts.wantToRemove}</span>
+      </p>
+      <Button
+        variant="outline"
+        size="small"
+        onClick={() => leave((asked) => edit.cancelRemoveItem(asked), row.current)}
+      >
+        {texts.cancel}
+      </Button>
+      <Button
+        size="small"
+        onClick={() => {
+          const rows = [...document.querySelectorAll('.edit-line')];
+          const at = rows.indexOf(row.current as Element);
+          leave((asked) => edit.removeItem(asked), rows[at + 1] ?? rows[at - 1]);
+        }}
+      >
+        {texts.remove}
+      </Button>
+    </div>
+  );
+}
+
+function Substitution({ edit, item, isDisabled }: LineProps & { isDisabled: boolean }) {
+  const { lang, mobileService } = useServices();
+  const Control = mobileService.isMobile ? Switch : Checkbox;
+  const { allowQuestion, aria, substitute } = texts;
+  const values = { substitute, product: plainText(item.store_product?.name) };
+  return (
+    <Control
+      size="small"
+      checked={item.allow_substitutions === true}
+      disabled={isDisabled || edit.isAllowSubstitutionsDisabled(item)}
+      onChange={() => edit.toggleAllowSubstitutions(item)}
+      aria-label={lang.templateAsString(aria.substituteFor, values)}
+      labelText={`${allowQuestion}?`}
+    />
+  );
+}
+
+const OutOfStock = () => (
+  <Reason text={texts.outOfStockDescription}>
+    {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
+    <span className="edit-out-of-stock" tabIndex={0}>
+      {texts.outOfStock} <FontIcon className="icon-info" />
+    </span>
+  </Reason>
+);

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { useRowsDrawn } from '../../../../shared/hooks/useRowsDrawn';
+import { Checkbox, Switch } from '../../../../shared/kit/Checkbox';
+import { HelpTip } from '../../../../shared/kit/HelpTip';
+import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
+import { useServices } from '../../../../shell/services';
+import { EditLine } from './EditLine';
+import type { OrderEdit } from './orderEdit';
+import './EditLines.css';
+import { texts } from './texts';
+
+interface EditLinesProps {
+  edit: OrderEdit;
+  /** On phones notes and substitutions are edited apart from quantities. */
+  isNoting: boolean;
+}
+
+/** The lines by department. */
+export const EditLines = observer(function EditLines({ edit, isNoting }: EditLinesProps) {
+  const { mobileService } = useServices();
+  const { isMobile } = mobileService;
+  let left = useRowsDrawn(edit.groups.reduce((sum, { numbers }) => sum + numbers.length, 0));
+  if (!edit.groups.length) return null;
+  return (
+    <Calculated edit={edit}>
+      {isMobile ? isNoting && <AllSubstitutions edit={edit} /> : null}
+      <table className="edit-lines">
+        {!isMobile && (
+          <thead>
+            <tr>
+              <th scope="col" colSpan={2}>
+                {texts.product}
+              </th>
+              <th scope="col">
+                <AllSubstitutions edit={edit} />
+              </th>
+              <th scope="col">{texts.price}</th>
+              <th scope="col">{texts.quantity}</th>
+              <th scope="col">{texts.total}</th>
+            </tr>
+          </thead>
+        )}
+        {edit.groups.map(({ name, numbers }) => {
+          const drawn = numbers.slice(0, Math.max(left, 0));
+          left -= numbers.length;
+          return (
+            drawn.length > 0 && (
+              <tbody key={name}>
+                <tr>
+                  <th scope="rowgroup" colSpan={6}>
+                    {name}
+                  </th>
+                </tr>
+                {drawn.map((number) => (
+                  <EditLine key={number} edit={edit} number={number} isNoting={isNoting} />
+                ))}
+              </tbody>
+            )
+          );
+        })}
+      </table>
+    </Calculated>
+  );
+});
+
+/** While amounts are worked out anew, the former ones are dimmed. */
+const Calculated = observer(function Calculated({ edit, children }: { edit: OrderEdit; children: ReactNode }) {
+  return <div data-calculating={edit.isCalculating || undefined}>{children}</div>;
+});
+
+const AllSubstitutions = observer(function AllSubstitutions({ edit }: { edit: OrderEdit }) {
+  const { mobileService } = useServices();
+  const choice = { checked: edit.allowAllSubstitutions, onChange: () => edit.toggleAllowAllSubstitutions() };
+  if (mobileService.isMobile) return <Switch {...choice} labelText={texts.allowSubstitutionCart} />;
+  const label = (
+    <>
+      <VisuallyHidden>{texts.substitutionForAllItems}</VisuallyHidden>
+      <span aria-hidden="true">{texts.substitution}</span>
+    </>
+  );
+  return (
+    <span className="edit-all-substitutions">
+      <Checkbox {...choice} size="small" labelText={label} />
+      <HelpTip label={texts.substitution}>{texts.substitutionHelp}</HelpTip>
+    </span>
+  );
+});

@@ -1,0 +1,127 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Alert } from '../../../../shared/kit/Alert';
+import { Button } from '../../../../shared/kit/Button';
+import { formatCurrency } from '../../../../shared/kit/currency';
+import { sameId } from '../../../../shared/records/common';
+import { useServices } from '../../../../shell/services';
+import { OrderTotals } from '../../../checkout/money/OrderTotals';
+import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
+import { LoyaltyOptInPlacement } from '../../../loyalty/LoyaltyWidgets';
+import { OfferTile } from '../../../offers/OfferWidgets';
+import { useAccountHeading } from '../../frame/accountPage';
+import { EditLines } from './EditLines';
+import { editTotalsLines } from './editTotals';
+import type { OrderEdit } from './orderEdit';
+import './EditPage.css';
+import { texts } from './texts';
+
+/** Changes the lines of a placed order in place. */
+export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }) {
+  const { cartStoreService, config, lang, mobileService } = useServices();
+  const { order } = edit;
+  const { can_modify, fulfillment_date, fulfillment_type, timeslot } = order;
+  const [isNoting, setNoting] = useState(false);
+  useEffect(() => edit.start(), [edit]);
+  const isDelivery = fulfillment_type === 'delivery';
+  useAccountHeading(`${texts.orderEditItemsFor} ${isDelivery ? texts.delivery : texts.pickup}`);
+  // The cart can hold one order at a time.
+  const other = cartStoreService.fields?.order;
+
+  return (
+    <div className="order-edit" data-noting={isNoting || undefined}>
+      <div className="order-edit-head">
+        {timeslot && fulfillment_date && (
+          <p>
+            {isDelivery ? texts.deliveryTime : texts.pickupTime}:{' '}
+            <strong>
+              {getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1, format: config.apiDateFormat }, lang)}
+            </strong>
+          </p>
+        )}
+        {config.orderHistoryView.useItemEditAddFlow && can_modify && !isNoting && (
+          <Button
+            variant="outline"
+            iconBefore="icon-plus"
+            disabled={Boolean(other) && !sameId(other?.id, order.id)}
+            onClick={() => edit.addItemsToOrder()}
+          >
+            {texts.addItemsToOrder}
+          </Button>
+        )}
+        {mobileService.isMobile && !isNoting && (
+          <Button variant="link" iconBefore="icon-note" onClick={() => setNoting(true)}>
+            {texts.editNotesOnSubstitution}
+          </Button>
+        )}
+      </div>
+      {can_modify ? (
+        <>
+          {edit.hasAppendedItems && <Alert live>{texts.newItemsAppended}</Alert>}
+          <EditLines edit={edit} isNoting={isNoting} />
+          {!isNoting && <Offers edit={edit} />}
+          {!isNoting && <Totals edit={edit} />}
+        </>
+      ) : (
+        <Alert type="warning">{texts.orderCantBeModified}</Alert>
+      )}
+      {isNoting ? (
+        <div className="order-edit-actions">
+          <Button fullWidth onClick={() => setNoting(false)}>
+            {texts.done}
+          </Button>
+        </div>
+      ) : (
+        can_modify && <Actions edit={edit} />
+      )}
+    </div>
+  );
+});
+
+const Offers = observer(function Offers({ edit }: { edit: OrderEdit }) {
+  const { config } = useServices();
+  if (edit.isCalculating || !edit.modifyOfferProgress.length) return null;
+  return (
+    <section className="order-edit-offers">
+      <h2>{texts.offersApplicableToOrder}</h2>
+      {config.loyalty.enableLoyaltyOptInPlacements && <LoyaltyOptInPlacement infoBox />}
+      {edit.modifyOfferProgress.map((progress) => (
+        <OfferTile key={progress.id} offerData={progress} location="Cart Item Offer" />
+      ))}
+    </section>
+  );
+});
+
+const Totals = observer(function Totals({ edit }: { edit: OrderEdit }) {
+  const services = useServices();
+  const { config, lang, shoppingListUtils } = services;
+  const amount = formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0);
+  return (
+    <>
+      <OrderTotals boldLabels lineItems={editTotalsLines(services, edit)} />
+      {edit.isTotalBelowMin && (
+        <Alert type="warning" live>
+          {lang.templateAsString(config.cartMinimum.tooltipText, { amount })}
+        </Alert>
+      )}
+    </>
+  );
+});
+
+const Actions = observer(function Actions({ edit }: { edit: OrderEdit }) {
+  const isEmpty = !edit.modifyOrderItems.length;
+  return (
+    <div className="order-edit-actions">
+      <Button
+        loading={edit.isCalculating || edit.isSaving}
+        disabled={isEmpty || edit.isTotalBelowMin}
+        onClick={() => void edit.saveOrderModifications()}
+      >
+        {texts.saveChanges}
+      </Button>
+      <Button variant="outline" onClick={() => edit.discardOrderModifications()}>
+        {texts.discardChanges}
+      </Button>
+    </div>
+  );
+});

@@ -1,0 +1,58 @@
+import type { CartItem } from '../../../../shared/records/cart';
+import { sameId } from '../../../../shared/records/common';
+import type { Order, OrderItem } from '../../../../shared/records/order';
+import type { StoreProduct } from '../../../../shared/records/product';
+import type { OrderEditStash } from '../orders';
+
+/** Tells the lines of an order apart. */
+export const numberOf = ({ line_number, lineNumber }: OrderItem) => line_number ?? lineNumber ?? '';
+
+export const minOf = ({ store_product }: Pick<OrderItem, 'store_product'>) =>
+  store_product?.ordering_parameters.min ?? 0;
+
+export function boundedQuantity(product: StoreProduct | undefined, quantity: number) {
+  const { min = 0, max = Infinity } = product?.ordering_parameters ?? {};
+  return Math.min(Math.max(quantity, min), max);
+}
+
+/** The lines as they were ordered. The note's editor wants the note under its cart name too. */
+export const orderedLines = ({ order_items }: Pick<Order, 'order_items'>): OrderItem[] =>
+  order_items.map((item) => ({ ...item, comment: item.customer_comment }));
+
+/** What the editor begins with: the order, or where it was left to look for more goods, with those that were found. */
+export function openingLines(order: Order, stash?: OrderEditStash): OrderItem[] {
+  const lines = [...(stash?.modifyOrderItems ?? orderedLines(order))];
+  for (const added of stash?.appendedItems ?? []) {
+    const at = lines.findIndex(({ store_product }) => sameId(store_product?.id, added.store_product?.id));
+    const known = lines[at];
+    if (known)
+      lines[at] = { ...known, quantity: boundedQuantity(added.store_product, known.quantity + added.quantity) };
+    else lines.push(appendedLine(added, lines));
+  }
+  return lines;
+}
+
+function appendedLine(item: CartItem, lines: readonly OrderItem[]): OrderItem {
+  const { quantity, store_product } = item;
+  let number = lines.length + 1;
+  while (lines.some((line) => numberOf(line) === String(number))) number += 1;
+  return {
+    ...item,
+    ext_data: {},
+    line_number: String(number),
+    status: 'original',
+    allow_substitutions: true,
+    comment: '',
+    customer_comment: '',
+    uom: (store_product?.display_uom || 'ea').toUpperCase(),
+    sub_total: ((store_product?.base_price ?? 0) * quantity).toFixed(2),
+    actual_quantity: quantity,
+  };
+}
+
+const choicesOf = (line: OrderItem) =>
+  JSON.stringify([numberOf(line), line.quantity, line.customer_comment || '', Boolean(line.allow_substitutions)]);
+
+/** Whether the shopper wants anything else than he has ordered. Amounts follow from that. */
+export const isChanged = (lines: readonly OrderItem[], order: Order) =>
+  lines.map(choicesOf).sort().join() !== order.order_items.map(choicesOf).sort().join();

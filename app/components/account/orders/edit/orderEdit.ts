@@ -1,0 +1,270 @@
+import { makeAutoObservable, observable } from 'mobx';
+import { readApiError } from '../../../../platform/http/apiFailure';
+import { toCents } from '../../../../shared/records/money';
+import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
+import type { Services } from '../../../../shell/services';
+import type { CatalogCategory } from '../../../shop/categories/categoryTree';
+import { inDepartments } from '../../../shop/categories/inDepartments';
+import { type OrderEditStash, Orders } from '../orders';
+import type { OrderCalculation } from '../ordersApi';
+import { birthdayOf } from './birthday';
+import { boundedQuantity, isChanged, minOf, numberOf, openingLines } from './editedLines';
+import { texts } from './texts';
+
+const ORDER = 'main.account.orderHistory.order';
+
+/** Milliseconds that the shopper must rest before the server works out what the order comes to. */
+const REST = 500;
+
+interface Group {
+  name: string;
+  /** Of its lines. */
+  numbers: string[];
+}
+
+/** A placed order whose lines are changed on its page. Nothing of it is in the cart, nothing holds before it is saved. */
+export class OrderEdit {
+  /** By number: a press changes one line, and redraws that one. */
+  private readonly lines = observable.map<string, OrderItem>({}, { deep: false });
+  /** Lines that ask whether they shall go. */
+  private readonly asking = observable.map<string, true>();
+  groups: readonly Group[] = [];
+  totals: Partial<OrderTotals>;
+  modifyOfferProgress: NonNullable<Order['offer_progress']>;
+  readonly hasAppendedItems: boolean;
+  isSaving = false;
+  /** A calculation waits until the shopper rests; one is on its way; another was asked for meanwhile. */
+  isCalculationRequestDebounced = false;
+  isCalculationRequestLoading = false;
+  private isCalculationRequestBuffered = false;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  /** The lines whose amounts counted last. */
+  private restorePoint: readonly OrderItem[];
+
+  constructor(
+    private readonly services: Services,
+    readonly order: Order,
+    private readonly categories: readonly CatalogCategory[],
+    stash?: OrderEditStash,
+  ) {
+    makeAutoObservable<this, 'timer'>(this, { order: false, timer: false }, { deep: false });
+    this.hasAppendedItems = Boolean(stash?.appendedItems?.length);
+    this.totals = order.estimated_totals ?? {};
+    this.modifyOfferProgress = order.offer_progress ?? [];
+    this.restorePoint = openingLines(order, stash);
+    this.show(this.restorePoint);
+  }
+
+  /** Returns what ends it. */
+  start() {
+    this.handleCalculateOrderTotals();
+    const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () =>
+      this.handleCalculateOrderTotals(),
+    );
+    return () => {
+      forget();
+      clearTimeout(this.timer);
+    };
+  }
+
+  get modifyOrderItems(): OrderItem[] {
+    return [...this.lines.values()];
+  }
+
+  line(number: string) {
+    return this.lines.get(number);
+  }
+
+  private show(lines: readonly OrderItem[]) {
+    this.asking.clear();
+    this.lines.replace(lines.map((line) => [numberOf(line), line]));
+    this.group();
+  }
+
+  /** What has left all departments isn't shown, and stays in the order. */
+  private group() {
+    const shown = this.modifyOrderItems.filter(
+      ({ store_product: product }) => product?.categories?.length && (product.product_type ?? 'product') === 'product',
+    );
+    const { orderedCategories, categorizedProducts } = inDepartments(this.services, shown, this.categories);
+    this.groups = orderedCategories.map((name) => ({
+      name,
+      numbers: (categorizedProducts[name] ?? []).map(numberOf),
+    }));
+  }
+
+  private change(item: OrderItem, changes: Partial<OrderItem>) {
+    const number = numberOf(item);
+    const line = this.lines.get(number);
+    if (line) this.lines.set(number, { ...line, ...changes });
+  }
+
+  // How many
+
+  incrementItem(item: OrderItem) {
+    this.updateItemQuantity(item, item.quantity + 1);
+  }
+
+  decrementItem(item: OrderItem) {
+    this.updateItemQuantity(item, item.quantity - 1);
+  }
+
+  updateItemQuantity(item: OrderItem, quantity: number) {
+    if (this.removeItemIfMin(item, quantity - item.quantity)) return;
+    this.change(item, { quantity: boundedQuantity(item.store_product, quantity) });
+    this.handleCalculateOrderTotals();
+  }
+
+  /** Less than the least that can be had would take the line out: the shopper is asked first. */
+  removeItemIfMin(item: OrderItem, delta = 0) {
+    const isBelow = item.quantity + delta < Math.max(minOf(item), Number.MIN_VALUE);
+    if (isBelow) this.askToRemove(item);
+    return isBelow;
+  }
+
+  askToRemove(item: OrderItem) {
+    this.asking.set(numberOf(item), true);
+  }
+
+  isAsking(item: OrderItem) {
+    return this.asking.has(numberOf(item));
+  }
+
+  cancelRemoveItem(item: OrderItem) {
+    this.asking.delete(numberOf(item));
+  }
+
+  removeItem(item: OrderItem) {
+    this.asking.delete(numberOf(item));
+    this.lines.delete(numberOf(item));
+    this.group();
+    this.handleCalculateOrderTotals();
+  }
+
+  // Notes and substitutions
+
+  updateItemComment(item: OrderItem) {
+    this.change(item, { comment: item.comment, customer_comment: item.comment });
+  }
+
+  get allowAllSubstitutions() {
+    return this.modifyOrderItems.every((line) => line.allow_substitutions || this.isAllowSubstitutionsDisabled(line));
+  }
+
+  toggleAllowSubstitutions(item: OrderItem) {
+    if (!this.isAllowSubstitutionsDisabled(item)) this.change(item, { allow_substitutions: !item.allow_substitutions });
+  }
+
+  toggleAllowAllSubstitutions() {
+    const allow_substitutions = !this.allowAllSubstitutions;
+    for (const line of this.modifyOrderItems)
+      if (!this.isAllowSubstitutionsDisabled(line)) this.change(line, { allow_substitutions });
+  }
+
+  isAllowSubstitutionsDisabled({ product_config }: OrderItem) {
+    return !this.services.config.enableAllowSubstitutionsForConfigurableItems && Boolean(product_config);
+  }
+
+  // What it comes to
+
+  get isCalculating() {
+    return this.isCalculationRequestDebounced || this.isCalculationRequestLoading;
+  }
+
+  get isTotalBelowMin() {
+    return this.services.shoppingListUtils.getMissingToMinimum(toCents(this.totals.product_total)) > 0;
+  }
+
+  get idsWithOffer() {
+    return new Set(this.services.cartService.getCartItemIdsFromOffers(this.modifyOfferProgress));
+  }
+
+  /** Asks for a calculation: one runs at a time, and what changes meanwhile is calculated once after it. */
+  handleCalculateOrderTotals() {
+    if (!this.order.can_modify) return;
+    this.isCalculationRequestDebounced = true;
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.calculate(), REST);
+  }
+
+  private get body() {
+    return { order_items: this.modifyOrderItems, user_birthday: birthdayOf(this.services) };
+  }
+
+  private async calculate() {
+    if (this.isCalculationRequestLoading) {
+      this.isCalculationRequestBuffered = true;
+      return;
+    }
+    this.isCalculationRequestDebounced = false;
+    this.isCalculationRequestLoading = true;
+    try {
+      this.take(await this.services.get(Orders).calculate(this.order.id, this.body));
+    } catch (failure) {
+      this.goBack();
+      this.tell(failure, async () => this.handleCalculateOrderTotals());
+    }
+    this.isCalculationRequestLoading = false;
+  }
+
+  private take({ estimated_totals, offer_progress, order_items }: OrderCalculation) {
+    this.totals = estimated_totals;
+    this.modifyOfferProgress = offer_progress ?? [];
+    this.restorePoint = order_items;
+    for (const line of order_items) if (numberOf(line)) this.change(line, { sub_total: line.sub_total });
+    if (this.isCalculationRequestBuffered) this.handleCalculateOrderTotals();
+    this.isCalculationRequestBuffered = false;
+  }
+
+  /** To the lines whose amounts counted last. Notes and choices cost nothing: they stay. */
+  private goBack() {
+    clearTimeout(this.timer);
+    this.isCalculationRequestDebounced = false;
+    this.isCalculationRequestBuffered = false;
+    this.show(
+      this.restorePoint.map((line) => {
+        const { allow_substitutions, comment, customer_comment } = this.lines.get(numberOf(line)) ?? line;
+        return { ...line, allow_substitutions, comment, customer_comment };
+      }),
+    );
+  }
+
+  private tell(failure: unknown, tryAgain: () => Promise<void>) {
+    const { errorInspector, errorModalService } = this.services;
+    const { message, status } = readApiError(failure);
+    if (status) errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+    else void errorInspector.showLostConnection(tryAgain);
+  }
+
+  // How it ends
+
+  /** What fails leaves everything as it is. */
+  async saveOrderModifications(): Promise<void> {
+    const { get, rootScope, router } = this.services;
+    if (this.isSaving) return;
+    this.isSaving = true;
+    rootScope.isAppLoading = true;
+    try {
+      const hasChanged = isChanged(this.modifyOrderItems, this.order);
+      if (hasChanged) await get(Orders).modify(this.order.id, this.body);
+      const message = hasChanged ? texts.orderModifiedSuccess : null;
+      await router.stateService.go(ORDER, { id: this.order.id, message }, { reload: ORDER });
+    } catch (failure) {
+      this.tell(failure, () => this.saveOrderModifications());
+    } finally {
+      this.isSaving = false;
+      rootScope.isAppLoading = false;
+    }
+  }
+
+  discardOrderModifications() {
+    void this.services.router.stateService.go(ORDER, { id: this.order.id });
+  }
+
+  /** The lines wait here while the shopper looks for more goods. */
+  addItemsToOrder() {
+    const { get, router } = this.services;
+    get(Orders).orderEditItemStash = { order: this.order, modifyOrderItems: this.modifyOrderItems };
+    void router.stateService.go(`${ORDER}.edit.append`, { id: this.order.id });
+  }
+}

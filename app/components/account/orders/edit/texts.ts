@@ -1,0 +1,13 @@
+import { wording } from '../../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    addItems: 'Add Items',
+    addItemsToOrder: 'Add Items To Order',
+    newItemsAppended: 'New items have been appended to the below list',
+    orderEditItemsFor: 'Edit Items For',
+    orderModifiedSuccess: 'Your order has been modified',
+  },
+  above,
+);

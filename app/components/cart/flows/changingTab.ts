@@ -1,0 +1,37 @@
+const KEY = 'kovra-order-change';
+
+/** The tab in which an order is changed for a while. The others leave that alone. */
+export class ChangingTab {
+  private release = () => {};
+
+  begin() {
+    inTab((storage) => storage.setItem(KEY, 'here'));
+    const isOver = new Promise<void>((resolve) => {
+      this.release = resolve;
+    });
+    // Other tabs see by the lock that this page is still there.
+    navigator.locks?.request(KEY, { ifAvailable: true }, (lock) => lock && isOver).catch(() => {});
+  }
+
+  end() {
+    inTab((storage) => storage.removeItem(KEY));
+    this.release();
+  }
+
+  /** It is this tab that has left the pages of the change, or the other one was closed. */
+  async hasLeft(pages: string) {
+    if (inTab((storage) => storage.getItem(KEY))) return true;
+    // The other one may be at the hosted checkout, which nobody sees.
+    if (pages.startsWith('main.checkout') || !navigator.locks) return false;
+    return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);
+  }
+}
+
+/** Some browsers keep nothing for a tab alone. */
+function inTab<Value>(use: (storage: Storage) => Value): Value | undefined {
+  try {
+    return use(window.sessionStorage);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,51 @@
+import { reaction } from 'mobx';
+import { fetchActions } from '../../../shell/later';
+import type { Services } from '../../../shell/services';
+import type { OrderChange } from './orderChange';
+
+/** Milliseconds that a page has to itself before the order is looked at. */
+const PAUSE = 1000;
+
+/** Whoever changes an order for a while does so on pages whose names have this part. */
+export const changePages = ({ auth, legacyStorage }: Services) =>
+  auth.getContext().isTemporaryModify ?? legacyStorage.getItem<string>('isTemporaryModify');
+
+/** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
+export function followOrderChange(services: Services) {
+  const { appEventBus, cartService, cartStoreService, legacyStorage, rootScope, router } = services;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const run = (step: (change: OrderChange) => Promise<void>) =>
+    void fetchActions()
+      .then((code) => step(services.get(code.OrderChange)))
+      .catch(() => {});
+
+  function checkSoon() {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      if (rootScope.modifyingOrder) run((change) => change.check());
+    }, PAUSE);
+  }
+
+  function look(name = '') {
+    const isDone = name === 'main.checkout.confirmation';
+    const pages = changePages(services);
+    rootScope.isTemporaryModifyExpired = Boolean(pages) && !isDone && !name.includes(String(pages));
+    if (!isDone) checkSoon();
+  }
+
+  appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
+  appEventBus.on('auto-cancel-modification', checkSoon);
+  router.transitionService.onSuccess({}, (transition) => look(transition.to().name));
+  // Back from the hosted checkout the browser may show the page as it was left.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted) look(router.globals.current.name);
+  });
+  // The change may have ended at the hosted checkout, or in another tab.
+  reaction(
+    () => cartStoreService.fields,
+    (cart) => {
+      if (cart && !cart.order && legacyStorage.getItem('preModifyCart')) run((change) => change.bringBack());
+    },
+  );
+}

@@ -1,0 +1,48 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import type { Order } from '../../../shared/records/order';
+import { openShop } from '../../../testing';
+
+/** Her orders are for another store, where she fetches them. */
+const shopper: NonNullable<Parameters<typeof openShop>[1]>['shopper'] = {
+  signedIn: 'olivia',
+  cart: [
+    { id: 101, quantity: 3 },
+    { id: 401, quantity: 1 },
+  ],
+};
+
+async function openCart(address = '/404') {
+  const shop = openShop(address, { shopper });
+  const { auth, cartApi, cartService, cartStoreService, http } = shop.services;
+  await waitFor(() => expect(cartService.cart?.items).toHaveLength(2));
+  const [line] = cartService.items;
+  if (line) cartStoreService.updateItemComment(line, 'Green ones');
+  await cartService.sync();
+  const order = await http.request<Order>('GET', ['orders', 7001]);
+  /** What the shopper has: here, and for the server. */
+  const state = async () => {
+    const { items, order } = await cartApi.get();
+    const told = (some: typeof items) =>
+      some.map(({ id, quantity, comment }) => [id, quantity, comment || ''].join(' '));
+    expect(told(cartService.items as typeof items)).toEqual(told(items));
+    return { order: order?.id, store: auth.getStore(), intent: auth.getContext().intent, items: told(items) };
+  };
+  return { ...shop, cartService, order, state };
+}
+
+const OWN = { order: undefined, store: 205, intent: 'delivery', items: ['101 3 Green ones', '401 1 '] };
+
+test('an order takes the place of cart, store and way of shopping, and one press brings them back', async () => {
+  const { cartService, order, services, state } = await openCart();
+  await cartService.enterModifyState(order, false);
+  expect(await state()).toMatchObject({ order: 7001, store: 312, intent: 'pickup' });
+  expect(services.rootScope.modifyingOrder).toBe(true);
+  await screen.findByText(/^Modifying Order #7001: Pickup/);
+  await userEvent.dblClick(screen.getByRole('button', { name: 'Discard Changes' }));
+  await screen.findByRole('heading', { name: 'Order 7001', level: 1 });
+  expect(await state()).toEqual(OWN);
+  expect(screen.queryByText(/^Modifying Order/)).toBeNull();
+  expect(services.legacyStorage.getItem('preModifyCart')).toBeNull();
+});

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../shared/kit/Button';
+import type { OrderUnderChange } from '../../../shared/records/cart';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { getMainLabel } from '../../context/timeslots/timeslotLabels';
+import './OrderBanner.css';
+import { texts } from './texts';
+
+/** Which placed order the cart is, for how it is fulfilled, and the way out. */
+export const OrderBanner = observer(function OrderBanner({ order }: { order: OrderUnderChange }) {
+  const { appEventBus, cartService, config, lang, reservationService, shoppingContextService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { reservation } = reservationService;
+  const mode = shoppingContextService.getShoppingModeTitle();
+  const time = reservation && getMainLabel(reservation, { format: config.apiDateFormat }, lang);
+  const number = lang.templateAsString(texts.modifyingOrderNumber, { orderId: String(order.id) });
+  return (
+    <aside className="order-banner" aria-label={number}>
+      {order.can_modify ? (
+        <StateLink
+          id="nav-main-account-orderhistory-order"
+          to="main.account.orderHistory.order"
+          params={{ id: order.id }}
+        >
+          <strong>{`${number}: ${[mode, time].filter(Boolean).join(', ')}`}</strong>
+          <span>{texts.modifyingOrderInstructions}</span>
+        </StateLink>
+      ) : (
+        <strong>{texts.orderCantBeModified}</strong>
+      )}
+      <Button
+        id="nav-cart-cancel-order"
+        variant="outline"
+        size="small"
+        loading={cartService.isCancellingOrderModification}
+        onClick={createClickHandler({ category: 'nav order modify cancel button' }, () =>
+          appEventBus.emit('cancel-order-modification'),
+        )}
+      >
+        {texts.discardChanges}
+      </Button>
+    </aside>
+  );
+});
