@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { StoreProduct } from '../../shared/records/product';
 import { openServices } from '../../testing';
 import { registrationBody } from './registration';
 
@@ -28,6 +29,19 @@ test('a shopper who signs in during the checkout keeps store, way of shopping an
   const context = { intent: 'delivery', deliveryPostalCode: '27707' };
   expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: 205 }, context });
   expect(auth.isLoggingInDuringCheckout).toBe(false);
+});
+
+test('what a guest has put into the cart is sent before he signs in', async () => {
+  const { sandbox, services } = openServices('/', { profile: 'ownSignIn', shopper: { intent: 'pickup' } });
+  const { auth, authModule, cartService, http } = services;
+  await auth.ready();
+  const product = await http.request<StoreProduct>('GET', ['store_products', 101]);
+  sandbox.delay('PUT /cart', 100);
+  void cartService.addItem(product, 3);
+  const login = vi.spyOn(authModule, 'login').mockRejectedValue(undefined);
+  await auth.login('emma@example.com', 'groceries1').catch(() => {});
+  expect(login).toHaveBeenCalledOnce();
+  expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);
 });
 
 test('a registration sends only what was filled in', () => {

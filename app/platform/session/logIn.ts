@@ -20,12 +20,20 @@ export async function logIn(
   const { auth, authModule, lang } = services;
   const before = auth.user;
   try {
+    await sendGuestCart(services);
     await authModule.login(identifier, password, socialAccount, recaptcha);
     await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, before });
   } catch (failure) {
     const { error, message } = readApiError(failure);
     throw (error && lang.getErrorMessage(error)) || message || texts.defaultErrorMessage;
   }
+}
+
+/** The server gives the guest's cart to whoever signs in, as it has it: what still waits in the browser is sent first. */
+export async function sendGuestCart({ auth, cartService }: Services) {
+  if (auth.user?.status !== 'trial') return;
+  await cartService.cartFetchPromise?.catch(() => {});
+  if (cartService.currentEnterpriseService?.hasUnsentChanges) await cartService.sync({ quiet: true });
 }
 
 export async function goOnSignedIn(services: Services, signedIn: SignedIn) {

@@ -2,7 +2,7 @@ import { when } from 'mobx';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { ExternalLogin } from '../../../platform/session/authApi';
-import { goOnSignedIn } from '../../../platform/session/logIn';
+import { goOnSignedIn, sendGuestCart } from '../../../platform/session/logIn';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
@@ -65,6 +65,7 @@ export class SocialSignOnService {
   async handleSocialSignOnSuccess(request: ExternalLoginRequest): Promise<void> {
     const { auth, authModule, legacyStorage, registrationService } = this.services;
     registrationService.loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
+    await sendGuestCart(this.services);
     await this.signIn(() => authModule.loginExternal(request), auth.user);
   }
 
