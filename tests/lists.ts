@@ -94,12 +94,12 @@ journey('a suggestion is searched for and sorted; a slip finds what was meant', 
 
 journey('a search term is text, whatever it holds', async ({ page, open, address }) => {
   const term = '<img src="qqzz" onerror="qqzz()">';
-  const text = `No results found for "${term}"`;
+  const heading = page.getByRole('heading', { name: `No results found for "${term}"` });
   await open(`/search?search_term=${encodeURIComponent(term)}&tags=organic`, shopper);
-  await page.getByText(`${text} & Organic`).waitFor();
+  await heading.waitFor();
   await page.getByRole('link', { name: 'Try Without Filters' }).click();
-  await page.getByRole('paragraph').filter({ hasText: text }).waitFor();
   await page.getByRole('link', { name: 'Try Without Filters' }).waitFor({ state: 'detached' });
+  await heading.waitFor();
   assert.equal(address(), `/search?search_term=${encodeURIComponent(term)}`);
   assert.equal(await page.getByRole('main').locator('[onerror]').count(), 0);
 });

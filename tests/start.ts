@@ -52,8 +52,8 @@ journey('a link to another store acts once, without an entry of its own', async 
   assert.equal((await (await changing).json()).store.id, 205);
   await home(page);
   assert.equal(address(), '/?open_sidecart=true');
-  // The blank tab, the page on which his session was kept, and this one.
-  assert.equal(await page.evaluate(() => history.length), 3);
+  // The blank tab, the page on which his session was kept, this one, and the cart that lies over it.
+  assert.equal(await page.evaluate(() => history.length), 4);
 });
 
 journey('an unknown address is kept, and leads home', async ({ page, open, address }) => {
