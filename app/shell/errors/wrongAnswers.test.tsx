@@ -30,3 +30,12 @@ test.each(WRONG)('%s in place of answers is told once on each page, and a retry 
     await waitFor(() => expect(container.textContent).toContain(content));
   }
 });
+
+test.each([
+  ['/shop/categories/10101', 'Honeycrisp Apples'],
+  ['/shop/flyer', 'Golden Pineapple'],
+])('%s shows its goods though nothing that decorates it is answered', async (address, content) => {
+  const { container, sandbox } = openShop(address, { shopper: { intent: 'pickup', storeId: 312 } });
+  sandbox.delay('GET /placements/:slot', 60_000, Number.POSITIVE_INFINITY);
+  await waitFor(() => expect(container.textContent).toContain(content));
+});

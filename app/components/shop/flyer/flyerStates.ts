@@ -1,5 +1,6 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { inTime } from '../../../shared/util/inTime';
 import { fetched } from '../../../shell/page';
 import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
@@ -50,9 +51,9 @@ export function flyerStates(context: ShopContext) {
     const label = texts.downloadPdf;
     const eventName = GA_FLYER_CLICK;
     if (weeklyAdPath) return { label, href: `${url}${weeklyAdPath}`, eventName };
-    const { current, previews } = await flyerCategoriesAndPdfsService.fetchFlyerPdfHrefs(
-      flyerPreviewService.getFlyerData(),
-      preview_timestamp,
+    const { current, previews } = await inTime(
+      flyerCategoriesAndPdfsService.fetchFlyerPdfHrefs(flyerPreviewService.getFlyerData(), preview_timestamp),
+      { current: '', previews: [] },
     );
     const href = isPreview() ? (previews[flyerPreviewService.getPreviewFlyerIndexBeingViewed()] ?? '') : current;
     return { label, href, target: '_blank', eventName };

@@ -1,6 +1,7 @@
 import type { RawParams, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { inTime } from '../../../shared/util/inTime';
 import { fetched, page, showNotFound } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/structuredData';
@@ -46,10 +47,9 @@ export function catalogStates(context: ShopContext) {
         src: products,
         async tree() {
           const { catalogCategoriesService, placementsService, tagsService } = services;
-          const [featuredDepartments] = await Promise.all([
-            placementsService.getFeaturedDepartments(),
-            catalogCategoriesService.fetchCategories(),
-          ]);
+          const featured = placementsService.getFeaturedDepartments();
+          await catalogCategoriesService.fetchCategories();
+          const featuredDepartments = await inTime(featured, []);
           return {
             current: { ...entries.departments, sort: true, tags: tagsService.filterBarTags },
             parents: [entries.waysToShop],

@@ -1,0 +1,5 @@
+const PATIENCE = 1000;
+
+/** For what only decorates a page: it comes without when that takes too long. */
+export const inTime = <Value>(answer: Promise<Value>, otherwise: Value): Promise<Value> =>
+  Promise.race([answer, new Promise<Value>((resolve) => setTimeout(resolve, PATIENCE, otherwise))]);
