@@ -61,3 +61,19 @@ test('a page that was opened from a layer leads back to the page below; a layer 
   }
   expect(globals.current.name).toBe('main.404');
 });
+
+test('Back while a page is on its way keeps the one that shows', async () => {
+  const { services } = openServices('/404');
+  const { getHistory, rootScope, router, runtimeRoutes } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.404');
+  let arrive = () => {};
+  const data = () => new Promise<void>((resolve) => (arrive = resolve));
+  runtimeRoutes.addState('main.slow', { url: '/slow', resolve: { data } });
+  getHistory().push('/slow');
+  await expect.poll(() => rootScope.isAppLoading).toBe(true);
+  history.back();
+  await expect.poll(() => location.pathname).toBe('/404');
+  arrive();
+  await expect.poll(() => rootScope.isAppLoading).toBe(false);
+  expect(router.globals.current.name).toBe('main.404');
+});

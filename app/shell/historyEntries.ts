@@ -88,16 +88,20 @@ export class HistoryEntries {
   }
 
   private readonly follow = (event: PopStateEvent) => {
+    const { getHistory, router } = this.services;
+    const { globals, urlRouter, urlService } = router;
     const from = this.here;
     this.here = this.read(event.state);
     if (this.here.page !== from.page) {
       this.places.set(from.page, scrolledTo());
       this.place = this.places.get(this.here.page);
+      // Back to the page that still shows: the one on its way isn't wanted any more.
+      if (urlService.url() === getHistory().location.address) globals.transition?.abort();
       return;
     }
     // The page stays, with the address that it has by now.
     event.stopImmediatePropagation();
-    this.services.router.urlRouter.update();
+    urlRouter.update();
     const closing = from.layers - this.here.layers;
     if (closing < 0) return window.history.forward();
     for (let count = 0; count < closing; count++) if (!this.closeTop()) return window.history.back();

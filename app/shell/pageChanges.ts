@@ -10,9 +10,13 @@ export function followPages(services: Services) {
   const entries = services.get(HistoryEntries);
   let endReturn = () => {};
 
-  transitionService.onStart({}, () => {
+  transitionService.onStart({}, (transition) => {
     rootScope.isAppLoading = true;
     endReturn();
+    // Whoever answers a failure does so with a page, which shows the cover again, or with a window, which needs none.
+    transition.promise.catch(() => {
+      if (transition.error().type !== RejectType.SUPERSEDED) rootScope.isAppLoading = false;
+    });
   });
 
   transitionService.onSuccess({}, (transition) => {
@@ -37,11 +41,6 @@ export function followPages(services: Services) {
     firstPage();
     rootScope.broadcast('firstStateChangeSuccess');
     awaitShopper(() => rootScope.broadcast('firstAction'));
-  });
-
-  // Whoever answers a failure does so with a page, which shows the cover again, or with a window, which needs none.
-  transitionService.onError({}, (transition) => {
-    if (transition.error().type !== RejectType.SUPERSEDED) rootScope.isAppLoading = false;
   });
 }
 
