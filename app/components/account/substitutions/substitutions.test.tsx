@@ -40,9 +40,11 @@ test('notes are changed and forgotten; those of products without a category donâ
 });
 
 test('who orders catering has no such choices', async () => {
-  const { services } = openShop('/account', { shopper });
+  const eComLight = { enabled: true, fulfillmentType: 'pickup' } as const;
+  const config = { eComLight, shoppingSelector: { catering: { exists: true } } };
+  const { services } = openShop('/account', { shopper, profile: { config } });
   await screen.findByRole('navigation', { name: 'Account' });
-  services.eComLightService.setMode(true);
+  await services.auth.setIntent('catering');
   await services.router.stateService.go('main.account.substitutions');
   expect(services.router.globals.current.name).toBe('main.home');
 });

@@ -84,6 +84,7 @@ test('the retailer’s own header holds live controls; without it the shop’s o
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 2 }] },
   });
   expect(await screen.findByRole('link', { name: 'Dunmore' })).toBeTruthy();
+  await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
 
   const { headerFooterSyncService } = services;
   const tags = ['first-name-label', 'cart-total-label label-id="total"', 'storeid-label change-store-link="true"'];
