@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { useServices } from '../../shell/services';
 
 /**
- * For pages with a list: gives the focus back to the filter that has led there, once. The parameter `toggledFilterId`
- * names it, or what it stood in; where that is gone as well, the page's header has the focus.
+ * For pages with a list, which are entered anew with each change of a filter: focuses that filter again. The parameter
+ * `toggledFilterId` is the id of its element, or of the group around it. If neither is there, the header has the focus.
  */
 export function useToggledFilter() {
   const { router, utilService } = useServices();

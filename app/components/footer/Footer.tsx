@@ -19,7 +19,7 @@ export const Footer = observer(function Footer() {
       headerFooterSyncService.fetchFooter().then(setDotComFooter, () => setFooterSyncError(true));
   }, [isShown, enableHeaderFooterSync, headerFooterSyncService]);
 
-  // It is another one after each change of page.
+  // Read, so that the footer is drawn anew after each change of page.
   void getHistory().location;
   if (!isShown || utilService.isFixedLayout()) return null;
   return (

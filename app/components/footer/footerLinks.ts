@@ -60,7 +60,7 @@ export function primaryLinks(services: Services) {
 export const secondaryLinks = (services: Services) =>
   withAddress(services, services.config.footerSecondaryLinks, 'footer-secondary');
 
-// Those of the newer footer.
+// Links of the newer footer.
 
 export const isFooterSyncEnabled = ({ enable, enableHeaderFooterSync }: ClientConfig['dotComModule']) =>
   enable && enableHeaderFooterSync;

@@ -4,7 +4,7 @@ import { useServices } from '../../shell/services';
 
 type SetOpen = (open: boolean) => void;
 
-/** For everything that lies over the page: the shopper's Back closes it. One that stays open all the same answers false. */
+/** Back closes what lies over the page. A `setOpen` that keeps it open answers false. */
 export function useCloseOnBack(isOpen: boolean, setOpen: (open: boolean) => unknown) {
   const { get } = useServices();
   const close = useEffectEvent(() => setOpen(false));

@@ -127,7 +127,7 @@ export class Modals {
   /** Listens to page changes. */
   start() {
     const { transitionService, globals } = this.services.router;
-    // What a guard asks meanwhile stays, as does what was asked before there was any page.
+    // Windows that guards open during the change stay, and so do those from before the first page.
     let before: readonly ModalWindow[] = [];
     transitionService.onCreate({}, (transition) => {
       if (!transition.redirectedFrom()) before = globals.current.name ? this.windows : [];

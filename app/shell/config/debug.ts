@@ -5,7 +5,7 @@ import { builtInClientConfig } from './builtin/builtin';
 /** Says in the console which build runs and, outside production, puts it within reach of the console. */
 export function showBuild({ config, rootScope, router, utilService }: Services) {
   const { env, timestamp, version, $enterpriseConfigVersion: configVersion } = config;
-  const isProduction = env.mode === 'prod';
+  const isProduction = utilService.isProd();
   if (!isProduction) window.kovra = { config, scopes: { RootScope: rootScope } };
   utilService.log('app version:', version);
   if (env.tag) utilService.log('app tag:', env.tag);

@@ -40,7 +40,7 @@ export class MobileBarState {
       ),
     ];
     if (config.autoHideMobileSearchBarOnScroll) {
-      // Caught on their way down: in some places the page scrolls, in others an element of it.
+      // Captured, since scroll events of elements don't bubble: some pages scroll in an element.
       document.addEventListener('scroll', follow, { capture: true, passive: true });
       ends.push(() => document.removeEventListener('scroll', follow, { capture: true }));
       ends.push(rootScope.on('scrollPositionChanged', follow));

@@ -21,7 +21,7 @@ export class MobileNavService {
       if (showMobileSideNav !== undefined) this.setSlideOutMenu(showMobileSideNav);
     });
     router.transitionService.onStart({}, (transition) => {
-      // Filters and the like change within their page; the first page has no menu before it.
+      // A change of filters stays on the page; before the first page there is no menu.
       if (transition.from().name && !transition.dynamic()) this.hideSlideOutMenu();
     });
   }
@@ -34,7 +34,7 @@ export class MobileNavService {
   /** The focus goes back to the button that opens the menu, where there is one. */
   hideSlideOutMenu() {
     this.slideOutMenuIsVisible = false;
-    // By the next turn the menu has let the focus go. What opens meanwhile keeps it.
+    // The open menu holds the focus until the next turn. A window that opens meanwhile keeps it.
     setTimeout(() => {
       if (!this.slideOutMenuIsVisible && !this.services.modals.windows.length)
         document.querySelector<HTMLElement>('button.menu-toggle')?.focus({ preventScroll: true });

@@ -42,7 +42,7 @@ const BackButton = observer(function BackButton({ breadcrumbs = [], previousPage
   const { eComLightService, router, utilService } = useServices();
   const { eComLightCategory, inEComLightMode } = eComLightService;
   const category = breadcrumbs.at(-1)?.params?.category_id;
-  // That one is the first page of the shop for catering.
+  // It is the first page of the shop for catering: there is nothing to go back to.
   if (inEComLightMode && category && sameId(category, eComLightCategory)) return null;
 
   function goBack() {

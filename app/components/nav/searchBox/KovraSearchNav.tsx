@@ -76,7 +76,7 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
 
   async function search(entry?: SearchSuggestion, source?: SearchSource) {
     await box.search(entry, source);
-    // It stays with whoever has gone on to something else.
+    // A shopper who has pressed something else meanwhile keeps the focus there.
     const { activeElement } = document;
     if (activeElement instanceof HTMLElement && form.current?.contains(activeElement)) activeElement.blur();
   }

@@ -4,7 +4,7 @@ import { hasSiteSearch } from '../../search/service/searchService';
 import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
 import { fetchSuggestions } from './suggestionsApi';
 
-// Whoever has suggestions can show them.
+// In the same file, so that the first suggestions don't wait for it.
 export { TypeaheadPopup } from '../../search/typeahead/TypeaheadPopup';
 
 /** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */

@@ -47,7 +47,7 @@ export class SearchBox {
     this.close();
   }
 
-  /** The same by hand: suggestions follow. Those for the text before stay until they do. */
+  /** Takes what the shopper types, and fetches suggestions. Those for the text before stay until they are there. */
   type(text: string) {
     const wasOpen = this.typeahead_popupOpen;
     this.write(text);
@@ -71,7 +71,7 @@ export class SearchBox {
     this.typeahead_popupOpen = suggestions.length > 0 && this.isInFocus && !this.transitioningToSearchResult;
   }
 
-  /** The place before the first suggestion is the field itself. */
+  /** Marks the next suggestion. Between the last and the first one, none is marked. */
   move(step: 1 | -1) {
     const places = this.autocompleteResults.length + 1;
     if (this.suggestedFor !== this.text || places === 1) return;
@@ -93,7 +93,7 @@ export class SearchBox {
     if (!isInFocus) this.close();
   }
 
-  /** Without an entry it is what was typed that is searched for. */
+  /** Searches for a suggestion, or else for what was typed. */
   async search(entry?: SearchSuggestion, source: SearchSource = 'navigation') {
     const { services } = this;
     const submitted = entry ?? this.typedEntry();

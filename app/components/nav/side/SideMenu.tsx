@@ -27,7 +27,7 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
   const wipe = useRef({ x: 0, y: 0 });
   useCloseOnBack(isOpen, () => mobileNavService.hideSlideOutMenu());
 
-  // With the first picture of the menu, whose code may come after the press: Escape closes what is seen.
+  // Before the menu is painted: as soon as it is seen, Escape closes it.
   useLayoutEffect(() => {
     if (!isOpen || !menu.current) return;
     const release = utilService.trapFocusOn(menu.current, true);

@@ -11,10 +11,10 @@ export interface SearchReply extends ProductListPage {
   search_provider?: string;
 }
 
-/** A word and its plurals, as far as spelling goes. */
+/** A word, and how its plural may be spelt. */
 const formsOf = (word: string) => [word, `${word}s`, `${word}es`, word.replace(/y$/, 'ies')];
 
-/** Apples are no other search than Apple. */
+/** Whether two terms are different searches. One word and its plural are the same. */
 export function differ(one = '', other = '') {
   const [word, second] = [one.trim().toLowerCase(), other.trim().toLowerCase()];
   return !formsOf(word).includes(second) && !formsOf(second).includes(word);

@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import { inTime } from '../../../shared/util/inTime';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { RecipeCategoriesService } from '../../content/recipes/recipeServices';
@@ -22,7 +23,7 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
       ...page(SearchPage, {
         async fetchedRootCategories() {
           const { catalogCategoriesService } = services;
-          await catalogCategoriesService.fetchCategories();
+          await inTime(catalogCategoriesService.fetchCategories(), []);
           return catalogCategoriesService.rootCategories();
         },
         searchCategories: (transition) => findCategories(services, transition),

@@ -37,7 +37,7 @@ export function buildCategoryTree(records: readonly Category[], tags: PlacedTag[
   const parentOf = ({ parent_id }: CatalogCategory) => (parent_id ? byId.get(parent_id) : undefined);
   for (const category of categories) {
     parentOf(category)?.children.push(category);
-    // A ring would never end.
+    // Categories that name each other as parents would never end.
     for (let parent = parentOf(category); parent && !category.parents.includes(parent); parent = parentOf(parent))
       category.parents.unshift(parent);
     category.department = category.parents[0];

@@ -20,7 +20,7 @@ export function inDepartments<Item extends ItemWithProduct>(
     const name = item.store_product?.categories?.[0]?.name ?? uncategorizedCategory;
     groups.set(name, [...(groups.get(name) ?? []), item]);
   }
-  // Names that are no department's come last: their items must not be lost.
+  // Items without a department come last, so that none is lost.
   const names = [uncategorizedCategory, ...categories.filter(isRoot).map(({ name }) => name), ...groups.keys()];
   return {
     orderedCategories: [...new Set(names)].filter((name) => groups.has(name)),

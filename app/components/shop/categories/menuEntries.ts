@@ -2,6 +2,7 @@ import { apiDate } from '../../../shared/filters/dates';
 import type { Id } from '../../../shared/records/common';
 import type { PurchaseListItem } from '../../../shared/records/order';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { inTime } from '../../../shared/util/inTime';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { texts } from './texts';
@@ -19,7 +20,7 @@ abstract class MenuEntries {
 
   fetch(force = false): Promise<ShopNavItem[]> {
     if (force || !this.entries) this.entries = this.request();
-    return this.entries;
+    return inTime(this.entries, []);
   }
 
   clear() {

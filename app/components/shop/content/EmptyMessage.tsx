@@ -18,7 +18,7 @@ export function EmptyMessage({ icon = 'icon-search', children }: { icon?: IconCl
   );
 }
 
-/** The ways of shopping in which an empty list holds something. A page after the last one says nothing of them. */
+/** The ways of shopping in which an empty list has goods. A page behind the last one is empty too, but its list is not. */
 export const otherModes = ({ item_count, available_context_types = [] }: ProductListPage<unknown>) =>
   item_count ? [] : available_context_types;
 

@@ -9,7 +9,6 @@ export const texts = wording(
       "You're temporarily viewing the flyer as it will appear on ${startDate}. When you're done, close this window to return to the dashboard.",
     /** Markup in place of the notice, where the configuration asks for it. */
     flyerPreviewNoticeOverride: '',
-    for: 'for',
     loginToViewOffers: 'You must log in to view your offers',
     noCouponsFound: 'No coupons found.',
     noItemsInCategory: {

@@ -20,7 +20,7 @@ export function flyerStates(context: ShopContext) {
       flyerPreviewService.setPreviewTimestamp(preview_timestamp);
       return { preview_timestamp };
     }
-    await flyerPreviewService.fetchFlyerData(auth.getStore());
+    await inTime(flyerPreviewService.fetchFlyerData(auth.getStore()), undefined);
     if (show_first_preview) flyerPreviewService.setFirstAvailablePreviewToken();
     return { preview_token: flyerPreviewService.getPreviewToken() ?? undefined };
   }
@@ -38,7 +38,8 @@ export function flyerStates(context: ShopContext) {
     const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
     const isHidden = ({ hideWhenInEcomLight, hideWhenPreviewing }: ShopNavItem) =>
       eComLightService.inEComLightMode ? hideWhenInEcomLight : isPreview() && hideWhenPreviewing;
-    const categories = await flyerCategoriesAndPdfsService.fetchFlyerCategories(await previewParams(transition));
+    const params = await previewParams(transition);
+    const categories = await inTime(flyerCategoriesAndPdfsService.fetchFlyerCategories(params), []);
     return [...config.shopCollections.flyer.filter((link) => !isHidden(link)), ...categories];
   }
 

@@ -19,7 +19,7 @@ export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.len
 export function catalogStates(context: ShopContext) {
   const { services, entries } = context;
 
-  /** The products of the catalogue, when the page has come to them or the shopper asks for some. */
+  /** The products of a category. Departments show their categories instead, unless the shopper filters. */
   function products(transition: Transition, isLeaf = false): ShopSource {
     const params = {
       ...offerSources(services, transition.params().tags),
@@ -122,7 +122,7 @@ export function askForRegistration({ router, tagsService }: Services, transition
   );
 }
 
-/** Who opens the part of the catalogue for catering shops for catering from then on. */
+/** A shopper who opens a catering category goes on shopping for catering. */
 function enterCatering({ auth, config, eComLightService }: Services, { id, parents }: CatalogCategory) {
   const { enabled, homeRedirect } = config.eComLight;
   if (!enabled || !config.isDedicatedCateringExperienceSupported || eComLightService.inEComLightMode) return;

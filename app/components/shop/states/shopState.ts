@@ -19,7 +19,7 @@ export interface ShopContext {
 
 type Data = (transition: Transition) => unknown;
 
-/** What a page of the shop is worked out from: its list, its place, and what these two share. */
+/** The data of a page: `src` is its list, `tree` its place among the others. Both may use further ones. */
 interface ShopData {
   src?: (transition: Transition) => ShopSource | undefined | Promise<ShopSource | undefined>;
   tree?: (transition: Transition) => ShopTree | Promise<ShopTree>;
@@ -69,7 +69,7 @@ export const listPage = (context: ShopContext, state: string, { src: find, ...da
     },
   });
 
-/** The entry that the address names. A page that is none of them (an old purchase, say) is called like that above. */
+/** The menu's entry for the address. A page that has none, such as an old purchase, takes its name from the one above. */
 export function entryOf(entries: ShopNavItem[], param: string, transition: Transition, above: ShopNavItem) {
   const params = transition.params();
   const entry = entries.find((one) => sameId(one.params?.[param], params[param]));
