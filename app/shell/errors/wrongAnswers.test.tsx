@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openShop } from '../../testing';
 
 const WRONG: [what: string, answer: () => Response][] = [
@@ -32,10 +32,19 @@ test.each(WRONG)('%s in place of answers is told once on each page, and a retry 
 });
 
 test.each([
-  ['/shop/categories/10101', 'Honeycrisp Apples'],
-  ['/shop/flyer', 'Golden Pineapple'],
-])('%s shows its goods though nothing that decorates it is answered', async (address, content) => {
-  const { container, sandbox } = openShop(address, { shopper: { intent: 'pickup', storeId: 312 } });
-  sandbox.delay('GET /placements/:slot', 60_000, Number.POSITIVE_INFINITY);
-  await waitFor(() => expect(container.textContent).toContain(content));
+  ['GET /placements/:slot', '/shop/categories/10101', 'Honeycrisp Apples'],
+  ['GET /placements/:slot', '/shop/flyer', 'Golden Pineapple'],
+  ['GET /flyer/categories', '/shop/flyer', 'Golden Pineapple'],
+  ['GET /flyer/preview', '/shop/flyer', 'Golden Pineapple'],
+  ['GET /purchases', '/shop/purchases', 'Whole Milk'],
+  ['GET /categories', '/search?search_term=milk', 'Whole Milk'],
+])('what only decorates a page (%s) is not waited for: %s shows its goods', async (request, address, content) => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { container, sandbox } = openShop(address, { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
+  sandbox.delay(request, 60_000, Number.POSITIVE_INFINITY);
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(200);
+    expect(container.textContent).toContain(content);
+  }, 5_000);
 });

@@ -2,6 +2,7 @@ import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { inTime } from '../../../shared/util/inTime';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
@@ -85,10 +86,8 @@ export class HomeContent {
 
   private async fetchCategories() {
     const { catalogCategoriesService, placementsService } = this.services;
-    const [featured] = await Promise.all([
-      placementsService.getFeaturedDepartments(),
-      catalogCategoriesService.fetchCategories(),
-    ]);
-    return catalogCategoriesService.visibleRootCategories(featured);
+    const featured = placementsService.getFeaturedDepartments();
+    await catalogCategoriesService.fetchCategories();
+    return catalogCategoriesService.visibleRootCategories(await inTime(featured, []));
   }
 }
