@@ -16,12 +16,16 @@ export const fetchAll = ({ http }: Services) =>
 
 // Whoever changes the book says beside the address what went wrong.
 
+/** A new session comes with the answer, and is no part of the address. */
+const withoutToken = ({ session_token: _, ...address }: UserAddress & { session_token?: string }): UserAddress =>
+  address;
+
 export const create = ({ http }: Services, address: UserAddress) =>
-  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address), needs: 'id', quiet: true });
+  http.request<UserAddress>('POST', [PATH], { body: bodyOf(address), needs: 'id', quiet: true }).then(withoutToken);
 
 /** The server may store the change as a new address. */
 export const update = ({ http }: Services, id: Id, address: UserAddress) =>
-  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address), needs: 'id', quiet: true });
+  http.request<UserAddress>('PUT', [PATH, id], { body: bodyOf(address), needs: 'id', quiet: true }).then(withoutToken);
 
 export const remove = ({ http }: Services, id: Id) =>
   http.request<unknown>('DELETE', [PATH, id], { body: { id }, quiet: true });

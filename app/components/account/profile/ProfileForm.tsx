@@ -39,7 +39,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     setResult(undefined);
     try {
       await auth.updateProfile(profileBody(fields, config));
-      setResult({ type: 'success', text: texts.updated });
+      setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {
       const { text, field } = refusalOf(readApiError(reason));
       setResult({ type: 'error', text });

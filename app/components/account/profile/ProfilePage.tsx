@@ -57,10 +57,10 @@ export const ProfilePage = observer(function ProfilePage() {
         <Alert type="warning">
           <strong>{texts.deployInformation}</strong>
           <div>
-            {texts.version} {config.version}
+            {texts.deployVersion} {config.version}
           </div>
           <div>
-            {texts.date} {config.timestamp}
+            {texts.deployDate} {config.timestamp}
           </div>
         </Alert>
       )}
