@@ -24,6 +24,17 @@ const groups = (services: Services): PageGroup[] => [
     ],
     () => import('./components/context/contextPages'),
   ],
+  [
+    [
+      {
+        name: 'orderAddOn',
+        url: '/order-add-on?search_term&page',
+        // The page stays while it searches.
+        params: { order: {}, search_term: { value: null, dynamic: true }, page: { value: null, dynamic: true } },
+      },
+    ],
+    () => import('./components/cart/addOn/addOnPages'),
+  ],
   [[{ name: 'main.sideCart', url: '/side-cart' }], () => import('./components/cart/side/SideCartPage')],
   [
     [

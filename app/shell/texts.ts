@@ -55,6 +55,7 @@ export const texts = wording({
   filters: 'Filters',
   flyerPreviewMessage:
     'Any deals listed on the ad will only be available during the dates specified. Any product added to your cart before the deals go live will be added at its current pricing.',
+  for: 'for',
   forgotYourPassword: 'Forgot your password?',
   free: 'Free',
   from: 'From',

@@ -6,15 +6,6 @@ export const texts = wording({
   addOrderNote: 'Add order note...',
   addOrderNoteLabel: 'Add order note',
   addPromoCode: 'Add promo code',
-  alcoholCompliance: {
-    alcoholQuantity: '- Quantity of alcohol exceeds legal limit.',
-    errorPossibleReasons: 'Possible reasons include:',
-    errorTryAgain: 'Please try again  or remove alcohol from your cart to place your order.',
-    unattendedDelivery:
-      '- You have opted to have your current order left at your door, however an adult of legal drinking age must be present to receive alcohol.',
-    warnMessage: "Sorry, we're unable to deliver alcohol to you.",
-    zipCodeIneligible: '- Zip code is ineligible for alcohol delivery.',
-  },
   apply: 'Apply',
   areYouForgettingSomething: 'Are You Forgetting Something?',
   backToCart: 'Back to Cart',
@@ -39,7 +30,6 @@ export const texts = wording({
   contactInformationDisclaimer: 'We use this number to text or call you about your order.',
   continueCheckout: 'Continue Checkout',
   customAmount: 'Custom Amount',
-  dateOfBirth: 'Date of birth',
   deliveredBy: 'Delivered by',
   deliveryMismatchedPostalCodes: 'Please confirm your delivery address:',
   doneEnjoyYourDay: 'Done?',
@@ -86,7 +76,6 @@ export const texts = wording({
   remainingCartMessageTitle: "Don't forget your ${cartType} Order!",
   removedFrom: 'removed from',
   reserve: 'Reserve',
-  returnToCart: 'Return to cart',
   rxDialog: {
     addGroceries: 'Add Groceries to This Order',
     continueCheckout: 'No, Continue to Checkout',

@@ -14,13 +14,14 @@ interface WindowHeaderProps {
   onClose?: () => void;
   /** What screen readers call the close button. */
   closeLabel?: string;
+  closeId?: string;
   onBack?: () => void;
   /** White on the brand's colour. */
   inverse?: boolean;
 }
 
 /** Back, title, close. */
-export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }: WindowHeaderProps) {
+export function WindowHeader({ children, onClose, closeLabel, closeId, onBack, inverse }: WindowHeaderProps) {
   return (
     <WindowBar className="kit-window-header" data-inverse={inverse || undefined}>
       {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={texts.aria.back} onClick={onBack} />}
@@ -30,6 +31,7 @@ export function WindowHeader({ children, onClose, closeLabel, onBack, inverse }:
           variant="plain"
           round
           iconBefore="icon-close"
+          id={closeId}
           className="close"
           aria-label={closeLabel ?? texts.close}
           onClick={onClose}

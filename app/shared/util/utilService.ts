@@ -235,9 +235,11 @@ export class UtilService {
     return (this.isMobileApp() && headerSyncUrl.mobileApp) || headerSyncUrl.mobileWeb || false;
   }
 
-  /** The page fills the whole window instead of scrolling inside the frame. */
+  /** The page fills the whole window instead of scrolling inside the frame. Who asks in an `observer` follows the page. */
   isFixedLayout() {
-    return Object.values(this.services.router.globals.$current.views ?? {}).some(
+    const { getHistory, router } = this.services;
+    void getHistory().location;
+    return Object.values(router.globals.$current.views ?? {}).some(
       ({ $uiViewName, $uiViewContextAnchor }) => $uiViewName === 'fixed-content' && !$uiViewContextAnchor,
     );
   }

@@ -39,6 +39,11 @@ const groups = ({ configConstants }: Services): Group[] => [
         params: { message: null, error: null },
       },
       { name: 'main.account.orderHistory.order.edit', url: '/edit' },
+      {
+        name: 'main.account.orderHistory.order.edit.append',
+        url: '/append?search_term&page',
+        params: { search_term: { value: null, dynamic: true }, page: { value: null, dynamic: true } },
+      },
       { name: 'main.account.orderHistory.purchase', url: `/purchase/${idParam('id')}` },
       { name: 'main.account.ordertl', url: `/order/tl/${idParam('id')}?add_to_order` },
     ],

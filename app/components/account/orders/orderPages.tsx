@@ -2,8 +2,9 @@ import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/r
 import type { Id } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import { showAddress } from '../../../shell/addresses';
-import { fetched } from '../../../shell/page';
+import { fetched, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
 import { isSubscription } from '../../product/record/products';
 import { inDepartments } from '../../shop/categories/inDepartments';
 import { accountPage } from '../frame/accountPage';
@@ -59,6 +60,13 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       },
     },
     {
+      name: `${EDIT}.append`,
+      redirectTo: () =>
+        orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
+      ...page(AddItemsPage, { order: () => orders.orderEditItemStash?.order as Order }, 'fixed-content@'),
+      onExit: () => void setTimeout(() => endAdding(services)),
+    },
+    {
       name: `${HISTORY}.purchase`,
       data: { title: inStorePurchases, breadcrumbs: below(purchaseDetails) },
       ...accountPage(PurchasePage, { purchase: (transition) => orders.fetchPurchase(transition.params().id) }),
@@ -73,6 +81,12 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
     },
   ];
 };
+
+/** Whoever leaves by another way than the page's own has given up adding. */
+function endAdding({ cartService, rootScope }: Services) {
+  if (rootScope.modifyingOrder && !cartService.isCancellingOrderModification)
+    cartService.cancelOrderModification(EDIT).catch(() => {});
+}
 
 /** The order as it was placed, or as the shopper has left it to look for more goods. */
 async function openEdit(services: Services, id: Id) {

@@ -100,6 +100,14 @@ export class Orders {
     return api.modify(this.services, id, lines);
   }
 
+  fetchAddOnPrice(id: Id, productId: Id, quantity: number) {
+    return api.fetchAddOnPrice(this.services, id, productId, quantity);
+  }
+
+  requestAddOn(id: Id, request: api.AddOnRequest) {
+    return api.requestAddOn(this.services, id, request);
+  }
+
   private take(orders: readonly OrderListItem[]) {
     this.latest = orders;
     return orders;

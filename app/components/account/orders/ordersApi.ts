@@ -1,5 +1,6 @@
 import type { Query } from '../../../platform/http/path';
 import type { Id, ListReply } from '../../../shared/records/common';
+import type { Decimal } from '../../../shared/records/money';
 import type { Order, OrderItem, OrdersReply, Purchase, PurchaseListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 
@@ -55,3 +56,26 @@ export const calculate = ({ http }: Services, id: Id, body: EditedLines) =>
 
 export const modify = ({ http }: Services, id: Id, body: EditedLines) =>
   http.request<unknown>('POST', ['orders', id, 'modify'], { body, quiet: true });
+
+/** A product asked for once the store is at work with the order. */
+export interface AddOnRequest {
+  item_type: 'store_product';
+  order_by_weight: boolean;
+  quantity: number;
+  store_product: { href?: string; id: Id };
+  allow_substitutions: false;
+  comment: '';
+  unit_price?: number;
+  subtotal: Decimal;
+  fulfillment_type: Order['fulfillment_type'];
+}
+
+export const fetchAddOnPrice = ({ http }: Services, id: Id, product_id: Id, quantity: number) =>
+  http.request<{ unit_price: Decimal; subtotal: Decimal }>('GET', ['orders', id, 'add_on'], {
+    query: { product_id, quantity },
+    needs: 'subtotal',
+  });
+
+/** The order's page tells what has come of it. */
+export const requestAddOn = ({ http }: Services, id: Id, body: AddOnRequest) =>
+  http.request<unknown>('PUT', ['orders', id, 'add_on'], { body, quiet: true });

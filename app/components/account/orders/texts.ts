@@ -26,10 +26,21 @@ export const texts = wording(
     notAvailable: 'N/A',
     onlineOrderHistory: 'Online Order History',
     orderAddOn: {
+      addOnRequest: 'Add On Request',
+      backToOrder: 'Back to Order',
+      confirmDisclaimer:
+        'Your store will add this product if it can. You are charged for it with the rest of your order.',
+      confirmHeadline: 'Confirm your add on request',
+      confirmRequest: 'Confirm Request',
       disclaimer:
         'Products are not guaranteed and charges will be reflected in final invoice. Cart level offers will not be applied to add on items.',
+      errorMessage: 'Add on request failed.',
       headline: 'Forgot something? Add something quick before the order is ready for pick.',
       requestAddOn: 'Request Add On',
+      searchDisclaimer:
+        'Search for an item to add to your order. The request is not guaranteed and the final price will be reflected in your final invoice.',
+      searchHeadline: 'Request add on for ',
+      successMessage: 'Add on request confirmed.',
       tableHeader: 'Add On Request',
     },
     orderEditItems: 'Edit Items',

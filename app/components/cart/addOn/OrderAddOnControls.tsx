@@ -1,6 +1,19 @@
+import { Button } from '../../../shared/kit/Button';
 import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { texts } from '../../account/orders/texts';
 
 /** Asks for the product to be added to an order that was placed already. */
-export function OrderAddOnControls(_: { product: StoreProduct }) {
-  return null;
+export function OrderAddOnControls({ product }: { product: StoreProduct }) {
+  const { modals, router } = useServices();
+  const { confirmHeadline, requestAddOn } = texts.orderAddOn;
+  const confirm = () =>
+    modals
+      .open(
+        () => import('./ConfirmAddOnWindow').then((code) => code.ConfirmAddOnWindow),
+        { product, order: router.globals.params.order },
+        { backdrop: 'static', label: confirmHeadline },
+      )
+      .result.catch(() => {});
+  return <Button onClick={() => void confirm()}>{requestAddOn}</Button>;
 }

@@ -198,7 +198,9 @@ export class OrderChange {
   }
 
   private followCart() {
-    const { cartService, cartStoreService, rootScope } = this.services;
+    const { cartOverlayService, cartService, cartStoreService, rootScope } = this.services;
+    // They name what was added to the other one.
+    cartOverlayService.setOverlayItems([]);
     rootScope.modifyingOrder = Boolean(cartStoreService.fields?.order);
     rootScope.modifyingTrelliscoOrder = cartService.isTrelliscoOrder(cartStoreService.fields);
   }
@@ -207,10 +209,14 @@ export class OrderChange {
 
   /** The store may have begun with the order meanwhile, or the shopper has left the pages that the change belongs to. */
   async check() {
-    const { cartService, cartStoreService, rootScope } = this.services;
+    const { cartService, cartStoreService, rootScope, router } = this.services;
     const { isTemporaryModifyExpired: isExpired } = rootScope;
     rootScope.isTemporaryModifyExpired = false;
-    if (isExpired && (await this.tab.hasLeft(changePages(this.services) ?? ''))) return this.cancelOrderModification();
+    if (isExpired && (await this.tab.hasLeft(changePages(this.services) ?? ''))) {
+      const { name = '' } = router.globals.current;
+      // Who is at his order stays there.
+      return this.cancelOrderModification(name.startsWith(ORDER_PAGE) ? name : ORDER_PAGE);
+    }
     await cartService.fetch(true).catch(() => {});
     if (rootScope.modifyingOrder && !cartStoreService.fields?.order?.can_modify) await this.tellTooLate();
   }

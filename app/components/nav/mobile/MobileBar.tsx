@@ -34,6 +34,7 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
   }, [bar.searching, utilService]);
   useCloseOnBack(bar.searching, () => bar.focusSearch());
 
+  if (utilService.isFixedLayout()) return null;
   const { forceDefaultHeaderOnMobileApp, forceDefaultHeaderOnMobileWeb } = config;
   const isOwn = mobileService.isMobileApp() ? forceDefaultHeaderOnMobileApp : forceDefaultHeaderOnMobileWeb;
   return (

@@ -1,3 +1,4 @@
+import type { Query } from '../../../platform/http/path';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
@@ -15,6 +16,18 @@ export const fetchOne = ({ http }: Services, id: Id) =>
 /** Nobody misses a suggestion. */
 export const fetchRelated = ({ http }: Services, id: Id, limit: number) =>
   http.request<ListReply<StoreProduct>>('GET', [PATH, id, 'related'], {
+    query: { limit },
+    needs: 'items',
+    quiet: true,
+  });
+
+/** What can join a placed order, as its store sells it. */
+export const fetchForOrder = ({ http }: Services, query: Query) =>
+  http.request<ListReply<StoreProduct>>('GET', [PATH], { query, needs: 'items' });
+
+/** What goes with the cart. Nobody misses it. */
+export const fetchSuggested = ({ config, http }: Services, limit: number) =>
+  http.request<ListReply<StoreProduct>>('GET', config.cartUpsellCollection.split('/'), {
     query: { limit },
     needs: 'items',
     quiet: true,

@@ -1,4 +1,5 @@
 import type { Id } from '../../../shared/records/common';
+import type { Order } from '../../../shared/records/order';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { pageParams } from './products';
@@ -40,6 +41,24 @@ export class ProductsService {
   async getRelated(id: Id, limit: number) {
     const { items } = await api.fetchRelated(this.services, id, limit);
     return items;
+  }
+
+  /** Page by page, for who adds to a placed order. */
+  searchForOrder(order: Order, search_term: string, page: number, limit: number) {
+    return api.fetchForOrder(this.services, {
+      search_term,
+      limit,
+      offset: (page - 1) * limit,
+      sort: 'rank',
+      store_id: order.store?.id ?? order.store_id,
+      delivery_postal_code: order.delivery_address?.postal_code,
+      fulfillment_type: order.fulfillment_type,
+      order_id: order.id,
+    });
+  }
+
+  async getSuggested(limit: number) {
+    return (await api.fetchSuggested(this.services, limit)).items;
   }
 
   /** The whole page hears of it. */

@@ -27,11 +27,13 @@ interface RelatedProductProps {
   condensedLayout?: boolean;
   horizontalLayout?: boolean;
   isModal?: boolean;
+  /** The tile only leads to the product. */
+  withoutCart?: boolean;
 }
 
 /** A product that is suggested beside something else. */
 export const RelatedProduct = observer(function RelatedProduct(props: RelatedProductProps) {
-  const { product, location = '', condensedLayout, horizontalLayout } = props;
+  const { product, location = '', condensedLayout, horizontalLayout, withoutCart } = props;
   const { analytics, auth, config, imageURLService, mobileService, productDetailsModal, rootScope } = useServices();
   const { productClick } = useAnalyticsProps();
   const tile = useRef<HTMLFieldSetElement>(null);
@@ -84,7 +86,7 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
           </Tooltip>
         )}
       </div>
-      {(isInStock || auth.user?.context?.intent === 'instore') && <TileCart {...props} tile={tile} />}
+      {!withoutCart && (isInStock || auth.user?.context?.intent === 'instore') && <TileCart {...props} tile={tile} />}
     </fieldset>
   );
 });

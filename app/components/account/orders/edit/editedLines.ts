@@ -1,7 +1,7 @@
 import type { CartItem } from '../../../../shared/records/cart';
-import { sameId } from '../../../../shared/records/common';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import type { StoreProduct } from '../../../../shared/records/product';
+import { isItemMatching } from '../../../cart/core/cartItems';
 import type { OrderEditStash } from '../orders';
 
 /** Tells the lines of an order apart. */
@@ -23,7 +23,7 @@ export const orderedLines = ({ order_items }: Pick<Order, 'order_items'>): Order
 export function openingLines(order: Order, stash?: OrderEditStash): OrderItem[] {
   const lines = [...(stash?.modifyOrderItems ?? orderedLines(order))];
   for (const added of stash?.appendedItems ?? []) {
-    const at = lines.findIndex(({ store_product }) => sameId(store_product?.id, added.store_product?.id));
+    const at = lines.findIndex((line) => isItemMatching(line, added));
     const known = lines[at];
     if (known)
       lines[at] = { ...known, quantity: boundedQuantity(added.store_product, known.quantity + added.quantity) };

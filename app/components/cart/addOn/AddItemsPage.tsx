@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { WindowHeader } from '../../../shared/kit/Window';
+import type { Order } from '../../../shared/records/order';
+import { useServices } from '../../../shell/services';
+import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
+import { AddingItems, EDIT } from './addingItems';
+import { OrderSearch } from './OrderSearch';
+import './AddItemsPage.css';
+import { texts } from '../../account/orders/edit/texts';
+
+/** Puts more goods into an order that is being edited. */
+export const AddItemsPage = observer(function AddItemsPage({ order }: { order: Order }) {
+  const services = useServices();
+  const [adding] = useState(() => new AddingItems(services, order));
+  useEffect(() => void adding.open(), [adding]);
+  const { isLoading, upsellResults } = adding;
+  const exit = () => void adding.exit();
+  return (
+    <div className="add-items">
+      {services.mobileService.isMobile ? (
+        <WindowHeader onBack={isLoading ? undefined : exit}>{texts.addItemsToOrder}</WindowHeader>
+      ) : (
+        <SimplifiedHeader screenReaderTitle={texts.addItemsToOrder} customUiSref={EDIT} />
+      )}
+      <div className="add-on-content">
+        {adding.isReady ? <OrderSearch order={order} suggested={upsellResults} /> : <LoadingDots />}
+      </div>
+      <footer>
+        <Button loading={isLoading} onClick={() => void adding.saveAndExit()}>
+          {texts.continue}
+        </Button>
+        <Button variant="outline" disabled={isLoading} onClick={exit}>
+          {texts.cancel}
+        </Button>
+      </footer>
+    </div>
+  );
+});

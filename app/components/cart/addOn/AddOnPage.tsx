@@ -1,0 +1,58 @@
+import { capitalize } from '../../../shared/filters/text';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { WindowBar } from '../../../shared/kit/Window';
+import type { Order } from '../../../shared/records/order';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { texts } from '../../account/orders/texts';
+import { getMainLabel } from '../../context/timeslots/timeslotLabels';
+import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
+import { OrderSearch } from './OrderSearch';
+import './AddOnPage.css';
+
+const ORDER = 'main.account.orderHistory.order';
+
+/** Finds a product to ask for, once the store is at work with the order. */
+export function AddOnPage({ order }: { order: Order }) {
+  const { config, lang, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { fulfillment_date, id, timeslot } = order;
+  const { backToOrder, requestAddOn, searchHeadline } = texts.orderAddOn;
+  return (
+    <div className="add-on-page">
+      {mobileService.isMobile ? (
+        <WindowBar>
+          <ButtonLink
+            variant="plain"
+            round
+            iconBefore="icon-back"
+            to={ORDER}
+            params={{ id }}
+            aria-label={backToOrder}
+            {...click('modify order add-on nav back button', 'click')}
+          />
+          <strong>{requestAddOn}</strong>
+        </WindowBar>
+      ) : (
+        <SimplifiedHeader />
+      )}
+      <div className="add-on-content">
+        <header>
+          <h1>{`${searchHeadline}${capitalize(texts.order)} #${id}`}</h1>
+          {timeslot && fulfillment_date && (
+            <p>
+              {getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1, format: config.apiDateFormat }, lang)}
+            </p>
+          )}
+          {!mobileService.isMobile && (
+            <StateLink to={ORDER} params={{ id }}>
+              {backToOrder}
+            </StateLink>
+          )}
+        </header>
+        <OrderSearch order={order} />
+      </div>
+    </div>
+  );
+}

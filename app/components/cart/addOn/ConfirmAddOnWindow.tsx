@@ -1,0 +1,127 @@
+import dayjs from 'dayjs';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { capitalize } from '../../../shared/filters/text';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Image } from '../../../shared/kit/Image';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import type { Decimal } from '../../../shared/records/money';
+import type { Order } from '../../../shared/records/order';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
+import { texts } from '../../account/orders/texts';
+import { format12Hour } from '../../context/timeslots/timeslotLabels';
+import { ProductPrices } from '../../product/prices/ProductPrices';
+import { ModifyQuantity } from '../controls/ModifyQuantity';
+import './ConfirmAddOnWindow.css';
+
+interface ConfirmAddOnProps extends WindowProps {
+  product: StoreProduct;
+  order: Order;
+}
+
+/** How many shall be asked for, and what they cost. */
+export function ConfirmAddOnWindow({ product, order, dismiss }: ConfirmAddOnProps) {
+  const { get, imageURLService, mobileService, router } = useServices();
+  const { click } = useAnalyticsProps();
+  const orders = get(Orders);
+  const [quantity, setQuantity] = useState(1);
+  const [priced, setPriced] = useState<{ quantity: number; subtotal: Decimal }>();
+  const [isSending, setSending] = useState(false);
+  const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
+  const { max } = product.ordering_parameters;
+  const subtotal = priced?.quantity === quantity ? priced.subtotal : undefined;
+
+  const price = useEffectEvent((wanted: number) => {
+    orders.fetchAddOnPrice(order.id, product.id, wanted).then(
+      (answer) => setPriced({ quantity: wanted, subtotal: answer.subtotal }),
+      () => {},
+    );
+  });
+  useEffect(() => price(quantity), [quantity]);
+
+  async function send(subtotal: Decimal) {
+    const { href, id, order_by_weight, uom_price } = product;
+    setSending(true);
+    const outcome = await orders
+      .requestAddOn(order.id, {
+        item_type: 'store_product',
+        order_by_weight,
+        quantity,
+        store_product: { href, id },
+        allow_substitutions: false,
+        comment: '',
+        unit_price: uom_price?.price,
+        subtotal,
+        fulfillment_type: order.fulfillment_type,
+      })
+      .then(
+        () => ({ message: successMessage }),
+        () => ({ error: errorMessage }),
+      );
+    await router.stateService.go('main.account.orderHistory.order', { id: order.id, ...outcome }).catch(() => {});
+    setSending(false);
+  }
+
+  const change = (wanted: number) => setQuantity(Math.min(Math.max(wanted, 1), max));
+  return (
+    <>
+      <WindowHeader onClose={() => dismiss()}>{confirmHeadline}</WindowHeader>
+      <WindowBody className="add-on-confirm">
+        <p>{orderLabel(order)}</p>
+        <div className="add-on-product">
+          <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
+          <strong>
+            <Markup html={product.name} />
+          </strong>
+        </div>
+        <div className="add-on-sum">
+          <ProductPrices product={product} unitPrice={product.uom_price && String(product.uom_price.price)} inline />
+          <span>×</span>
+          <ModifyQuantity
+            item={{ ...product, quantity }}
+            secondaryStyle
+            analyticsName="cart product"
+            incrementFn={() => change(quantity + 1)}
+            decrementFn={() => change(quantity - 1)}
+            onUpdate={change}
+          />
+          <span>=</span>
+          <strong aria-live="polite">
+            {mobileService.isMobile && `${texts.total} `}
+            {priced && formatCurrency(priced.subtotal)}
+          </strong>
+        </div>
+        <p>{confirmDisclaimer}</p>
+      </WindowBody>
+      <WindowButtons>
+        <Button
+          loading={isSending}
+          disabled={!subtotal}
+          {...click('modify order add-on confirm button', 'click')}
+          onClick={() => subtotal && void send(subtotal)}
+        >
+          {confirmRequest}
+        </Button>
+        <Button variant="outline" {...click('modify order add-on cancel button', 'click')} onClick={() => dismiss()}>
+          {texts.cancel}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+}
+
+/** "Request Add On for Order #7002 Pickup | 5:00PM-6:00PM January 2" */
+function orderLabel({ fulfillment_date, fulfillment_type, id, timeslot }: Order) {
+  const { from_time, label, polytype, to_time } = timeslot ?? {};
+  const time =
+    polytype === 'asap'
+      ? label
+      : [from_time, to_time].flatMap((one) => (one ? format12Hour(one) : [])).join('-') +
+        (fulfillment_date ? ` ${dayjs(fulfillment_date).format('MMMM D')}` : '');
+  return `${texts.orderAddOn.requestAddOn} ${texts.for} ${capitalize(texts.order)} #${id} ${capitalize(fulfillment_type)} | ${time}`;
+}

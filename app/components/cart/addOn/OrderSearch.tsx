@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { Pager } from '../../../shared/kit/Pager';
+import type { Order } from '../../../shared/records/order';
+import type { StoreProduct } from '../../../shared/records/product';
+import { type Services, useServices } from '../../../shell/services';
+import { texts } from '../../account/orders/texts';
+import { pageOf } from '../../filters/filterOptions';
+import { currentState } from '../../nav/frame/pages';
+import { KovraSearchNav } from '../../nav/searchBox/KovraSearchNav';
+import { ProductCell } from '../../product/cell/ProductCell';
+import '../../product/layout/CellContainer.css';
+import { RelatedProduct } from '../../product/related/RelatedProduct';
+import { texts as search } from '../../search/results/texts';
+import './OrderSearch.css';
+
+export const PRODUCTS_PER_PAGE = 12;
+
+/** As many letters of a search as are repeated when it finds nothing. */
+const TERM_LENGTH = 50;
+
+interface OrderSearchProps {
+  order: Order;
+  /** The products can be put into the order right here. Without a search these show. */
+  suggested?: readonly StoreProduct[];
+}
+
+/** Searches what the store of an order has. */
+export const OrderSearch = observer(function OrderSearch({ order, suggested }: OrderSearchProps) {
+  const services = useServices();
+  const { analytics, lang, router } = services;
+  const { page, term } = useAsked();
+  const { value: found, failure } = useFetched(`${page} ${term}`, () => fetchPage(services, order, term, page));
+  const isLoading = !found && !failure;
+  const products = term ? (found?.items ?? []) : (suggested ?? []);
+  const count = found?.item_count ?? 0;
+
+  return (
+    <section className="order-search">
+      <KovraSearchNav searchTerm={term} focusInitially liteMode />
+      {!term && !suggested && <p>{texts.orderAddOn.searchDisclaimer}</p>}
+      {term && count > 0 && (
+        <p role="status">
+          {count} {search.searchResults.toLowerCase()} {texts.for} '{term}'
+        </p>
+      )}
+      {isLoading && <LoadingDots />}
+      {term && found && !count && (
+        <p role="status">{lang.templateAsString(search.nothingFound, { searchResult: term.slice(0, TERM_LENGTH) })}</p>
+      )}
+      {products.length > 0 && (
+        <div className="cells-frame">
+          <ol className="cells">
+            {products.map((product, index) => (
+              <li key={product.id}>
+                {suggested ? (
+                  <ProductCell product={product} index={index} productDetailsModalLink isExternalRoutesDisabled />
+                ) : (
+                  <RelatedProduct product={product} index={index} location="Cart Item Related" withoutCart />
+                )}
+              </li>
+            ))}
+          </ol>
+        </div>
+      )}
+      <Pager
+        page={page}
+        totalPages={Math.ceil(count / PRODUCTS_PER_PAGE)}
+        onChange={(next) => {
+          analytics.logEvent('search pagination', 'click');
+          void router.stateService.go('.', { page: String(next) });
+        }}
+      />
+    </section>
+  );
+});
+
+async function fetchPage({ analytics, productsService }: Services, order: Order, term: string, page: number) {
+  if (!term) return { items: [], item_count: 0 };
+  const found = await productsService.searchForOrder(order, term, page, PRODUCTS_PER_PAGE);
+  analytics.logEvent('search results', 'search', term, found.item_count);
+  return found;
+}
+
+/** What the address asks for. Once the shopper leaves, its parameters are those of another page. */
+function useAsked() {
+  const services = useServices();
+  const { params } = services.router.globals;
+  const state = currentState(services);
+  const [own] = useState(state);
+  const [asked, setAsked] = useState({ page: 1, term: '' });
+  const now = { page: pageOf(params), term: String(params.search_term ?? '') };
+  if (state === own && (now.page !== asked.page || now.term !== asked.term)) setAsked(now);
+  return asked;
+}

@@ -1,0 +1,83 @@
+import { makeAutoObservable, when } from 'mobx';
+import { sameId } from '../../../shared/records/common';
+import type { Order } from '../../../shared/records/order';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import { texts } from '../../account/orders/edit/texts';
+import { Orders } from '../../account/orders/orders';
+import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
+import { PRODUCTS_PER_PAGE } from './OrderSearch';
+
+export const EDIT = 'main.account.orderHistory.order.edit';
+export const APPEND = `${EDIT}.append`;
+
+/** While the shopper looks for goods to add to an order, the order has the cart's place, without its own goods. */
+export class AddingItems {
+  upsellResults: readonly StoreProduct[] = [];
+  /** The cart is ready for what is added. */
+  isReady = false;
+  private isBusy = true;
+
+  constructor(
+    private readonly services: Services,
+    readonly order: Order,
+  ) {
+    makeAutoObservable(this, { order: false }, { deep: false });
+  }
+
+  get isLoading() {
+    return this.isBusy || this.services.cartService.syncing;
+  }
+
+  /** The cart is this order. */
+  private get hasCart() {
+    return sameId(this.services.cartStoreService.fields?.order?.id, this.order.id);
+  }
+
+  async open() {
+    const { cartService, productsService, router } = this.services;
+    productsService.getSuggested(PRODUCTS_PER_PAGE).then(
+      (products) => {
+        this.upsellResults = products;
+      },
+      () => {},
+    );
+    await cartService.enterModifyState(this.order, false, APPEND);
+    // The shopper has been told why it can't be changed, or has gone back meanwhile.
+    if (!this.hasCart || router.globals.current.name !== APPEND) return this.exit();
+    if (cartService.items.length && !(await cartService.removeItems(cartService.items))) return this.exit();
+    this.isReady = true;
+    this.isBusy = false;
+  }
+
+  /** Takes what was added along to the editor. */
+  async saveAndExit() {
+    const { cartStoreService: cart, errorModalService, get } = this.services;
+    const validation = get(AlcoholValidation);
+    this.isBusy = true;
+    try {
+      await when(() => !this.services.cartService.syncing);
+      await cart.getShoppingList();
+      if (this.hasCart && validation.shouldShowModal()) await validation.open();
+    } catch {
+      // Without an answer, or a date of birth, the shopper stays with what he has added.
+      this.isBusy = false;
+      return;
+    }
+    const { orderEditItemStash: stash } = get(Orders);
+    // Another tab may have ended the change: then these are the goods of the ordinary cart.
+    if (!this.hasCart) errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
+    else if (stash)
+      get(Orders).orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
+    await this.exit();
+  }
+
+  /** Back to the editor, with the shopper's own cart. */
+  async exit() {
+    const { cartService, router } = this.services;
+    this.isBusy = true;
+    if (this.hasCart) await cartService.cancelOrderModification(EDIT).catch(() => {});
+    else await router.stateService.go(EDIT, { id: this.order.id }, { reload: EDIT }).catch(() => {});
+    this.isBusy = false;
+  }
+}

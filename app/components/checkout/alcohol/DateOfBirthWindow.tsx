@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { MaskedField } from '../../../shared/kit/MaskedField';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { AlcoholValidation } from './alcoholValidation';
+import { texts } from './texts';
+
+const LENGTH = 'MMDDYYYY'.length;
+
+/** Asks for the date of birth, as the cart holds alcohol. */
+export function DateOfBirthWindow({ close, dismiss }: WindowProps) {
+  const { config, get, router } = useServices();
+  const validation = get(AlcoholValidation);
+  const [date, setDate] = useState(validation.getDateOfBirth() ?? '');
+  const { disclaimer, errorMessage, subtitle, title } = config.alcoholCompliance;
+  const isValid = validation.isDateOfBirthValid(date);
+
+  function leave() {
+    if (router.globals.current.name === 'main.checkout.checkoutPage') void router.stateService.go('main.checkout.cart');
+    dismiss();
+  }
+
+  function goOn() {
+    validation.setDateOfBirth(date);
+    close();
+  }
+
+  return (
+    <>
+      <WindowHeader closeId="alcohol-validation-modal" onClose={leave}>
+        {title}
+      </WindowHeader>
+      <WindowBody>
+        <p>{subtitle}</p>
+        <MaskedField
+          id="alcohol-date-of-birth"
+          mask="00/00/0000"
+          label={texts.dateOfBirth}
+          placeholder="mm/dd/yyyy"
+          inputMode="numeric"
+          value={date}
+          error={date.length === LENGTH && !isValid ? errorMessage : undefined}
+          onChange={setDate}
+        />
+        <Markup html={disclaimer} />
+      </WindowBody>
+      <WindowButtons>
+        <Button disabled={!isValid} onClick={goOn}>
+          {texts.continue}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+}

@@ -1,0 +1,54 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { DATE_OF_BIRTH_FORMAT } from '../../../shell/bus/constants';
+import type { Services } from '../../../shell/services';
+import { AlcoholErrorWindow } from './AlcoholErrorWindow';
+import { DateOfBirthWindow } from './DateOfBirthWindow';
+
+dayjs.extend(customParseFormat);
+
+/** Only who is old enough may order alcohol. The date of birth is kept for as long as the page is open. */
+export class AlcoholValidation {
+  constructor(private readonly services: Services) {}
+
+  shouldShowModal() {
+    const { cartService, config } = this.services;
+    return (
+      cartService.getHasAlcohol() && config.alcoholCompliance.enabled && !this.isDateOfBirthValid(this.getDateOfBirth())
+    );
+  }
+
+  /** "MMDDYYYY", of a day that exists. */
+  isDateOfBirthValid(date: string | undefined) {
+    return Boolean(date) && dayjs(date, DATE_OF_BIRTH_FORMAT, true).isValid() && this.isBirthDateAlcoholEligible(date);
+  }
+
+  isBirthDateAlcoholEligible(date: string | undefined) {
+    const age = dayjs().diff(dayjs(date, DATE_OF_BIRTH_FORMAT), 'month', true) / 12;
+    return age >= this.services.config.alcoholCompliance.minAge;
+  }
+
+  getDateOfBirth() {
+    return this.services.cartService.dateOfBirth;
+  }
+
+  setDateOfBirth(date: string) {
+    this.services.cartService.dateOfBirth = date;
+  }
+
+  clearDateOfBirth() {
+    this.services.cartService.dateOfBirth = undefined;
+  }
+
+  /** Resolves once there is a valid date, rejects when the shopper would rather not. */
+  open(): Promise<void> {
+    const { config, modals } = this.services;
+    const options = { keyboard: false, backdrop: 'static', label: config.alcoholCompliance.title } as const;
+    return modals.open(DateOfBirthWindow, {}, options).result;
+  }
+
+  /** Why alcohol can't be brought: as an error of the order, or as a warning before it. */
+  openError(isAlcoholError = false) {
+    return this.services.errorModalService.openCustom(AlcoholErrorWindow, { isAlcoholError });
+  }
+}
