@@ -70,6 +70,26 @@ test('an empty book asks for the first address, with what the profile knows', as
   expect([field(/City/), field(/Zip code/)]).toEqual(['Raleigh', '27701']);
 });
 
+test('an address that nobody knows goes back to its form, with all that was typed', async () => {
+  const user = userEvent.setup();
+  const { services } = openShop(PAGE, { profile: 'fullAccount', shopper });
+  await user.click(await screen.findByRole('button', { name: /Add New Address/ }));
+  await waitFor(() => expect(field(/First name/)).toBe('Emma'));
+  await user.type(screen.getByLabelText(/Address 1/), '1 Main St');
+  await user.type(screen.getByLabelText(/City/), 'Ralley');
+  await user.selectOptions(screen.getByLabelText(/Select a state/), 'NC');
+  await user.type(screen.getByLabelText(/Zip code/), '27601');
+  await user.click(screen.getByRole('button', { name: 'Save' }));
+  await user.click(await screen.findByRole('button', { name: 'GO BACK AND EDIT ADDRESS' }));
+  expect([field(/Address 1/), field(/City/)]).toEqual(['1 Main St', 'Ralley']);
+
+  await user.click(screen.getByRole('button', { name: 'Save' }));
+  await user.click(await screen.findByRole('button', { name: 'CONFIRM' }));
+  await screen.findByText('1 Main St, Raleigh, NC 27601');
+  const { addressList } = services;
+  expect(addressList.checkAddressValidated(addressList.getDefault()?.id ?? '')).toBe(true);
+});
+
 const field = (label: RegExp) => (screen.getByLabelText(label) as HTMLInputElement).value;
 
 /** The book as another page has it. */

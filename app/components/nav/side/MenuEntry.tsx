@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { hasPage } from '../../../shell/page';
 import { opensHere, StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { currentState } from '../frame/pages';
@@ -19,6 +20,8 @@ export const MenuEntry = observer(function MenuEntry({ icon, image, children, ..
   const services = useServices();
   const { mobileNavService, router } = services;
   const isCurrent = Boolean(currentState(services)) && router.stateService.includes(link.to);
+
+  if (!hasPage(services, link.to)) return null;
 
   function go(event: MouseEvent<HTMLAnchorElement>) {
     if (!opensHere(event)) return;
