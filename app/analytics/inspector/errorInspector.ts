@@ -6,7 +6,7 @@ import { texts } from './texts';
 /** Requests that the shopper doesn't wait for: their failures are counted, never shown. */
 const TOLERATED_PATHS = ['/placements', '/user_events', '/facets', '/auth/external', '/autocomplete'];
 
-/** Pages say that they are forbidden, missing or out of order. */
+/** A page change that fails with one of these shows an error page. */
 const ERROR_PAGES = [403, 404, 503];
 
 const isServerError = (status: number) => (status >= 500 && status < 600 && status !== 503) || status === 405;
@@ -14,7 +14,7 @@ const isServerError = (status: number) => (status >= 500 && status < 600 && stat
 /** Shows the shopper that the server failed or that the connection is lost. */
 export class ErrorInspector {
   private readonly shown = new WeakSet<object>();
-  /** What the open windows say: one is enough for all that fail alike. */
+  /** The messages in the open windows: each shows once, however many requests fail with it. */
   private readonly said = new Set<string>();
   /** What a retry does, while the shopper is told that the connection is lost. */
   private goOn: (() => Promise<unknown>) | undefined;
@@ -34,7 +34,7 @@ export class ErrorInspector {
     if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
     const { transition } = router.globals;
     if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure);
-    // A page that it keeps the shopper from has another in its place.
+    // If the page change under way fails too, its error page tells the shopper.
     else if (transition && ERROR_PAGES.includes(status))
       transition.promise.then(
         () => this.tellRefusal(failure),

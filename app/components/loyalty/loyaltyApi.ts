@@ -8,7 +8,7 @@ import type {
 } from '../../shared/records/loyalty';
 import type { Services } from '../../shell/services';
 
-/** Prices and points wait for the cards, nobody else does. */
+/** Until the cards are known, the shopper's own record tells whether there are any. */
 export const fetchCards = ({ http }: Services) =>
   http.request<LoyaltyCardsReply>('GET', ['loyalty_cards'], { quiet: true });
 

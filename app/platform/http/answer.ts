@@ -1,6 +1,6 @@
 import type { Method } from './http';
 
-/** A reply that is none: the page of a public Wi-Fi in its place, half of it, or nothing. */
+/** What has come isn't the server's answer: the sign-in page of a public Wi-Fi, half of a reply, or nothing. */
 export class NoAnswer extends Error {
   override readonly name = 'NoAnswer';
 }

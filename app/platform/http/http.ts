@@ -45,7 +45,7 @@ interface OutgoingRequest {
   readonly isOwn: boolean;
 }
 
-/** Where others take part in requests, in the order in which they do, whoever registers first. */
+/** The order in which hooks run, whoever registers first. */
 const PLACES = ['developmentAccess', 'offlineRetry', 'sessionEnd', 'maintenance'] as const;
 export type HookPlace = (typeof PLACES)[number];
 
@@ -210,7 +210,7 @@ class TimeOut extends Error {
   override readonly message = 'Request timed out.';
 }
 
-/** What is given up is also called back, so that it can't change anything later. */
+/** After its time a request is aborted, so that it can't change anything later. */
 async function within<Value>(milliseconds: number | undefined, ask: (signal?: AbortSignal) => Promise<Value>) {
   if (!milliseconds) return ask();
   const abort = new AbortController();

@@ -19,7 +19,7 @@ export class HomeContent {
   heroContent: Placement[] | undefined = undefined;
   bannerContent: Placement[] | undefined = undefined;
   collectionPlacements: Placement[] | undefined = undefined;
-  /** What the placements above stand for, in their order. */
+  /** The collections of `collectionPlacements`, in their order. */
   collections: (Collection | undefined)[] = [];
   orders: ShownOrder[] | undefined = undefined;
   categories: ShopNavItem[] = [];
@@ -51,7 +51,7 @@ export class HomeContent {
     return Boolean(this.collectionPlacements) && !this.collections.includes(undefined);
   }
 
-  /** Those that are there from the top on, and the next one. What follows waits: an empty one would pull it up. */
+  /** The collections that have arrived, from the top down, and the next one. If that is empty, none below it has to move up. */
   get shownCollections() {
     const next = this.collections.indexOf(undefined);
     return this.collectionPlacements?.slice(0, next < 0 ? undefined : next + 1);
@@ -60,7 +60,7 @@ export class HomeContent {
   /** Links may name the collections that the page shows. */
   private async fetchCollections(params: RawParams) {
     const { collectionsService, config, placementsService } = this.services;
-    // That collection is the one to buy again from, which has a place of its own.
+    // Collection 1 holds what the shopper buys again and again: it has a place of its own on the page.
     const isShown = (id: unknown) => !(config.buyItAgain.enabled && id === '1');
     const ids = config.allowPassingCollectionIDAsQueryParams.homepage
       ? placementsService.getURLPassedCollectionsList(params)
