@@ -51,7 +51,7 @@ export class HomeContent {
     return Boolean(this.collectionPlacements) && !this.collections.includes(undefined);
   }
 
-  /** The collections that have arrived, from the top down, and the next one. If that is empty, none below it has to move up. */
+  /** The collections that have arrived, from the top down, and the next one: should it be empty, nothing moves up. */
   get shownCollections() {
     const next = this.collections.indexOf(undefined);
     return this.collectionPlacements?.slice(0, next < 0 ? undefined : next + 1);
