@@ -26,3 +26,17 @@ journey('the address book keeps, changes and forgets an address', async ({ page,
   await page.getByText('Address deleted successfully!').waitFor();
   assert.equal(await page.getByText('Oak Avenue').count(), 0);
 });
+
+journey('the account leads to the profile, and from there to the next page', async ({ page, isPhone, open }) => {
+  await open('/account', EMMA);
+  const menu = page.getByRole('navigation', { name: 'Account', exact: true });
+  await menu.getByRole('link', { name: 'Profile' }).click();
+  await page.getByRole('heading', { name: 'Profile', level: 1 }).waitFor();
+  assert.equal(
+    await page.getByRole('textbox', { name: 'Profile Contact Information Email' }).inputValue(),
+    'emma@example.com',
+  );
+  if (isPhone) await page.goBack();
+  await menu.getByRole('link', { name: 'Order History' }).click();
+  await page.getByRole('heading', { name: 'Order History', level: 1 }).waitFor();
+});

@@ -18,13 +18,15 @@ export const AccountFrame = observer(function AccountFrame() {
   const state = currentState(services);
   const { title, section, ...data }: AccountPageData = router.globals.current.data ?? {};
   const breadcrumbs = data.breadcrumbs ?? (title ? [{ label: texts.accountDetails }, { label: title }] : []);
-  // On phones, where the pages have no menu beside them, the account's first page would be empty without it.
-  const isMenuPage = !hasMenu && state === 'main.account';
+  const isFirst = state === 'main.account';
+  // On phones, where the pages have no menu beside them, the first one would be empty without it.
+  const isMenuPage = isFirst && !hasMenu;
   const hasPromoCodes = state === 'main.account.loyalty' && config.enablePromoCodes.loyalty;
   return (
     <div className="account" data-section={section} data-menu={hasMenu || undefined}>
       {hasMenu && <AccountMenu />}
       <div className="account-page">
+        {isFirst && hasMenu && <h1 className="visually-hidden">{texts.accountDetails}</h1>}
         <PageHeader
           key={state}
           label={heading ?? breadcrumbs.at(-1)?.label ?? (isMenuPage ? texts.accountDetails : '')}

@@ -27,7 +27,7 @@ test('a page of the account stands beside its menu, and may head itself', async 
   const menu = await screen.findByRole('navigation', { name: 'Account' });
   const entries = within(menu).getAllByRole('link');
   expect(entries.map(({ textContent }) => textContent)).toEqual(['Diary', 'Letters']);
-  expect(screen.queryByRole('heading', { level: 1 })).toBeNull();
+  expect(screen.queryByRole('navigation', { name: 'breadcrumbs' })).toBeNull();
 
   entries[0]?.click();
   await screen.findByRole('heading', { name: 'Monday', level: 1 });
