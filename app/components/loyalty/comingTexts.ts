@@ -18,7 +18,6 @@ export const texts = wording({
   loyaltyCardId: 'Number',
   loyaltyCardInfo:
     '<h3>Have you loaded your offers for this month? <b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Check your Rewards in  progress.</a></b></h3> If you’re not seeing your Rewards, please call customer service.',
-  loyaltyCardNumber: '${cardNumber}',
   loyaltyCardType: 'Type',
   loyaltyCardUpdateSuccess: 'Card updated successfully!',
   loyaltyExpiryDate: 'Expires',

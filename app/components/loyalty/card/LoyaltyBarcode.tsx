@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { type ComponentProps, useMemo } from 'react';
+import { Skeleton } from '../../../shared/kit/Skeleton';
+import type { LoyaltyCard } from '../../../shared/records/loyalty';
+import type { ClientConfig } from '../../../shell/config/config';
+import { useServices } from '../../../shell/services';
+import { drawBarcode } from './drawBarcode';
+import './LoyaltyBarcode.css';
+import { texts } from './texts';
+
+type BarcodeConfig = ClientConfig['loyaltyBarcode'];
+
+interface LoyaltyBarcodeProps {
+  card: LoyaltyCard;
+  /** The number below is that of the barcode, where the card has one of its own for it. */
+  useBarcodeNumberLabel?: boolean;
+}
+
+/** What the till scans, and the number to type when it can't. */
+export const LoyaltyBarcode = observer(function LoyaltyBarcode({ card, useBarcodeNumberLabel }: LoyaltyBarcodeProps) {
+  const { config, lang } = useServices();
+  const { formatting, jsBarcodeOptions, showBarcode, showLabel } = config.loyaltyBarcode;
+  const isDrawn = config.useLoyaltyBarcodeComponent;
+  const { encoded, shown } = isDrawn ? format(card.card_number, formatting) : { encoded: '', shown: card.card_number };
+  const cardNumber = (useBarcodeNumberLabel && card.barcode_number) || shown;
+  return (
+    <div className="loyalty-barcode">
+      {showBarcode && isDrawn && <Barcode value={card.barcode_number || encoded} options={jsBarcodeOptions} />}
+      {showBarcode && !isDrawn && card.barcode_image && <img src={card.barcode_image} alt={texts.aria.barcode} />}
+      {showLabel && <strong>{lang.templateAsString(texts.loyaltyCardNumber, { cardNumber })}</strong>}
+    </div>
+  );
+});
+
+interface BarcodeProps extends Omit<ComponentProps<'img'>, 'src'> {
+  value: string;
+  options: BarcodeConfig['jsBarcodeOptions'];
+}
+
+/** Nothing for a value that this kind of barcode can't hold. */
+export function Barcode({ value, options, ...picture }: BarcodeProps) {
+  const src = useMemo(() => drawBarcode(value, options), [value, options]);
+  return src && <img width={202} height={60} alt={texts.aria.barcode} {...picture} src={src} />;
+}
+
+/** The barcode of the shopper's own card. */
+export const UserLoyaltyBarcode = observer(function UserLoyaltyBarcode() {
+  const { auth, userService } = useServices();
+  const card = userService.getPrimaryLoyaltyCard();
+  if (!auth.user) return <Skeleton width={200} height={100} />;
+  return card && <LoyaltyBarcode card={card} />;
+});
+
+/** Some tills want a prefix or asterisks around the number. Shoppers needn't see them. */
+function format(number: string, { prepend, wrapWithAsterisks }: BarcodeConfig['formatting']) {
+  const prefixed = prepend.prefix + number;
+  return {
+    encoded: wrapWithAsterisks ? `*${prefixed}*` : prefixed,
+    shown: prepend.visible ? prefixed : number,
+  };
+}
