@@ -4,11 +4,38 @@ import type { EventFields } from './analytics';
 
 /** The flows of checkout, offers and account, for the retailer's analytics. No back end is connected. */
 export class CheckoutAnalytics {
+  /** Ties the events of one checkout together, from true to false. */
+  isInNewCheckoutFlow(_isActive: boolean) {}
+  enterCheckoutFlow(_fields?: EventFields) {}
+  exitCheckoutFlow(_fields?: EventFields, _atOnce?: boolean) {}
+  cartView() {}
   cartEditQuantity(_fields: EventFields) {}
+  addPromo(_fields: EventFields) {}
   modifyNote(_fields: EventFields) {}
+  checkoutClick() {}
+  enterCheckoutUpsell(_fields: EventFields) {}
+  exitCheckoutUpsell(_fields: EventFields) {}
+  enterCheckoutReview() {}
+  clickEditCart() {}
+  viewFulfillmentOptions() {}
+  editFulfillmentOptions(_fields: EventFields) {}
+  confirmFulfillmentOptions() {}
+  viewTimeslotOptions(_fields?: EventFields) {}
+  editTimeslotOptions(_fields: EventFields) {}
+  viewContactOptions() {}
+  editContactOptions(_fields: EventFields) {}
+  viewPaymentOptions(_fields: EventFields) {}
+  editPaymentOptions(_fields: EventFields) {}
+  addCreditCardOpen() {}
+  addPaymentOption(_fields: EventFields) {}
+  viewTipOptions(_fields: EventFields) {}
+  editTipOptions(_fields: EventFields) {}
+  placeOrderClick(_fields: EventFields) {}
+  orderComplete(_fields: EventFields) {}
 }
 
 export class OfferAnalytics {
+  addOffer(_fields: EventFields) {}
   viewOffers(_fields: EventFields) {}
 }
 
