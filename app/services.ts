@@ -36,12 +36,7 @@ import {
   SavedLists,
   ShoppingListCache,
 } from './components/lists/saved/list';
-import {
-  LoyaltyInfoService,
-  LoyaltyOnboardingService,
-  LoyaltyService,
-  UserService,
-} from './components/loyalty/userService';
+import { LoyaltyInfoService, LoyaltyOnboardingService, UserService } from './components/loyalty/userService';
 import { Express, ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/express';
 import { MobileNavService } from './components/nav/mobile/mobileNavService';
 import { NavService } from './components/nav/mobile/navService';
@@ -170,7 +165,6 @@ export const services = {
   userOverridesV2Service: UserOverridesV2Service,
   gigyaService: GigyaService,
   userService: UserService,
-  loyaltyService: LoyaltyService,
   loyaltyOnboardingService: LoyaltyOnboardingService,
   loyaltyInfoService: LoyaltyInfoService,
   catalogCategoriesService: CatalogCategoriesService,

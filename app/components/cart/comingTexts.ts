@@ -9,9 +9,6 @@ export const texts = wording({
   cartCompare: 'Cart Compare',
   createANewList: 'Create a new list',
   enterNewListName: 'Enter New List Name',
-  loyaltyCartMessage:
-    '*Your redeemed Rewards will be reflected on your receipt.<br/>Check your up-to-date <a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Rewards balance</a>',
-  loyaltyCartTitle: '*Gather & Gain Rewards',
   removeAndContinue: 'Remove & Continue',
   saved: 'Saved',
   saveForLater: 'Save for Later',

@@ -1,20 +1,140 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect } from 'react';
+import { apiDate } from '../../shared/filters/dates';
+import { Alert } from '../../shared/kit/Alert';
+import { Button } from '../../shared/kit/Button';
+import { formatCurrency } from '../../shared/kit/currency';
+import { FontIcon } from '../../shared/kit/Icon';
+import { type SlotStyles, useSlotStyles } from '../../shared/kit/useSlotStyles';
+import { Markup } from '../../shared/markup/Markup';
+import type { Decimal } from '../../shared/records/money';
 import type { StoreProduct } from '../../shared/records/product';
+import { USER_STATUS } from '../../shell/bus/constants';
+import { type Services, useServices } from '../../shell/services';
+import './LoyaltyWidgets.css';
+import { texts } from './widgetTexts';
 
-/** The points that a product earns. */
-export function ProductPoints(_: { product: StoreProduct }) {
-  return null;
+const CARD_PAGE = 'main.account.loyalty';
+
+/** An identity provider leaves the page, and leads back to the one that is `wanted`. */
+async function signUp({ redirectService, registrationService, userService }: Services, wanted?: string) {
+  redirectService.wanted = wanted ? { state: wanted } : undefined;
+  try {
+    await registrationService.open('loyalty');
+  } finally {
+    redirectService.wanted = undefined;
+  }
+  await userService.fetchLoyaltyCards();
+}
+
+interface LoyaltyPlacementProps {
+  savings?: Decimal | number;
+  title?: string;
+  subtitle?: string;
+  ctaButtonLabel?: string;
+  ctaButtonAction?: () => void;
+}
+
+/** What the shopper would save with a loyalty card, and the way to get one. */
+export function LoyaltyPlacement({
+  savings,
+  title = texts.loyaltySavings,
+  subtitle = texts.loyaltySubtitle,
+  ctaButtonLabel = texts.loyaltyJoinNow,
+  ctaButtonAction,
+}: LoyaltyPlacementProps) {
+  const services = useServices();
+  const saved = Number(savings) > 0 ? formatCurrency(Number(savings)) : '';
+  return (
+    <section className="loyalty-placement">
+      <strong>
+        <FontIcon className="icon-loyalty-badge" /> {services.lang.templateAsString(title, { savings: saved })}
+      </strong>
+      <p>{subtitle}</p>
+      <Button size="small" onClick={ctaButtonAction ?? (() => void signUp(services).catch(() => {}))}>
+        {ctaButtonLabel}
+      </Button>
+    </section>
+  );
 }
 
 /** Invites shoppers without a card to the loyalty programme. */
-export function LoyaltyOptInPlacement(_: { infoBox?: boolean }) {
-  return null;
+export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ infoBox }: { infoBox?: boolean }) {
+  const services = useServices();
+  const { auth, router, userService } = services;
+  useEffect(() => {
+    userService.getLoyaltyCards().catch(() => {});
+  }, [userService]);
+  if (auth.user?.status !== USER_STATUS.TRIAL && userService.loyaltyCards.length) return null;
+
+  async function proceedToAction() {
+    await signUp(services, CARD_PAGE);
+    await router.stateService.go(CARD_PAGE, {}, { reload: CARD_PAGE });
+  }
+
+  const invitation: ReactNode = (
+    <div className="loyalty-opt-in">
+      <div>
+        <strong>{texts.loyaltyOptInHeader}</strong>
+        <p>{texts.loyaltyOptInDescription}</p>
+      </div>
+      <Button size="small" onClick={() => void proceedToAction().catch(() => {})}>
+        {texts.loyaltyOptInCta}
+      </Button>
+    </div>
+  );
+  return infoBox ? <Alert icon="icon-warning">{invitation}</Alert> : invitation;
+});
+
+interface CartRewardsTileProps {
+  titleText: string;
+  value: string;
+  /** Markup. */
+  content: string;
+  styles?: SlotStyles<'root' | 'value'>;
 }
 
-/** What the shopper would save with a loyalty card. */
-export function LoyaltyPlacement(_: { savings?: string; location?: string }) {
-  return null;
+/** A balance that a cart or an order is paid with. */
+export function CartRewardsTile({ titleText, value, content, styles }: CartRewardsTileProps) {
+  const slots = useSlotStyles('CartRewardsTile', styles);
+  return (
+    <div className="cart-rewards-tile" style={slots.root}>
+      <p>
+        {titleText}: <span style={slots.value}>{value}</span>
+      </p>
+      <small>
+        <Markup html={content} />
+      </small>
+    </div>
+  );
 }
 
-export function CartRewardsTile(_: { titleText?: string; value?: string; content?: string }) {
-  return null;
-}
+/** What is on the shopper's card, where the retailer shows it beside the cart. */
+export const CartLoyaltyBalance = observer(function CartLoyaltyBalance(props: Pick<CartRewardsTileProps, 'styles'>) {
+  const { config, lang, userService } = useServices();
+  const { points_balance: loyaltyPoints } = userService.getLoyaltyCard() || {};
+  const isShown = config.hasLoyalty && config.showLoyaltyBalanceInCart && userService.loyaltyCards.length > 0;
+  if (!isShown || typeof loyaltyPoints !== 'number') return null;
+  return (
+    <CartRewardsTile
+      {...props}
+      titleText={texts.loyaltyCartTitle}
+      value={lang.templateAsString(texts.loyaltyPointsDisplayFormat, { loyaltyPoints })}
+      content={texts.loyaltyCartMessage}
+    />
+  );
+});
+
+/** The points that a product earns. */
+export const ProductPoints = observer(function ProductPoints({ product }: { product: Pick<StoreProduct, 'offers'> }) {
+  const { config, lang } = useServices();
+  const { points, end_date } = product.offers?.find((offer) => offer.points !== null) ?? {};
+  if (!config.hasLoyaltyPoints || !points) return null;
+  const endDate = end_date && apiDate(end_date, 'MMM D', config.apiDateFormat);
+  return (
+    <p className="product-points">
+      <FontIcon className="icon-rewards" /> {points} {texts.points}
+      {endDate && <small>{lang.templateAsString(texts.saleEndDate, { endDate })}</small>}
+    </p>
+  );
+});

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { LoyaltyCard, LoyaltyPass, RewardDiscount } from '../../shared/records/loyalty';
+import type { LoyaltyCard, LoyaltyPass } from '../../shared/records/loyalty';
 import type { Services } from '../../shell/services';
 import type { LoginView, SignInOptions } from '../account/signIn/registrationService';
 import * as api from './loyaltyApi';
@@ -109,25 +109,6 @@ export class UserService {
   private takePasses(passes: readonly LoyaltyPass[]) {
     this.loyaltyPasses = passes;
     return passes;
-  }
-}
-
-interface VisibleReward {
-  id: string;
-  label: string;
-  altLabel?: string;
-  amount: number;
-  primaryInfo?: string;
-  secondaryInfo?: string;
-  visible: boolean;
-}
-
-export class LoyaltyService {
-  showLoyaltyPlacement() {
-    return false;
-  }
-  getVisibleRewards(_discounts: Record<string, RewardDiscount>): VisibleReward[] {
-    return [];
   }
 }
 

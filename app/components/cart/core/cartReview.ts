@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx';
 import { useEffect, useState } from 'react';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Services, useServices } from '../../../shell/services';
+import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { generateConfigIdString } from '../../product/options/answers';
 import { isProductAvailable } from '../../product/record/products';
 import { hasProductConfiguration } from './cartItems';
@@ -105,9 +106,9 @@ export class CartReview<Data = unknown> {
   }
 
   get rewards() {
-    const { cartService, config, loyaltyService } = this.services;
+    const { cartService, get } = this.services;
     const discounts = cartService.cart?.cart_totals?.[cartService.getCurrentCartType()]?.reward_discounts;
-    return config.rewards.visible.length ? loyaltyService.getVisibleRewards(discounts ?? {}) : [];
+    return get(LoyaltyService).getVisibleRewards(discounts);
   }
 
   // Items

@@ -5,6 +5,7 @@ import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { LoyaltyPlacement } from '../../loyalty/LoyaltyWidgets';
+import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { useCartReview } from '../core/cartReview';
 import type { ListSort } from '../core/listSorts';
 import { CustomItems } from './CustomItems';
@@ -24,7 +25,7 @@ interface SideCartContentProps {
 /** What is in the cart, and the way to the checkout. */
 export const SideCartContent = observer(function SideCartContent({ sort, onSort }: SideCartContentProps) {
   const services = useServices();
-  const { auth, cartService, config, lang, loyaltyService, mobileService, rateApp, rootScope } = services;
+  const { auth, cartService, config, get, lang, mobileService, rateApp, rootScope } = services;
   const review = useCartReview();
   const isList = auth.getContext().intent === 'instore';
   const { isMobile } = mobileService;
@@ -70,8 +71,8 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
           handleCheckoutClick={() => goToCheckout(services)}
         >
           <MembershipBanner review={review} />
-          {loyaltyService.showLoyaltyPlacement() && config.loyalty.enableLoyaltyOptIn.sideCart && (
-            <LoyaltyPlacement savings={cart?.potential_loyalty_savings} location="Side Cart" />
+          {config.loyalty.enableLoyaltyOptIn.sideCart && get(LoyaltyService).showLoyaltyPlacement() && (
+            <LoyaltyPlacement savings={cart?.potential_loyalty_savings} />
           )}
         </SideCartBottomButtons>
       )}

@@ -1,0 +1,51 @@
+import type { RewardDiscount } from '../../shared/records/loyalty';
+import { USER_STATUS } from '../../shell/bus/constants';
+import type { Services } from '../../shell/services';
+import { texts } from './rewardTexts';
+
+/** A balance of rewards as cart and checkout show it. */
+export interface VisibleReward {
+  id: string;
+  label: string;
+  altLabel: string;
+  /** What is taken off: never more than 0. */
+  amount: number;
+  /** Markup. */
+  primaryInfo: string;
+  secondaryInfo: string;
+  visible: boolean;
+}
+
+/** What the programme does for the cart. */
+export class LoyaltyService {
+  constructor(private readonly services: Services) {}
+
+  /** Whether the shopper would save with a card. */
+  showLoyaltyPlacement() {
+    const { auth, config, userService } = this.services;
+    return config.enableLoyaltyPricing && (!userService.loyaltyCards.length || auth.user?.status === USER_STATUS.TRIAL);
+  }
+
+  /** Those that the retailer shows, with what the totals of a cart say of each. */
+  getVisibleRewards(balances?: Record<string, RewardDiscount> | null): VisibleReward[] {
+    const { config, lang, router } = this.services;
+    const rewards = config.rewards.visible.map((id) => {
+      const { label = id, altLabel = id, error = '', primaryInfo = '', secondaryInfo = '' } = texts.rewards[id] ?? {};
+      const balance = balances?.[id];
+      const reward = { id, label, altLabel };
+      if (!balances || !Object.hasOwn(balances, id))
+        return { ...reward, amount: 0, primaryInfo: error, secondaryInfo: '', visible: true };
+      const isPlain = typeof balance === 'string';
+      const amount = isPlain ? balance : balance?.amount;
+      const state = config.rewards.details[id]?.state;
+      return {
+        ...reward,
+        amount: 0 - Math.abs(Number.parseFloat(amount ?? '')),
+        primaryInfo,
+        secondaryInfo: lang.template(secondaryInfo, { link: state ? router.stateService.href(state) : '' }),
+        visible: isPlain || balance?.visible === true,
+      };
+    });
+    return rewards.filter(({ visible }) => visible);
+  }
+}

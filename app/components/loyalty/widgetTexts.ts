@@ -1,0 +1,20 @@
+import { wording } from '../../shell/wording';
+import { texts as above } from '../product/texts';
+
+/** What other screens say of the loyalty programme. */
+export const texts = wording(
+  {
+    loyaltyCartMessage:
+      '*Your redeemed Rewards will be reflected on your receipt.<br/>Check your up-to-date <a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Rewards balance</a>',
+    loyaltyCartTitle: '*Gather & Gain Rewards',
+    loyaltyJoinNow: 'Sign In / Sign Up',
+    loyaltyOptInCta: 'Sign In / Sign Up',
+    loyaltyOptInDescription:
+      'To complete your checkout, sign up or sign in and enjoy Halcyon pricing on the items you and your family love most.',
+    loyaltyOptInHeader: 'Save Big With Our Gather & Gain Program!',
+    loyaltyPointsDisplayFormat: '$${(loyaltyPoints).toFixed(2)}',
+    loyaltySavings: 'Look what you save as an Halcyon! ${savings}',
+    loyaltySubtitle: 'To checkout, sign up or sign in and enjoy Halcyon pricing on your online grocery orders.',
+  },
+  above,
+);
