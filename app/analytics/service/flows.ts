@@ -44,7 +44,10 @@ export class UserAnalytics {
   logUserLoginAttempt(_fields: EventFields) {}
   logUserRegistrationStart(_fields?: EventFields) {}
   logUserRegistrationExit(_fields?: EventFields) {}
+  logUserLinkLoyaltyCard() {}
+  logUserAddEbtCard() {}
   logUserRemoveEbtCard() {}
+  logUserEbtClientTokenizeFailed(_fields: EventFields) {}
 }
 
 export class AnalyticsHelper {
