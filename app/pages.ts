@@ -2,19 +2,19 @@ import type { ReactStateDeclaration } from '@uirouter/react';
 import { accountPages } from './components/account/frame/accountPages';
 import { entryAddresses } from './components/account/signIn/addresses';
 import { callbackState } from './components/account/signIn/callback';
-import { checkoutAddresses } from './components/checkout/addresses';
+import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
 import { catalogAddresses } from './components/shop/states/addresses';
 import { demoAddresses } from './shell/demoRoutes';
 import { errorPages } from './shell/errors/errorPages';
 import { laterPages, type PageGroup } from './shell/later';
 import { mainState } from './shell/mainState';
+import { idParam } from './shell/page';
 import type { Services } from './shell/services';
 
 /** Pages that come later: the addresses of a group, and its code. */
-const groups = (services: Services): PageGroup[] => [
+const groups: PageGroup[] = [
   [catalogAddresses, () => import('./components/shop/states/catalogPages')],
-  [checkoutAddresses(services), () => import('./components/checkout/checkoutPages')],
   [entryAddresses, () => import('./components/account/signIn/entryPages')],
   [
     [
@@ -34,6 +34,14 @@ const groups = (services: Services): PageGroup[] => [
       },
     ],
     () => import('./components/cart/addOn/addOnPages'),
+  ],
+  [
+    [
+      { name: 'main.offers.details', url: `/${idParam('offerId')}` },
+      { name: 'main.offers.details.conditions', url: '/condition_products?page' },
+      { name: 'main.offers.details.rewards', url: '/reward_products?page' },
+    ],
+    () => import('./components/offers/details/offerPages'),
   ],
   [[{ name: 'main.sideCart', url: '/side-cart' }], () => import('./components/cart/side/SideCartPage')],
   [
@@ -60,6 +68,8 @@ export const pages = (services: Services): ReactStateDeclaration[] => [
   ...errorPages,
   ...homePages(services),
   callbackState,
+  { name: 'main.offers', url: '/offers', abstract: true },
   ...accountPages(services),
-  ...groups(services).flatMap((group) => laterPages(services, group)),
+  ...checkoutPages(services),
+  ...groups.flatMap((group) => laterPages(services, group)),
 ];

@@ -3,6 +3,7 @@ import { answerCallbacks } from './components/account/signIn/callback';
 import { forgetPassages } from './components/account/signIn/passages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
+import { followSentOrder } from './components/checkout/core/followSentOrder';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
 import { followOrderLinks } from './platform/links/orderLinks';
@@ -34,6 +35,9 @@ export const starters: ((services: Services) => void)[] = [
   followOtherTabs,
   (all) => all.addressList.start(),
   (all) => all.userService.start(),
+  (all) => all.analytics.start(),
+  (all) => all.userAnalytics.start(),
+  (all) => all.offersService.start(),
   watchSessionEnd,
   guardStates,
   (all) => all.contextSelectorButtonService.start(),
@@ -42,6 +46,7 @@ export const starters: ((services: Services) => void)[] = [
   askForOpinions,
   (all) => all.cartService.start(),
   followOrderChange,
+  followSentOrder,
   (all) => all.placementsService.start(),
   ({ getHistory }) => getHistory().start(),
   (all) => all.reservationService.start(),

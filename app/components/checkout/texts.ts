@@ -6,6 +6,7 @@ export const texts = wording(
   {
     allowSubstitutionCart: 'Allow Substitutions for All Items in the Cart',
     cancelOrder: 'Cancel Order',
+    checkout: 'Checkout',
     creditsApplied: 'Credits Applied',
     deliveryTime: 'Delivery Time',
     discardChanges: 'Discard Changes',

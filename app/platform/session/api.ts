@@ -1,6 +1,4 @@
-import type { CartPayment } from '../../shared/records/payment';
 import type { Services } from '../../shell/services';
-import type { Query } from '../http/path';
 
 export interface Place {
   center: [longitude: number, latitude: number];
@@ -11,10 +9,6 @@ export interface Place {
 /** Requests that several features share. */
 export class Api {
   constructor(private readonly services: Services) {}
-
-  getCartPayment(query?: Query) {
-    return this.services.http.request<CartPayment>('GET', ['cart', 'payment'], { query });
-  }
 
   /** The form says what is wrong with the code. */
   getCartPromoCodes(body: { promo_code: string }) {

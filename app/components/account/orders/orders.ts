@@ -67,8 +67,12 @@ export class Orders {
     this.cursor = cursor;
   }
 
-  fetch(id: Id) {
-    return api.fetchOne(this.services, id);
+  fetch(id: Id, quiet = false) {
+    return api.fetchOne(this.services, id, quiet);
+  }
+
+  place(params: object) {
+    return api.place(this.services, params);
   }
 
   async fetchStatus(id: Id) {

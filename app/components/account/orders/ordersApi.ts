@@ -23,8 +23,12 @@ export const fetchPurchases = (services: Services, query: Query) =>
     quiet: true,
   });
 
-export const fetchOne = (services: Services, id: Id) =>
-  services.http.request<Order>('GET', ['orders', id], { query: withOneCart(services) });
+export const fetchOne = (services: Services, id: Id, quiet = false) =>
+  services.http.request<Order>('GET', ['orders', id], { query: withOneCart(services), quiet });
+
+/** Nobody knows how long the store takes. The checkout tells the shopper what comes of it. */
+export const place = ({ http }: Services, body: object) =>
+  http.request<Order>('POST', ['orders'], { body, needs: 'id', quiet: true, timeout: 60_000 });
 
 /** Asked again and again while the shopper looks on. */
 export const fetchStatus = ({ http }: Services, id: Id) =>

@@ -1,0 +1,75 @@
+import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import { laterPages, once, type PageGroup } from '../../shell/later';
+import { idParam, page } from '../../shell/page';
+import type { Services } from '../../shell/services';
+
+type Group = [addresses: PageGroup[0], load?: PageGroup[1]];
+
+/**
+ * The pages of the checkout, in groups: where they stand, and the code that draws them. Those of the newer one stand
+ * below "/v2". Where the maker hosts the checkout, every address leads there.
+ */
+const groups = ({ configConstants }: Services): Group[] => [
+  [
+    [
+      { name: 'main.checkout.cart', url: '/cart' },
+      { name: 'main.checkout.cartV2', url: '/v2/cart' },
+    ],
+    () => import('./review/reviewPages'),
+  ],
+  [
+    [
+      { name: 'main.checkout.manualUpsell', url: '/get-more' },
+      { name: 'main.checkout.customUpsell', url: `/v2/${configConstants.newCheckoutFlow.upsellPage.routeName}` },
+    ],
+    () => import('./upsell/upsellPages'),
+  ],
+  [
+    [
+      { name: 'main.checkout.checkoutPage', url: '/v2/review', params: { initialStep: null } },
+      { name: 'main.checkout.confirmation', url: `/confirmation/${idParam('orderId')}` },
+    ],
+    () => import('./pages/orderPages'),
+  ],
+  [
+    [
+      { name: 'main.checkout.reservation', url: '/reservation' },
+      { name: 'main.checkout.reservation.address', url: '/address' },
+      { name: 'main.checkout.reservation.confirmation', url: '/confirmation' },
+    ],
+    () => import('./pages/reservationPages'),
+  ],
+  [[{ name: 'main.checkout.payment', url: '/payment' }], () => import('../payment/pages/paymentPages')],
+  [[{ name: 'main.checkout.tlExpressOrderConfirmation', url: `/order/${idParam('orderId')}/subscription` }]],
+];
+
+/** What every page of the checkout stands in comes with the first of them. */
+const fetchVisit = once(() => import('./core/checkoutVisit'));
+type Visit = InstanceType<Awaited<ReturnType<typeof fetchVisit>>['CheckoutVisit']>;
+
+const visitIn = (transition: Transition, path = 'to'): Visit => transition.injector(undefined, path).get('visit');
+
+/** The way from the cart to an order. */
+export function checkoutPages(services: Services): ReactStateDeclaration[] {
+  const checkout: ReactStateDeclaration = {
+    name: 'main.checkout',
+    url: '/checkout',
+    // The page stays when it is told of another cart.
+    params: { cart_type: { value: null, dynamic: true } },
+    data: { fetch: fetchVisit },
+    redirectTo: () => (services.configConstants.oneCart.enabled ? undefined : 'main.checkout.cart'),
+    onEnter: (transition) => visitIn(transition).enter(transition),
+    onExit: (transition) => visitIn(transition, 'from').leave(),
+    onRetain: (transition) => visitIn(transition).showTitle(transition),
+    ...page(({ visit: { Frame } }: { visit: Visit }) => <Frame />, {
+      visit: async () => {
+        const { CheckoutVisit } = await fetchVisit();
+        return services.get(CheckoutVisit).open();
+      },
+    }),
+  };
+  const there = groups(services).flatMap(([addresses, load]): ReactStateDeclaration[] =>
+    load ? laterPages(services, [addresses, load]) : [...addresses],
+  );
+  return [checkout, ...there];
+}

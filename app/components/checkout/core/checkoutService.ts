@@ -1,0 +1,253 @@
+import { makeAutoObservable } from 'mobx';
+import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { phoneNumber } from '../../../platform/session/authSelectors';
+import { sameId } from '../../../shared/records/common';
+import type { Order } from '../../../shared/records/order';
+import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import type { Timeslot } from '../../../shared/records/store';
+import type { User, UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { birthdayOf } from '../../account/orders/edit/birthday';
+import { Orders } from '../../account/orders/orders';
+import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
+import { type CheckoutOptions, placeOrder } from './placeOrder';
+import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
+import { texts } from './texts';
+
+/** Who fetches an order from the store. */
+export interface CheckoutContact
+  extends Pick<UserAddress, 'first_name' | 'last_name' | 'phone_number' | 'address1' | 'postal_code'> {
+  primary_number_key?: string;
+}
+
+/** What the server checks a cart against. */
+export interface CartValidationPayload {
+  cart_id?: number | string;
+  timeslot?: Timeslot;
+  user_birthday?: string;
+  store?: User['store'];
+  contact_info?: Pick<CheckoutContact, 'first_name' | 'last_name' | 'phone_number'>;
+  delivery_address?: UserAddress | null;
+}
+
+/** What the shopper settles on his way to an order. It stays when he looks at something else meanwhile. */
+export class CheckoutService {
+  /** Stands above the steps. */
+  error: string | null = null;
+  contact: CheckoutContact | null = null;
+  deliveryAddress: UserAddress | null = null;
+  orderDeliveryInstructions: { leaveUnattended: boolean | null } | null = null;
+  isBillingAddressSameAsDelivery = true;
+  stepsStatuses: StepsStatuses = CHECKOUT_STEP_INITIAL_STATUS;
+  lastUsedPaymentInstrument: PaymentInstrument | null = null;
+  /** The total is the server's, for this cart as it is. */
+  isCartValidated = false;
+  /** The next check works out the fees anew. */
+  validateWithFees = true;
+  /** The last check got no answer. */
+  isValidationLost = false;
+  /** The shopper has named somebody for this order: his profile doesn't replace him. */
+  private hasChosenContact = false;
+  private placing: Promise<Order> | undefined = undefined;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+    services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn') this.forgetShopper();
+    });
+    // Back from the page of a way to pay the browser may show this one as it was left.
+    window.addEventListener('pageshow', ({ persisted }) => persisted && this.endPlacing());
+  }
+
+  private forgetShopper() {
+    this.contact = null;
+    this.deliveryAddress = null;
+    this.hasChosenContact = false;
+  }
+
+  get fulfillmentType() {
+    return this.services.auth.getContext().intent;
+  }
+
+  // What the steps settle
+
+  setError(failure: unknown) {
+    this.error = failure ? readApiError(failure).message || texts.defaultErrorMessage : null;
+  }
+
+  setContact(contact: CheckoutContact) {
+    this.contact = contact;
+    this.hasChosenContact = true;
+  }
+
+  /** The shopper himself, unless he has named somebody else. */
+  async fetchContact() {
+    const { auth } = this.services;
+    await auth.getProfile();
+    if (auth.user && !this.hasChosenContact) this.takeContact(auth.user);
+    return this.contact;
+  }
+
+  private takeContact(user: User) {
+    const { first_name, last_name, address1, postal_code } = user.delivery_address ?? {};
+    const { primary_number_key } = user;
+    const phone_number = phoneNumber(user);
+    this.contact = { primary_number_key, phone_number, first_name, last_name, address1, postal_code };
+  }
+
+  setDeliveryAddress(address: UserAddress | null) {
+    this.deliveryAddress = address;
+  }
+
+  /** Where the order goes: the placed one that is being changed, or the address that the shopper shops for. */
+  async getSelectedDeliveryAddress(forceAddressBook = false): Promise<UserAddress | undefined> {
+    const { addressList, auth, cartService, config } = this.services;
+    const { delivery_address } = cartService.getCartOrder() ?? {};
+    if (!forceAddressBook && delivery_address) return delivery_address;
+    const addresses = await addressList.fetchAddresses();
+    if (!config.enableMultipleDeliveryAddresses) return addresses[0];
+    return addresses.find(({ id }) => sameId(id, auth.getContext().address_id));
+  }
+
+  setOrderDeliveryInstructions(leaveUnattended: boolean | null) {
+    this.orderDeliveryInstructions = { leaveUnattended };
+  }
+
+  clearOrderDeliveryInstructions() {
+    this.setOrderDeliveryInstructions(null);
+  }
+
+  /** An order that is being changed stays as it was. Alcohol is never left at the door. */
+  get leaveUnattended(): boolean | undefined {
+    if (!this.orderDeliveryInstructions) return undefined;
+    const { cartService } = this.services;
+    const ordered = cartService.getCartOrder()?.leave_unattended;
+    return ordered ?? Boolean(this.orderDeliveryInstructions.leaveUnattended && !cartService.getHasAlcohol());
+  }
+
+  setStepStatus(step: keyof StepsStatuses, valid: boolean) {
+    if (this.stepsStatuses[step].valid !== valid) this.stepsStatuses = { ...this.stepsStatuses, [step]: { valid } };
+  }
+
+  setLastUsedPaymentInstrument(instrument: PaymentInstrument | null = null) {
+    this.lastUsedPaymentInstrument = instrument;
+  }
+
+  getLastUsedPaymentInstrument() {
+    return this.lastUsedPaymentInstrument;
+  }
+
+  setBillingAddressSameAsDelivery(isSame: boolean) {
+    this.isBillingAddressSameAsDelivery = isSame;
+  }
+
+  isBillingAddressValid({ address1, city, province, postal_code }: UserAddress = {}) {
+    if (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) return true;
+    return Boolean(address1 && city && province && postal_code);
+  }
+
+  // Whether the cart can be ordered
+
+  /** Another store, time or address has been chosen. */
+  handleCartCompareChange(shouldRecalculateFees?: boolean) {
+    if (!shouldRecalculateFees) return;
+    this.validateWithFees = true;
+    this.isCartValidated = false;
+  }
+
+  setCartValidated(isValidated: boolean) {
+    this.isCartValidated = isValidated;
+  }
+
+  getValidationPayload(fulfillmentType = this.fulfillmentType): CartValidationPayload {
+    const { auth, cartService, config, reservationService } = this.services;
+    const { first_name, last_name, phone_number } = this.contact ?? {};
+    return {
+      timeslot: reservationService.reservation?.timeslot,
+      ...(cartService.getHasAlcohol() &&
+        config.alcoholCompliance.enabled && { user_birthday: birthdayOf(this.services) }),
+      ...(fulfillmentType === 'pickup' && {
+        store: auth.user?.store,
+        contact_info: { first_name, last_name, phone_number },
+      }),
+      ...(fulfillmentType === 'delivery' && { delivery_address: this.deliveryAddress }),
+      cart_id: cartService.getCartId(cartService.getCurrentCartType()),
+    };
+  }
+
+  /**
+   * Has the server check the cart and work out what it costs. False when something that it needs is still missing;
+   * rejects when the cart can't be ordered, which the shopper has been told.
+   */
+  async validateCart(withFees = false): Promise<boolean> {
+    const { auth, cartService, config } = this.services;
+    const payload = this.getValidationPayload();
+    const { delivery_address: address } = payload;
+    const isUnlinked = config.trellisco.enableAccountLinking && !auth.user?.tl_linked;
+    const isIncomplete = address && !(address.address1 && address.postal_code);
+    if (isUnlinked || isIncomplete || Object.values(payload).some((value) => value == null)) return false;
+    try {
+      const { leaveUnattended: leave_unattended } = this;
+      await cartService.validateCart({ with_fees: withFees, ...payload, leave_unattended });
+      this.endValidation();
+      return true;
+    } catch (failure) {
+      this.endValidation(failure);
+      throw failure;
+    }
+  }
+
+  private endValidation(failure?: unknown) {
+    this.isCartValidated = !failure;
+    // Whatever has a reason has been told in a window.
+    this.isValidationLost = failure instanceof ApiFailure;
+    if (this.isValidationLost) this.setError(failure);
+    if (!failure) this.validateWithFees = false;
+    else this.logCheckoutErrorAnalytics(failure);
+  }
+
+  // The order
+
+  /** A second press joins the first. */
+  performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: CheckoutOptions): Promise<Order> {
+    if (this.placing) return this.placing;
+    const placing = placeOrder(this.services, payment, gateway, options).finally(() => {
+      if (this.placing === placing) this.endPlacing();
+    });
+    this.placing = placing;
+    return placing;
+  }
+
+  /** What was held for the order stays held meanwhile. */
+  get isPlacingOrder() {
+    return Boolean(this.placing);
+  }
+
+  private endPlacing() {
+    this.placing = undefined;
+    this.services.rootScope.isAppLoading = false;
+  }
+
+  /** The next order is somebody's own again. */
+  orderPlaced() {
+    this.isCartValidated = false;
+    this.hasChosenContact = false;
+  }
+
+  logCheckoutErrorAnalytics(failure: unknown) {
+    const { analytics, router } = this.services;
+    const { status, error, message, requestId } = readApiError(failure);
+    analytics.logSegmentEvent('error.modal.open', {
+      state: router.globals.current.name,
+      status,
+      error,
+      message,
+      request_id: requestId,
+    });
+  }
+
+  /** The way through the order history. */
+  get orderPaginationStack() {
+    return this.services.get(Orders).orderPaginationStack;
+  }
+}

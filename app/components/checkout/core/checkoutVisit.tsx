@@ -1,0 +1,114 @@
+import { type Transition, UIView } from '@uirouter/react';
+import type { HandOff } from '../../../platform/session/authApi';
+import { OneCartService } from '../../../platform/session/oneCartService';
+import type { StoreProduct } from '../../../shared/records/product';
+import { showAddress } from '../../../shell/addresses';
+import { hasPage, page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+/** A stage of the way to an order, as the bar over the older pages shows it. */
+export interface ProgressSegment {
+  id: string;
+  label: string;
+  /** Where a press leads. */
+  sref: string | null;
+}
+
+/** The part of a state's record that shows a page within the checkout. */
+export const checkoutPage = <Props extends object>(
+  Page: Parameters<typeof page<Props>>[0],
+  data?: Parameters<typeof page<Props>>[1],
+) => page(Page, data, 'checkout@main.checkout');
+
+/** A shopper's way through the checkout, from when he comes until he goes elsewhere. */
+export class CheckoutVisit {
+  /** What he may want besides. */
+  upsellProducts: StoreProduct[] = [];
+  private redirect: HandOff | undefined;
+  private exit: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  readonly Frame = () => (
+    <div className="checkout">
+      <UIView name="checkout" />
+    </div>
+  );
+
+  /** Everything that its pages start from. */
+  async open() {
+    const { cartService, config, configConstants, manualUpsellService } = this.services;
+    this.redirect = undefined;
+    if (config.oneCart.enabled) this.redirect = await this.askForHostedCheckout();
+    else {
+      const { enableCheckoutManualUpsell, newCheckoutFlow } = configConstants;
+      const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
+      const [products] = await Promise.all([
+        hasUpsell ? manualUpsellService.getUpsellProducts() : [],
+        cartService.syncing ? undefined : cartService.fetch(),
+      ]);
+      this.upsellProducts = products;
+    }
+    return this;
+  }
+
+  private async askForHostedCheckout(): Promise<HandOff | undefined> {
+    const { authModule, router } = this.services;
+    try {
+      return await authModule.api.auth.getOneCartCheckoutRedirect();
+    } catch {
+      void router.stateService.go('main.home');
+      return undefined;
+    }
+  }
+
+  get progressSegments(): ProgressSegment[] {
+    const { confirmation, manualUpsell, payment, reservation, reviewCart } = texts.checkoutProgress;
+    const upsell = { id: 'checkout-manual-upsell', label: manualUpsell, sref: 'main.checkout.manualUpsell' };
+    return [
+      { id: 'checkout-cart', label: reviewCart, sref: 'main.checkout.cart' },
+      ...(this.upsellProducts.length ? [upsell] : []),
+      { id: 'checkout-reservation', label: reservation, sref: 'main.checkout.reservation.confirmation' },
+      { id: 'checkout-payment', label: payment, sref: null },
+      { id: 'checkout-confirmation', label: confirmation, sref: null },
+    ];
+  }
+
+  enter(transition: Transition) {
+    const { auth, kovraCommService, router } = this.services;
+    if (this.redirect?.location) return this.handOver(this.redirect, transition);
+    if (auth.intent.inStore()) {
+      const review = 'main.inStoreList.review';
+      const isFromList = transition.from().name?.includes('main.inStoreList');
+      return router.stateService.target(isFromList || !hasPage(this.services, review) ? 'main.home' : review);
+    }
+    clearTimeout(this.exit);
+    kovraCommService.clearGlobalCachedListeners();
+    this.showTitle(transition);
+    return true;
+  }
+
+  /** Back from the hosted checkout the shopper finds the page that he came from, or the first one: never his way out. */
+  private async handOver({ auth_token, location }: HandOff, transition: Transition) {
+    const { get, router } = this.services;
+    const isFirst = !transition.from().name;
+    if (isFirst) showAddress(router, router.stateService.href('main.home') ?? '/');
+    await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
+    return isFirst ? router.stateService.target('main.home') : false;
+  }
+
+  showTitle(transition: Transition) {
+    this.services.titleService.setTitle(transition.to().data?.title);
+  }
+
+  /** Whoever only goes to another of its pages doesn't leave. */
+  leave() {
+    const { checkoutAnalytics, titleService } = this.services;
+    titleService.resetTitle();
+    this.exit = setTimeout(() => {
+      checkoutAnalytics.isInNewCheckoutFlow(false);
+      checkoutAnalytics.exitCheckoutFlow();
+    });
+  }
+}

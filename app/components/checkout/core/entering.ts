@@ -1,0 +1,82 @@
+import type { Transition } from '@uirouter/react';
+import { fetched } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { CheckoutService } from './checkoutService';
+import { OrderPlacing } from './orderPlacing';
+
+/** Analytics aren't told of an order that is being changed. */
+export function tell(services: Services, event: (checkout: Services['checkoutAnalytics']) => void) {
+  if (!services.rootScope.modifyingOrder) event(services.checkoutAnalytics);
+}
+
+/** Who has nothing to order is led back to his cart. */
+async function leadToCart({ cartService, config }: Services, transition: Transition) {
+  await fetched(transition, 'visit');
+  return config.oneCart.enabled || cartService.getItems().length ? undefined : 'main.checkout.cart';
+}
+
+/** Where and when an order comes must be known before it is paid. */
+async function leadToAddress({ addressList, auth, reservationService }: Services) {
+  await addressList.getAddresses().catch(() => {});
+  if (!reservationService.reservation) await reservationService.fetch().catch(() => {});
+  const isKnown = reservationService.reservation && !auth.isDeliveryContextInvalid();
+  return isKnown ? undefined : 'main.checkout.reservation.address';
+}
+
+// What entering each page does, beside showing it.
+
+export const checkoutPageEntry = (services: Services) => ({
+  redirectTo: (transition: Transition) => leadToCart(services, transition),
+  onEnter: () => {
+    services.get(OrderPlacing).begin();
+    services.checkoutAnalytics.enterCheckoutFlow();
+    services.checkoutAnalytics.enterCheckoutReview();
+  },
+  onExit: () => services.get(CheckoutService).setCartValidated(false),
+});
+
+export const paymentEntry = (services: Services) => ({
+  redirectTo: async (transition: Transition) =>
+    (await leadToCart(services, transition)) ?? (services.config.oneCart.enabled ? undefined : leadToAddress(services)),
+  onEnter: () => {
+    services.get(OrderPlacing).begin();
+    tell(services, (checkout) => {
+      checkout.enterCheckoutFlow();
+      checkout.viewPaymentOptions({ payment: {} });
+    });
+  },
+});
+
+export const reservationEntry = (services: Services) => ({
+  onEnter: () => tell(services, (checkout) => checkout.enterCheckoutFlow()),
+});
+
+export const addressEntry = (services: Services) => ({
+  redirectTo: () => (services.auth.shouldUseGigyaAddressEdit() ? 'main.checkout.reservation.confirmation' : undefined),
+  onEnter: () =>
+    tell(services, (checkout) => {
+      checkout.enterCheckoutFlow();
+      checkout.viewFulfillmentOptions();
+    }),
+});
+
+export const reservationConfirmationEntry = (services: Services) => ({
+  redirectTo: async () => {
+    const { addressList, auth } = services;
+    await addressList.getAddresses().catch(() => {});
+    const isUnknown = auth.isDeliveryContextInvalid() && !auth.shouldUseGigyaAddressEdit();
+    return isUnknown ? 'main.checkout.reservation.address' : undefined;
+  },
+  onEnter: () =>
+    tell(services, (checkout) => {
+      checkout.enterCheckoutFlow();
+      checkout.confirmFulfillmentOptions();
+    }),
+});
+
+export const confirmationEntry = (services: Services) => ({
+  onEnter: () => {
+    services.get(OrderPlacing).forget();
+    services.checkoutAnalytics.exitCheckoutFlow({}, true);
+  },
+});

@@ -1,0 +1,165 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { Order } from '../../../shared/records/order';
+import type { Services } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
+import type { OrderParams } from '../../payment/core/paymentGateway';
+import { SENT_ORDER } from './followSentOrder';
+import { texts } from './texts';
+
+interface SentOrder {
+  /** Milliseconds. */
+  time: number;
+  shopper?: Id;
+  cart?: Id;
+  products: Id[];
+  /** The placed order that it changes. */
+  changes?: Id;
+  /** The newest order before it: null for none, nothing when that isn't known. */
+  newest?: Id | null;
+}
+
+/** Milliseconds before each look at what has become of an order: while the shopper waits, and after that. */
+const [PAUSES, LATER_PAUSES] = [
+  [0, 1000, 2000, 3000],
+  [5000, 10_000, 20_000, 40_000, 60_000],
+];
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+const isRefused = (failure: unknown) => {
+  const { status } = readApiError(failure);
+  return status >= 400 && status < 500;
+};
+
+/** Sends an order once, and finds out what has become of it when the answer is lost. */
+export class OrderPlacing {
+  /** The order that was placed last. Its confirmation needs no server. */
+  placed: Order | undefined;
+  private readonly orders: Orders;
+  private newest: Promise<Id | null | undefined> | undefined;
+
+  constructor(private readonly services: Services) {
+    this.orders = services.get(Orders);
+  }
+
+  private get sent() {
+    return this.services.legacyStorage.getItem<SentOrder>(SENT_ORDER);
+  }
+
+  /** The shopper sees the confirmation. */
+  forget() {
+    this.services.legacyStorage.removeItem(SENT_ORDER);
+  }
+
+  /** A page shows on which the shopper can order. What is newer afterwards was placed meanwhile, here or elsewhere. */
+  begin() {
+    this.newest = this.orders.fetchLatest().then(
+      ([order]) => order?.id ?? null,
+      () => undefined,
+    );
+  }
+
+  /** Rejects when the order isn't there, with a message for the shopper. */
+  async place(params: OrderParams): Promise<Order> {
+    const { cartApi, cartStoreService: cart } = this.services;
+    const wanted = await this.describe();
+    let order: Order | undefined;
+    let failure: unknown;
+    try {
+      await cart.exchange(async () => {
+        const isThere = this.isInCart(wanted);
+        this.services.legacyStorage.setItem(SENT_ORDER, wanted);
+        // Else it was ordered in another tab, or by an earlier try.
+        if (isThere) order = await this.orders.place(params);
+        return cartApi.get(true);
+      });
+    } catch (reason) {
+      failure = reason;
+    }
+    this.placed = order ?? (await this.findOut(failure));
+    return this.placed;
+  }
+
+  private async describe(): Promise<SentOrder> {
+    const { auth, cartStoreService: cart } = this.services;
+    const { cart_instance_id, order } = cart.fields ?? {};
+    return {
+      time: Date.now(),
+      shopper: auth.user?.id,
+      cart: cart_instance_id,
+      products: cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []),
+      changes: order?.id,
+      newest: this.sent?.newest ?? (await this.newest),
+    };
+  }
+
+  private isInCart({ changes, products }: SentOrder) {
+    const { fields, items } = this.services.cartStoreService;
+    if (changes) return sameId(fields?.order?.id, changes);
+    return items.some(({ store_product }) => products.some((id) => sameId(id, store_product?.id)));
+  }
+
+  /** What the server refuses isn't there. Anything else it may still be working on. */
+  private async findOut(failure: unknown): Promise<Order> {
+    const { sent } = this;
+    const isFinal = !failure || isRefused(failure);
+    let isKnown = !sent;
+    for (const ms of sent ? (isFinal ? [0] : PAUSES) : []) {
+      await pause(ms);
+      try {
+        const order = await this.find(sent as SentOrder);
+        if (order) return order;
+        isKnown = true;
+      } catch {
+        isKnown = isFinal;
+      }
+    }
+    if (isFinal) this.forget();
+    else void this.watch();
+    if (isRefused(failure)) throw failure;
+    throw new Error(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
+  }
+
+  /** Nothing when it isn't there, as far as the server knows by now. */
+  private async find(sent: SentOrder): Promise<Order | undefined> {
+    const { auth, cartStoreService: cart } = this.services;
+    if (!sameId(sent.shopper, auth.user?.id)) return undefined;
+    await cart.getShoppingList(true);
+    const isThere = this.isInCart(sent);
+    if (sent.changes) return isThere ? undefined : this.orders.fetch(sent.changes, true);
+    if (isThere && sameId(cart.fields?.cart_instance_id, sent.cart)) return undefined;
+    const [latest] = await this.orders.fetchLatest();
+    if (!latest || sameId(latest.id, sent.newest)) return undefined;
+    const order = await this.orders.fetch(latest.id, true);
+    const isOrdered = order.order_items.some(({ store_product }) =>
+      sent.products.some((id) => sameId(id, store_product?.id)),
+    );
+    return isOrdered ? order : undefined;
+  }
+
+  /** Leads the shopper to the confirmation of an order that turns out to be placed. */
+  async watch(atOnce = false) {
+    const { sent } = this;
+    if (!sent) return;
+    let isKnown = false;
+    for (let at = atOnce ? -1 : 0; at < LATER_PAUSES.length || !isKnown; at++) {
+      await pause(at < 0 ? 0 : (LATER_PAUSES[at] ?? 60_000));
+      if (this.sent?.time !== sent.time) return;
+      try {
+        const order = await this.find(sent);
+        if (order) return this.showConfirmation(order);
+        isKnown = true;
+      } catch {
+        isKnown = false;
+      }
+    }
+    this.forget();
+  }
+
+  /** In place of the page on which it was ordered: there is nothing to go back to. A failure is told by the router. */
+  async showConfirmation(order: Order, state = 'main.checkout.confirmation') {
+    this.placed = order;
+    await this.services.router.stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
+  }
+}

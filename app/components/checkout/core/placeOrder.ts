@@ -1,0 +1,106 @@
+import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import type { Id } from '../../../shared/records/common';
+import type { Order } from '../../../shared/records/order';
+import type { CartPayment } from '../../../shared/records/payment';
+import type { Services } from '../../../shell/services';
+import { birthdayOf } from '../../account/orders/edit/birthday';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import type { OrderParams, PaymentGatewayService } from '../../payment/core/paymentGateway';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { CheckoutService } from './checkoutService';
+import { texts } from './texts';
+
+export interface CheckoutOptions {
+  cart_id: Id;
+  /** Called once the shopper has been told why there is no order. */
+  checkoutErrorCallback?: () => void;
+  /** The page that follows in place of the confirmation. */
+  postCheckoutRoute?: string;
+}
+
+const { ALCOHOL_FULFILLMENT_ERROR, MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR, UNAUTHORIZED } =
+  API_ERROR_CODES;
+
+/** Has the gateway place the order; rejects with what was in the way. */
+export async function placeOrder(
+  services: Services,
+  record: CartPayment,
+  gateway: PaymentGatewayService,
+  { cart_id, checkoutErrorCallback, postCheckoutRoute }: CheckoutOptions,
+): Promise<Order> {
+  const { cartService, get } = services;
+  const checkout = get(CheckoutService);
+  const gift_cards = record.gift_cards?.map((card) => ({ ...card, amount: String(card.amount) }));
+  const payment: CartPayment = { ...record, cart_id, ...(gift_cards && { gift_cards }) };
+  let isPaymentStored = false;
+  try {
+    await gateway.verifyPayment?.();
+    // What the shopper has changed last belongs to the order.
+    if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
+      throw new Error(texts.orderUnanswered);
+    const paidWith = payment[payment.payment_type as 'auth_capture'];
+    checkout.setLastUsedPaymentInstrument(paidWith?.payment_instrument);
+    const response = await get(CartPaymentStore).save(payment);
+    isPaymentStored = true;
+    const params = { ...orderParams(services, payment), ...(postCheckoutRoute && { postCheckoutRoute }) };
+    const order = await gateway.checkout(params, { response, postCheckoutRoute });
+    await finish(services, gateway, order);
+    return order;
+  } catch (failure) {
+    checkout.logCheckoutErrorAnalytics(failure);
+    const answer = gateway.customErrorHandler?.(failure) ?? answerFailure(services, failure, isPaymentStored);
+    void answer
+      .then(
+        () => gateway.onAfterCheckoutError?.(),
+        () => {},
+      )
+      .finally(() => checkoutErrorCallback?.());
+    throw failure;
+  }
+}
+
+function orderParams(services: Services, payment: CartPayment): OrderParams {
+  const { auth, config, get } = services;
+  const { contact, deliveryAddress, leaveUnattended: leave_unattended } = get(CheckoutService);
+  const isDelivery = auth.intent.delivery();
+  const { first_name, last_name, phone_number } = (auth.intent.pickup() ? contact : deliveryAddress) ?? {};
+  const contact_info = { first_name, last_name, phone_number };
+  return {
+    ...payment,
+    ...(config.alcoholCompliance.enabled && { user_birthday: birthdayOf(services) || null }),
+    ...(isDelivery && { delivery_address: { ...deliveryAddress } }),
+    ...(Object.values(contact_info).every((value) => value != null) && { contact_info }),
+    ...(leave_unattended !== undefined && { leave_unattended }),
+  };
+}
+
+/** The order is placed: nothing that goes wrong now makes it undone. */
+async function finish(services: Services, gateway: PaymentGatewayService, order: Order) {
+  const { cartService, checkoutAnalytics, errorReporting, get, promoCodeService } = services;
+  try {
+    get(AlcoholValidation).clearDateOfBirth();
+    promoCodeService.clearSuccessMessage();
+    get(CheckoutService).orderPlaced();
+    gateway.checkoutComplete?.();
+    checkoutAnalytics.orderComplete({ order });
+    await cartService.resetToPreModCart();
+    await cartService.resetToPreModContext();
+  } catch (failure) {
+    errorReporting.captureException(failure);
+  }
+}
+
+/** Tells the shopper why there is no order, and leads him on. Rejects when he has only closed the window. */
+async function answerFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
+  const { errorInspector, errorModalService, get, registrationService, router } = services;
+  const { error, message, status } = readApiError(failure);
+  // The end of the session is told for every request in one place.
+  if (status === UNAUTHORIZED && error === SESSION_EXPIRED_ERROR) return;
+  if (error === ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError().closed;
+  else if (error === SESSION_EXPIRED_ERROR || error === PII_UNAUTHORIZED || error === MISSING_CART) {
+    await errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge);
+    const state = router.globals.current.name;
+    registrationService.promptLogin({ state, params: {}, error: texts.loginToContinue }).catch(() => {});
+  } else if (isPaymentStored) await errorModalService.open(message || texts.defaultErrorMessage, texts.ok);
+  else if (failure instanceof ApiFailure) errorInspector.tell(failure);
+}

@@ -1,0 +1,25 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    checkoutProgress: {
+      confirmation: 'Order Complete',
+      manualUpsell: 'Get More',
+      payment: 'Pay',
+      reservation: 'Schedule',
+      reviewCart: 'Review Cart',
+      steps: {
+        complete: 'Complete',
+        incomplete: 'Incomplete',
+        inProgress: 'In Progress',
+      },
+    },
+    expandSection: 'Expand Section',
+    invalidBillingAddress: 'Please enter a valid billing address.',
+    orderUnanswered: "The shop hasn't confirmed your order, and your cart is as it was. Please try again.",
+    orderUnknown:
+      "The connection was lost, and we don't know yet whether your order was placed. We look again as soon as the connection is back.",
+  },
+  above,
+);

@@ -1,0 +1,35 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { sameId } from '../../../shared/records/common';
+import { page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
+import { checkoutPage } from '../core/checkoutVisit';
+import { checkoutPageEntry, confirmationEntry } from '../core/entering';
+import { OrderPlacing } from '../core/orderPlacing';
+import { CheckoutPage } from './CheckoutPage';
+import { ConfirmationPage } from './ConfirmationPage';
+import { texts } from './texts';
+
+/** Where an order is placed, and what follows it. */
+const orderPages = (services: Services): ReactStateDeclaration[] => [
+  {
+    name: 'main.checkout.checkoutPage',
+    data: { requireRegistered: true, title: texts.checkout },
+    ...page(CheckoutPage, { initialStep: (transition) => transition.params().initialStep }, 'fixed-content@'),
+    ...checkoutPageEntry(services),
+  },
+  {
+    name: 'main.checkout.confirmation',
+    data: { requireRegistered: true, requireTLAccountLink: true, title: texts.orderComplete },
+    ...checkoutPage(ConfirmationPage, {
+      order: async (transition) => {
+        const { orderId } = transition.params();
+        const { placed } = services.get(OrderPlacing);
+        return placed && sameId(placed.id, orderId) ? placed : services.get(Orders).fetch(orderId);
+      },
+    }),
+    ...confirmationEntry(services),
+  },
+];
+
+export default orderPages;

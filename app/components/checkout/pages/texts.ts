@@ -1,0 +1,10 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    orderComplete: 'Order Complete',
+    schedule: 'Schedule',
+  },
+  above,
+);

@@ -1,0 +1,33 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import type { Services } from '../../../shell/services';
+import { checkoutPage } from '../core/checkoutVisit';
+import { tell } from '../core/entering';
+import { CartPage } from './CartPage';
+import { texts } from './texts';
+
+const OLD = 'main.checkout.cart';
+const NEW = 'main.checkout.cartV2';
+
+/** The cart, looked over once more. It has an address for each of its two looks. */
+const reviewPages = (services: Services): ReactStateDeclaration[] => {
+  const isNew = services.configConstants.newCheckoutFlow.cartReviewPage.enabled;
+  return [OLD, NEW].map((name) => ({
+    name,
+    data: { title: texts.reviewCart },
+    redirectTo: () => (services.config.oneCart.enabled || isNew === (name === NEW) ? undefined : isNew ? NEW : OLD),
+    ...checkoutPage(CartPage),
+    onEnter: (transition) => {
+      const before = transition.from().name;
+      setTimeout(
+        () =>
+          tell(services, (checkout) => {
+            if (before && before !== NEW) checkout.cartView();
+            checkout.exitCheckoutFlow();
+          }),
+        10,
+      );
+    },
+  }));
+};
+
+export default reviewPages;

@@ -1,0 +1,12 @@
+import type { Id } from '../../../shared/records/common';
+import type { CartPayment } from '../../../shared/records/payment';
+import type { Services } from '../../../shell/services';
+
+const PATH = ['cart', 'payment'];
+
+export const fetchPayment = ({ http }: Services, cart_id?: Id) =>
+  http.request<CartPayment>('GET', PATH, { query: { cart_id } });
+
+/** With an order the checkout tells the shopper what is wrong, with a gift card the form does. */
+export const savePayment = ({ http }: Services, body: CartPayment) =>
+  http.request<CartPayment>('PUT', PATH, { body, quiet: true });
