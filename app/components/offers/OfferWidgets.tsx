@@ -1,10 +1,4 @@
-import type { Offer, OfferProgress } from '../../shared/records/offer';
-import type { StoreProduct } from '../../shared/records/product';
-
-/** One offer of the cart, with how far the cart has come. */
-export function OfferTile(_: { offerData: Pick<OfferProgress, 'id'>; offerOrigin?: StoreProduct; location?: string }) {
-  return null;
-}
+import type { Offer } from '../../shared/records/offer';
 
 /** One offer or coupon in a grid of products. */
 export function OfferCell(_: { offer: Offer; promotedMedia?: unknown; location?: string }) {

@@ -1,7 +1,11 @@
+import { compareStructural, computed, type IComputedValue, makeAutoObservable, observable } from 'mobx';
+import { readApiError } from '../../platform/http/apiFailure';
 import type { Query } from '../../platform/http/path';
-import type { Offer, OfferProgress } from '../../shared/records/offer';
+import type { Id } from '../../shared/records/common';
+import type { Offer, OfferCondition, OfferProgress } from '../../shared/records/offer';
 import type { Services } from '../../shell/services';
 import * as api from './offersApi';
+import { texts } from './texts';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
@@ -10,25 +14,188 @@ declare module '../../shell/rootScope' {
   }
 }
 
-type OfferData = Pick<OfferProgress, 'id' | 'offer' | 'clipped' | 'completion_count'> &
-  Partial<Pick<OfferProgress, 'condition' | 'reward'>>;
+/** An offer, and how far the shopper has come with it. */
+export type OfferData = Omit<OfferProgress, 'product_discounts'>;
 
-/** The retailer's offers and coupons. */
+/** What the server refuses a coupon with when there is no card to keep it on. */
+const CARD_NEEDED = 'Please add your loyalty card to proceed.';
+
+/** The retailer's offers and coupons: what they are, how far the cart has come with each, and which ones are clipped. */
 export class OffersService {
-  constructor(private readonly services: Services) {}
+  /** For as long as the shop runs. */
+  private readonly cachedOffers = observable.map<string, Offer>({}, { deep: false });
+  private readonly requests = new Map<string, Promise<Offer>>();
+  private readonly updatingOfferStatePromise = new Map<string, Promise<void>>();
+  /** What the shopper has clipped since he came. It holds over the records that lists, cart and windows have. */
+  private readonly clips = observable.map<string, boolean>();
+  private readonly data = new Map<string, IComputedValue<OfferData | undefined>>();
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable<this, 'requests' | 'updatingOfferStatePromise' | 'data'>(
+      this,
+      { requests: false, updatingOfferStatePromise: false, data: false },
+      { deep: false },
+    );
+  }
+
+  /** Another shopper has other coupons. */
+  start() {
+    this.services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn' || event === 'userLoggingOut') this.clips.clear();
+    });
+  }
 
   async getOffers(query: Query) {
-    return (await api.fetchAll(this.services, query)).items;
+    const { items } = await api.fetchAll(this.services, query);
+    return items.map((offer) => this.updateOffer(offer));
   }
 
   async getCouponCategories() {
     return (await api.fetchCouponCategories(this.services)).items;
   }
 
-  async getOffer(_id: number): Promise<Offer | undefined> {
-    return undefined;
+  fetchPersonalizedOffers() {
+    return this.getOffers(this.services.config.offersAndCoupons.queries.offers);
   }
-  async getOfferData(_id: number, _useCart = true): Promise<OfferData | undefined> {
-    return undefined;
+
+  /** Offers that are earned over several purchases; nothing where there are none of that kind. */
+  async fetchContinuityOffers() {
+    if (!this.services.config.enableContinuityOffers) return null;
+    return this.getOffers({ type: 'continuity', include_inactionable: true });
   }
+
+  /** The products that earn an offer, or that are earned. */
+  getProducts(id: Id, side: api.OfferSide, query: Query) {
+    return api.fetchProducts(this.services, id, side, query);
+  }
+
+  /** The first of them for each part of an offer. */
+  getPartProducts(id: Id, limit: number) {
+    return api.fetchPartProducts(this.services, id, limit);
+  }
+
+  /** With what the cart has of it now. One that is just being clipped comes as the server then has it. */
+  async getOffer(id: Id): Promise<Offer> {
+    const key = String(id);
+    await this.updatingOfferStatePromise.get(key);
+    const offer = this.cachedOffers.get(key) ?? (await this.request(key));
+    return { ...offer, clipped: this.isClipped(offer), offer_progress: this.progressOf(offer) };
+  }
+
+  private request(key: string) {
+    const request = this.requests.get(key) ?? api.fetchOne(this.services, key);
+    this.requests.set(key, request);
+    return request.then((offer) => this.updateOffer(offer)).finally(() => this.requests.delete(key));
+  }
+
+  updateOffer(offer: Offer) {
+    this.cachedOffers.set(String(offer.id), offer);
+    return offer;
+  }
+
+  /** For an observer: the record as it was fetched or changed last. */
+  latest(offer: Offer) {
+    return this.cachedOffers.get(String(offer.id)) ?? offer;
+  }
+
+  async getOfferData(id: Id, useCart = true): Promise<OfferData> {
+    const counted = useCart && this.services.cartService.getOfferProgress(id);
+    return counted || this.dataFrom(await this.getOffer(id));
+  }
+
+  /** The same for an observer, as far as it is known. Whoever shows it is drawn again only when it has changed. */
+  dataOf(id: Id): OfferData | undefined {
+    const key = String(id);
+    const known = this.data.get(key) ?? computed(() => this.readData(key), { equals: compareStructural });
+    this.data.set(key, known);
+    return known.get();
+  }
+
+  private readData(key: string) {
+    const counted = this.services.cartService.getOfferProgress(key);
+    const offer = this.cachedOffers.get(key);
+    return counted ?? (offer && this.dataFrom(offer));
+  }
+
+  private dataFrom(offer: Offer): OfferData {
+    return { id: offer.id, offer, clipped: this.isClipped(offer), ...this.progressOf(offer) };
+  }
+
+  private progressOf(offer: Offer) {
+    const counted = this.services.cartService.getOfferProgress(offer.id);
+    if (!counted) return noProgress(offer);
+    const { condition, reward, completion_count } = counted;
+    return { condition, reward, completion_count };
+  }
+
+  isClipped({ id, clipped }: Pick<Offer, 'id' | 'clipped'>) {
+    return this.clips.get(String(id)) ?? clipped;
+  }
+
+  /**
+   * Takes the coupon as the record says. It shows at once, wherever the coupon does; when the server refuses, it is taken
+   * back, and the shopper reads why.
+   */
+  updateClippedState({ id, clipped }: Pick<Offer, 'id' | 'clipped'>): Promise<void> {
+    const key = String(id);
+    this.clips.set(key, clipped);
+    const updating = api.update(this.services, id, { clipped }).then(
+      (reply) => this.clipTaken(key, reply.clipped),
+      (failure) => {
+        this.clips.set(key, !clipped);
+        this.tellRefusal(failure);
+      },
+    );
+    this.updatingOfferStatePromise.set(key, updating);
+    return updating;
+  }
+
+  private clipTaken(key: string, clipped: boolean) {
+    const { cartService, rootScope } = this.services;
+    this.clips.set(key, clipped);
+    cartService.refresh();
+    rootScope.broadcast('couponOfferClippedStateUpdated');
+  }
+
+  private tellRefusal(failure: unknown) {
+    const { config, errorInspector, errorModalService, router } = this.services;
+    const { message } = readApiError(failure);
+    const needsCard = config.hasLoyalty && !config.disableLoyaltyWhenAccountless && message === CARD_NEEDED;
+    if (!needsCard) return errorInspector.tell(failure);
+    errorModalService.open(message, texts.addLoyaltyCard, texts.close).then(
+      () => void router.stateService.go('main.account.loyalty'),
+      () => {},
+    );
+  }
+
+  /** Starts a card of stamps. It shows at once, and is taken back when the server refuses. */
+  async startOffer(offer: Offer): Promise<void> {
+    const { cartService, errorInspector } = this.services;
+    const { continuity, id } = offer;
+    if (!continuity) return;
+    const started = { ...offer, offer_activated: true, continuity: { ...continuity, offer_activated: true } };
+    this.updateOffer(started);
+    try {
+      this.updateOffer(await api.update(this.services, id, started));
+      cartService.refresh();
+    } catch (failure) {
+      this.updateOffer(offer);
+      errorInspector.tell(failure);
+    }
+  }
+}
+
+/** What is asked for of the goods that the condition names. */
+export const targetOf = ({ type, ...targets }: OfferCondition) =>
+  type === 'cart' || type === 'none' ? undefined : targets[type];
+
+/** For an offer of which the cart has nothing. */
+function noProgress({ condition, reward }: Offer): Pick<OfferData, 'condition' | 'reward' | 'completion_count'> {
+  const none = { type: null, current_value: 0, max_value: 0 };
+  const asked = condition.type === 'cart' ? condition.cart?.min_spend : targetOf(condition)?.quantity;
+  return {
+    completion_count: 0,
+    condition: condition.type === 'none' ? none : { type: condition.type, current_value: 0, max_value: asked ?? 0 },
+    reward: reward.type === 'none' ? none : { ...none, type: reward.type },
+  };
 }

@@ -23,12 +23,20 @@ interface StampRowProps {
   label: string;
 }
 
-/** A card of stamps: so many of so many are collected. */
+/** No row has more of either kind: who has collected 14 of 30 sees ten, and the next ten. */
+const MOST_STAMPS = 10;
+
+/** A card of stamps: so many of so many are collected, the open ones have their numbers. */
 export function StampRow({ stamps, total, label }: StampRowProps) {
+  const collected = Math.min(stamps, MOST_STAMPS);
+  const open = Math.min(Math.max(0, total - stamps), MOST_STAMPS);
   return (
     <div className="kit-stamps" {...progress(stamps, total, label)}>
-      {Array.from({ length: total }, (_, index) => (
-        <span key={index} className={index < stamps ? 'icon-checkmark' : undefined} />
+      {Array.from({ length: collected }, (_, index) => (
+        <span key={index} className="icon-checkmark" />
+      ))}
+      {Array.from({ length: open }, (_, index) => (
+        <span key={stamps + index}>{stamps + index + 1}</span>
       ))}
     </div>
   );

@@ -79,6 +79,8 @@ export interface Offer {
     rwd_offer_id: number | null;
   };
   offer_activated?: boolean;
+  /** Of the current cart; the server names it in the cart alone. */
+  offer_progress?: Pick<OfferProgress, 'condition' | 'reward' | 'completion_count'>;
 }
 
 interface OfferPartProducts {

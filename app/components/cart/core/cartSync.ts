@@ -198,6 +198,12 @@ export class CartSync extends ListFacts {
     else if (store.hasUnsentChanges && !this.syncing) void this.sync({ quiet: true });
   }
 
+  /** For what changes the list without being a change of it, such as a coupon. */
+  refresh() {
+    this.store.isOutdated = true;
+    this.catchUp();
+  }
+
   private requestSucceeds() {
     this.pause = FIRST_PAUSE;
     this.isLossTold = false;

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
 import { CartRewardsTile } from '../../loyalty/LoyaltyWidgets';
-import { OfferTile } from '../../offers/OfferWidgets';
+import { OfferTile } from '../../offers/tile/OfferTile';
 import type { CartReview } from '../core/cartReview';
 import { texts } from './texts';
 

@@ -6,7 +6,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { Offer } from '../../../shared/records/offer';
 import type { CustomCartCompareRule } from '../../../shell/config/builtin/types';
 import { type Services, useServices } from '../../../shell/services';
-import { OfferTile } from '../../offers/OfferWidgets';
+import { OfferTile } from '../../offers/tile/OfferTile';
 import { type CartCompareReply, flagsOf, isTransferable } from './comparison';
 import { FlaggedItems, unitPrice } from './FlaggedItems';
 import './CartCompare.css';

@@ -6,7 +6,7 @@ import { Button } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { OfferTile } from '../../offers/OfferWidgets';
+import { OfferTile } from '../../offers/tile/OfferTile';
 import { ProductCarousel } from '../carousel/ProductCarousel';
 import { ProductBreadcrumbs } from './ProductBreadcrumbs';
 import { ProductInfo } from './ProductInfo';

@@ -8,7 +8,7 @@ import { useServices } from '../../../../shell/services';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { LoyaltyOptInPlacement } from '../../../loyalty/LoyaltyWidgets';
-import { OfferTile } from '../../../offers/OfferWidgets';
+import { OfferTile } from '../../../offers/tile/OfferTile';
 import { useAccountHeading } from '../../frame/accountPage';
 import { EditLines } from './EditLines';
 import { editTotalsLines } from './editTotals';
@@ -86,7 +86,7 @@ const Offers = observer(function Offers({ edit }: { edit: OrderEdit }) {
       <h2>{texts.offersApplicableToOrder}</h2>
       {config.loyalty.enableLoyaltyOptInPlacements && <LoyaltyOptInPlacement infoBox />}
       {edit.modifyOfferProgress.map((progress) => (
-        <OfferTile key={progress.id} offerData={progress} location="Cart Item Offer" />
+        <OfferTile key={progress.id} offer={progress} location="Cart Item Offer" />
       ))}
     </section>
   );

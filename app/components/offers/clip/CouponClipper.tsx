@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { useRequireRegisteredUser } from '../../../shared/hooks/useRequireRegisteredUser';
+import { Button } from '../../../shared/kit/Button';
+import { idle } from '../../../shared/kit/idle';
+import { plainText } from '../../../shared/markup/plainText';
+import type { Offer } from '../../../shared/records/offer';
+import { useServices } from '../../../shell/services';
+import { texts } from '../texts';
+import { clipCoupon } from './clipCoupon';
+import './CouponClipper.css';
+
+interface CouponClipperProps {
+  coupon: Offer;
+  /** What analytics call the place. */
+  location?: string;
+  isDisabled?: boolean;
+  couponclass?: string;
+}
+
+/** Takes a coupon for the shopper. Guests are asked to sign in. */
+export const CouponClipper = observer(function CouponClipper(props: CouponClipperProps) {
+  const { coupon, location = '', isDisabled, couponclass = '' } = props;
+  const services = useServices();
+  const { cartService, config, offersService, rootScope } = services;
+  const requireRegistered = useRequireRegisteredUser();
+  const { click } = useAnalyticsProps();
+  const [isReported] = useState(!rootScope.modifyingOrder);
+  const isClipped = offersService.isClipped(coupon);
+  const isIdle = cartService.syncing || isDisabled || (isClipped && config.disableCouponUnclipping);
+  const { clipCouponFor, clippedCouponFor } = texts.aria;
+  return (
+    <Button
+      size="small"
+      className={`coupon-clipper ${couponclass}`}
+      data-clipped={isClipped || undefined}
+      iconBefore={isClipped ? 'icon-checkmark' : undefined}
+      aria-label={(isClipped ? clippedCouponFor : clipCouponFor) + plainText(coupon.name)}
+      onClick={requireRegistered({ ifRegistered: () => clipCoupon(services, coupon, location) })}
+      {...(isReported && click(`coupon ${isClipped ? 'unclip' : 'clip'} button`, 'click'))}
+      {...idle(isIdle)}
+    >
+      {isClipped ? texts.clipped : texts.clip}
+    </Button>
+  );
+});

@@ -1,0 +1,28 @@
+import type { Offer } from '../../../shared/records/offer';
+import type { Services } from '../../../shell/services';
+import { OfferDetailsModalService } from '../details/offerDetailsModalService';
+
+/** Counts the coupons since the shopper was asked for a rating. */
+const COUNT_KEY = 'coupons_clipped';
+
+/** Clips a coupon, or gives it back. Nobody waits for the server. */
+export function clipCoupon(services: Services, coupon: Offer, location: string) {
+  const { analytics, config, offerAnalytics, offersService, rootScope } = services;
+  const offer = { ...coupon, clipped: !offersService.isClipped(coupon) };
+  void offersService.updateClippedState(offer);
+  if (!offer.clipped) return;
+  if (!rootScope.modifyingOrder) {
+    analytics.logOfferClick(offer, location);
+    offerAnalytics.addOffer({ offer });
+  }
+  if (config.openOfferAfterCouponClip) services.get(OfferDetailsModalService).open(offer);
+  askForRating(services);
+}
+
+function askForRating({ config, legacyStorage, rateApp }: Services) {
+  const wanted = config.mobileAppRate.couponsClipped;
+  if (wanted === -1) return;
+  const count = (legacyStorage.getItem<number>(COUNT_KEY) ?? 0) + 1;
+  legacyStorage.setItem(COUNT_KEY, count >= wanted ? 0 : count);
+  if (count >= wanted) void rateApp.promptAppReview();
+}

@@ -1,0 +1,112 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { Offer } from '../../../shared/records/offer';
+import { useServices } from '../../../shell/services';
+import { Breadcrumbs, type Crumb } from '../../nav/pageHeader/Breadcrumbs';
+import { CouponClipper } from '../clip/CouponClipper';
+import { ContinuityProgress } from '../progress/ContinuityProgress';
+import { OfferIcon } from '../progress/OfferIcon';
+import { OfferProgressBar } from '../progress/OfferProgressBar';
+import { validityOf } from '../progress/offerFacts';
+import { RewardButton, rewardOf } from '../progress/RewardButton';
+import { texts } from '../texts';
+import { findGoods } from './findGoods';
+import { OfferGoods } from './OfferGoods';
+import { titlesOf } from './offerTitles';
+import './OfferDetails.css';
+
+interface OfferDetailsProps {
+  offer: Offer;
+  isModal?: boolean;
+}
+
+/** All that the shop says about an offer, on its page and in the window. */
+export const OfferDetails = observer(function OfferDetails({ offer, isModal = false }: OfferDetailsProps) {
+  const services = useServices();
+  const { analytics, config, lang, mobileService, offersService } = services;
+  const { isMobile } = mobileService;
+  const { value: goods } = useFetched(offer.id, () => findGoods(services, offer));
+  const data = offersService.dataOf(offer.id);
+  const titles = titlesOf(services, offer, data);
+  const validity = validityOf(offer, config, lang);
+  // The window's own bar has the first heading on phones.
+  const Title = isMobile && isModal ? 'h2' : 'h1';
+  const tell = useEffectEvent(() => analytics.logOfferDetailsView(offer));
+  useEffect(() => tell(), []);
+
+  return (
+    <article className="offer-details" data-modal={isModal || undefined}>
+      {!isMobile && <Breadcrumbs crumbs={crumbsOf(offer)} isOverPage={isModal} />}
+      <div className="offer-details-main">
+        <OfferIcon offer={offer} />
+        <div className="offer-details-about">
+          {validity && <small>{validity}</small>}
+          <Title>
+            <Markup html={offer.name} />
+          </Title>
+          <p>
+            <Markup html={offer.description} />
+          </p>
+          {offer.offer_type === 'coupon' && <CouponClipper coupon={offer} location="Offer Details" />}
+          {offer.offer_type === 'continuity' ? (
+            <>
+              <ContinuityProgress offer={offer} />
+              {rewardOf(offer) === null ? (
+                <small>{config.continuityOffers.progressDisclaimer}</small>
+              ) : (
+                <RewardButton offer={offer} />
+              )}
+            </>
+          ) : (
+            <OfferProgressBar offerProgressData={data} />
+          )}
+        </div>
+      </div>
+      {goods?.conditions.map(
+        ({ part, ...group }, at) =>
+          part.type !== 'cart' && (
+            <OfferGoods
+              key={at}
+              {...group}
+              title={part.cdn_collection_title || titles.condition}
+              side="conditions"
+              offerId={offer.id}
+            />
+          ),
+      )}
+      {goods?.rewards.map(
+        ({ part, ...group }, at) =>
+          part.type === 'products' && (
+            <OfferGoods
+              key={at}
+              {...group}
+              title={part.rwd_collection_title || titles.reward}
+              side="rewards"
+              offerId={offer.id}
+            />
+          ),
+      )}
+      {offer.terms && (
+        <section className="offer-details-terms">
+          <h2>{texts.termsAndConditions}</h2>
+          <p>{offer.terms}</p>
+        </section>
+      )}
+    </article>
+  );
+});
+
+/** Stamps have no list of their own. */
+const lists: Partial<Record<Offer['offer_type'], () => Crumb>> = {
+  coupon: () => ({ label: texts.coupons, state: 'main.shop.coupons' }),
+  offer: () => ({ label: texts.offers, state: 'main.shop.offers' }),
+};
+
+export const crumbsOf = ({ id, name, offer_type }: Offer): Crumb[] => [
+  { label: texts.waysToShop, state: 'main.shop' },
+  ...(lists[offer_type] ? [lists[offer_type]()] : []),
+  { label: plainText(name), state: 'main.offers.details', params: { offerId: String(id) } },
+];

@@ -1,0 +1,23 @@
+import type { Id } from '../../../shared/records/common';
+import type { Offer } from '../../../shared/records/offer';
+import type { Services } from '../../../shell/services';
+import { texts } from '../texts';
+
+/** The page of an offer as a window over the current one. */
+export class OfferDetailsModalService {
+  constructor(private readonly services: Services) {}
+
+  /** Takes the whole offer, or the id of one that may still have to be fetched. */
+  open(offer: Offer | Id) {
+    const { legacyModalService, modals, offersService } = this.services;
+    const id = typeof offer === 'object' ? offersService.updateOffer(offer).id : offer;
+    legacyModalService.closeOpenModals();
+    modals
+      .open(
+        () => import('./OfferDetailsWindow').then((code) => code.OfferDetailsWindow),
+        { id },
+        { windowClass: 'offer-details-modal', size: 'lg', label: texts.aria.offerDetails },
+      )
+      .result.catch(() => {});
+  }
+}

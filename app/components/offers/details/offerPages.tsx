@@ -1,0 +1,33 @@
+import type { Transition } from '@uirouter/react';
+import type { Offer } from '../../../shared/records/offer';
+import { page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { OfferPage } from './OfferPage';
+import { OfferProductsPage } from './OfferProductsPage';
+
+interface GivenOffer {
+  offer: Offer;
+}
+
+/** An offer, and all products that earn it or are earned. */
+export default (services: Services) => [
+  { name: 'main.offers.details', ...page(OfferPage, { offer: (transition) => fetchOffer(services, transition) }) },
+  // These are given the offer by the page above them.
+  {
+    name: 'main.offers.details.conditions',
+    ...page(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="condition_products" />),
+  },
+  {
+    name: 'main.offers.details.rewards',
+    ...page(({ offer }: GivenOffer) => <OfferProductsPage offer={offer} side="reward_products" />),
+  },
+];
+
+async function fetchOffer({ errorInspector, offersService }: Services, transition: Transition) {
+  try {
+    return await offersService.getOffer(transition.params().offerId);
+  } catch (failure) {
+    errorInspector.tell(failure);
+    throw failure;
+  }
+}

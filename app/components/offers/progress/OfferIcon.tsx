@@ -1,0 +1,27 @@
+import { Image } from '../../../shared/kit/Image';
+import type { Offer } from '../../../shared/records/offer';
+import type { ClientConfig } from '../../../shell/config/config';
+import { useServices } from '../../../shell/services';
+import './OfferIcon.css';
+
+/** Names the drawing for an offer without a picture: what it takes money off. */
+export function iconOf(offer: Offer | undefined, { offerIcons }: Pick<ClientConfig, 'offerIcons'>) {
+  const { type = 'cart', value } = offer?.reward ?? {};
+  return (type === 'percent' && value === 100 ? undefined : offerIcons[type]) ?? 'amount';
+}
+
+/** The picture of an offer, small. */
+export function OfferIcon({ offer }: { offer?: Offer }) {
+  const { config, utilService } = useServices();
+  const icon = iconOf(offer, config);
+  return (
+    <span className={`offer-icon ${icon}`}>
+      <Image
+        src={offer?.images?.tile.medium ?? undefined}
+        alt=""
+        fallback={utilService.loadStaticImage(`offer-${icon}.svg`)}
+        fillStyle="contain"
+      />
+    </span>
+  );
+}

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { ProgressBar } from '../../../shared/kit/Progress';
+import { plainText } from '../../../shared/markup/plainText';
+import { useServices } from '../../../shell/services';
+import type { OfferData } from '../offersService';
+import { texts } from '../texts';
+import { progressOf } from './offerProgress';
+import './OfferProgressBar.css';
+
+interface OfferProgressBarProps {
+  offerProgressData?: OfferData;
+  openOfferDetailsModal?: () => void;
+}
+
+/** How far the cart has come with an offer. With something to open it can be pressed. */
+export const OfferProgressBar = observer(function OfferProgressBar(props: OfferProgressBarProps) {
+  const { offerProgressData: data, openOfferDetailsModal } = props;
+  const { lang, offersService } = useServices();
+  const { click } = useAnalyticsProps();
+  const isClipped = Boolean(data && offersService.isClipped(data.offer));
+  const { className, fill, label } = progressOf(data, isClipped, lang);
+  return (
+    <div className={`offer-progress ${className}`} {...click('progress bar offer link', 'click')}>
+      <ProgressBar value={fill} label={lang.templateAsString(texts.aria.offerProgress, { label })} />
+      <span>{label}</span>
+      {openOfferDetailsModal && (
+        <button
+          type="button"
+          aria-label={lang.templateAsString(texts.aria.goToOffer, { name: plainText(data?.offer.name) })}
+          onClick={openOfferDetailsModal}
+        />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,23 @@
+import { Button } from '../../../shared/kit/Button';
+import type { Offer } from '../../../shared/records/offer';
+import { useServices } from '../../../shell/services';
+import { OfferDetailsModalService } from '../details/offerDetailsModalService';
+
+/** The offer that the shopper has earned, if he has; it opens over the page. */
+export const rewardOf = ({ continuity }: Offer) => (continuity?.rwd_count ? continuity.rwd_offer_id : null);
+
+export function RewardButton({ offer }: { offer: Offer }) {
+  const { config, get } = useServices();
+  const reward = rewardOf(offer);
+  if (reward === null) return null;
+  return (
+    <Button
+      id={`kovra-loyalty-offer-start-button-${offer.id}`}
+      size="small"
+      variant="outline"
+      onClick={() => get(OfferDetailsModalService).open(reward)}
+    >
+      {config.continuityOffers.viewReward}
+    </Button>
+  );
+}

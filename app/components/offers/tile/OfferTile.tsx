@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Markup } from '../../../shared/markup/Markup';
+import type { Id } from '../../../shared/records/common';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { CouponClipper } from '../clip/CouponClipper';
+import { OfferDetailsModalService } from '../details/offerDetailsModalService';
+import type { OfferData } from '../offersService';
+import { ContinuityProgress } from '../progress/ContinuityProgress';
+import { OfferIcon } from '../progress/OfferIcon';
+import { OfferProgressBar } from '../progress/OfferProgressBar';
+import { endOf, limitsOf } from '../progress/offerFacts';
+import './OfferTile.css';
+
+interface TilePlace {
+  /** The product that the shopper looks at. */
+  offerOrigin?: StoreProduct;
+  /** What analytics call the place. */
+  location?: string;
+  disableCouponClipping?: boolean;
+}
+
+interface OfferTileProps extends TilePlace {
+  /** An offer as it counts in an order; otherwise the cart is asked for the one with the id. */
+  offer?: OfferData;
+  offerData?: { id: Id };
+}
+
+/** One offer, with how far the shopper has come. */
+export function OfferTile({ offer, offerData, ...place }: OfferTileProps) {
+  if (offer) return <Tile data={offer} {...place} />;
+  return offerData && <FollowedTile id={offerData.id} {...place} />;
+}
+
+/** An update of the cart draws only those tiles again whose offer it changes. */
+const FollowedTile = observer(function FollowedTile({ id, ...place }: TilePlace & { id: Id }) {
+  const { offersService } = useServices();
+  const data = offersService.dataOf(id);
+  // The cart knows the progress of stamps for its own goods alone.
+  const isWhole = data && data.offer.offer_type !== 'continuity';
+  useEffect(() => {
+    if (!isWhole) offersService.getOffer(id).catch(() => {});
+  }, [id, isWhole, offersService]);
+  return data && <Tile data={data} {...place} />;
+});
+
+function Tile({ data, offerOrigin, location = '', disableCouponClipping }: TilePlace & { data: OfferData }) {
+  const services = useServices();
+  const { analytics, config, lang, offerAnalytics, rootScope } = services;
+  const { click } = useAnalyticsProps();
+  const [isClippingDisabled] = useState(disableCouponClipping);
+  const { offer } = data;
+  const { name, offer_type } = offer;
+
+  const logImpression = useEffectEvent(() => {
+    if (name && !rootScope.modifyingOrder) analytics.logOfferImpression(offer, location);
+  });
+  useEffect(() => logImpression(), []);
+  if (!name) return null;
+
+  function open() {
+    services.get(OfferDetailsModalService).open(offer.id);
+    offerAnalytics.viewOffers({
+      offers: [offer],
+      offerPageMeta: { count: 1 },
+      offerOrigin: offerOrigin && { ...offerOrigin, store_product: offerOrigin },
+      is_modal: true,
+    });
+  }
+  const end = endOf(offer, 'MMM D', config, lang);
+  const facts = [end, limitsOf(offer, lang).join(', ')].filter(Boolean).join(' - ');
+
+  return (
+    <div className="offer-tile">
+      <OfferIcon offer={offer} />
+      <div className="offer-tile-head">
+        {offer.has_details ? (
+          <button type="button" className="offer-tile-name" {...click('offer tile button', 'click')} onClick={open}>
+            <Markup html={name} />
+          </button>
+        ) : (
+          <span className="offer-tile-name">
+            <Markup html={name} />
+          </span>
+        )}
+        {facts && <small>{facts}</small>}
+      </div>
+      {offer_type === 'coupon' && <CouponClipper coupon={offer} location={location} isDisabled={isClippingDisabled} />}
+      {offer_type === 'continuity' ? (
+        <ContinuityProgress offer={offer} />
+      ) : (
+        <div className="offer-tile-progress" {...(offer.has_details && click('offer tile button', 'click'))}>
+          <OfferProgressBar offerProgressData={data} openOfferDetailsModal={offer.has_details ? open : undefined} />
+        </div>
+      )}
+    </div>
+  );
+}
