@@ -1,9 +1,13 @@
+import { AnalyticsDispatcher } from './analytics/dispatcher/analyticsDispatcher';
+import { AnalyticsHelper } from './analytics/flows/analyticsHelper';
+import { CheckoutAnalytics } from './analytics/flows/checkoutAnalytics';
+import { OfferAnalytics } from './analytics/flows/offerAnalytics';
+import { UserAnalytics } from './analytics/flows/userAnalytics';
 import { ErrorInspector } from './analytics/inspector/errorInspector';
 import { Analytics } from './analytics/service/analytics';
 import { Canvas } from './analytics/service/canvas';
 import { CartAnalytics } from './analytics/service/cartAnalytics';
 import { ErrorReporting } from './analytics/service/errorReporting';
-import { AnalyticsHelper, CheckoutAnalytics, OfferAnalytics, UserAnalytics } from './analytics/service/flows';
 import { AddressList } from './components/account/addresses/addressList';
 import { GigyaService } from './components/account/gigya/gigyaService';
 import { OrderService } from './components/account/orders/orderService';
@@ -125,6 +129,7 @@ export const services = {
   authModule: AuthModule,
   addressList: AddressList,
   analytics: Analytics,
+  analyticsDispatcher: AnalyticsDispatcher,
   cartAnalytics: CartAnalytics,
   checkoutAnalytics: CheckoutAnalytics,
   offerAnalytics: OfferAnalytics,

@@ -1,5 +1,9 @@
+import { dequal } from 'dequal';
+import type { CartItem } from '../../shared/records/cart';
 import type { StoreProduct } from '../../shared/records/product';
-import type { EventFields } from './analytics';
+import type { Services } from '../../shell/services';
+import type { EventFields } from '../dispatcher/analyticsEvent';
+import { AnalyticScopes } from './analyticScopes';
 
 type CartChange = [
   product: StoreProduct,
@@ -7,23 +11,147 @@ type CartChange = [
   index?: number,
   location?: string,
   locationValue?: unknown,
-  extra?: EventFields,
+  extraData?: EventFields,
 ];
 
-/** Changes of the cart, for the retailer's analytics. No back end is connected: nothing leaves the page. */
+/** What a press changes, with the product's line as it was before. */
+interface Change {
+  info: {
+    product: StoreProduct;
+    index?: number;
+    prevCartItem?: CartItem;
+    location?: string;
+    locationValue?: unknown;
+    extraData: EventFields;
+  };
+  action: 'ADD' | 'REMOVE';
+  quantity: number;
+}
+
+/** Milliseconds in which further presses count as one with the first. */
+const MERGE_TIME = 2000;
+
+const EVENTS = { ADD: 'store.add_to_cart', REMOVE: 'store.remove_from_cart' };
+const WEIGHTS = ['LB', 'KG'];
+
+/** Changes of the cart, or of the list for the store. Told before the cart changes. */
 export class CartAnalytics {
-  createNewAnalyticScope(): string {
-    return '';
+  private readonly scopes = new AnalyticScopes();
+  private pending: Change | undefined;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  createNewAnalyticScope() {
+    return this.scopes.create();
   }
-  destroyAnalyticScope(_scope: string) {}
+
+  destroyAnalyticScope(scope: string) {
+    this.scopes.destroy(scope);
+  }
+
   findAnalyticScope(element: Element | null): string | null {
     return element?.closest('[data-analytic-scope]')?.getAttribute('data-analytic-scope') ?? null;
   }
-  registerAddToCart(_scope: string | null, _element: Element) {}
-  getCornerDistanceInScope(_scope: string | null, _index: number): { x: number; y: number } | undefined {
-    return undefined;
+
+  registerAddToCart(scope: string | null, element: Element) {
+    this.scopes.register(scope, element);
   }
-  addItem(..._change: CartChange) {}
-  removeItem(..._change: CartChange) {}
-  updateQuantity(..._change: CartChange) {}
+
+  getCornerDistanceInScope(scope: string | null, index?: number) {
+    return this.scopes.placeOf(scope, index);
+  }
+
+  addItem(...change: CartChange) {
+    this.submit('ADD', change);
+  }
+
+  removeItem(...change: CartChange) {
+    this.submit('REMOVE', change);
+  }
+
+  /** Sets how many there are. */
+  updateQuantity(...change: CartChange) {
+    const [product, quantity] = change;
+    const known = this.services.cartService.getItem(product)?.quantity ?? 0;
+    this.submit(quantity > known ? 'ADD' : 'REMOVE', change);
+  }
+
+  /** Tells at once what waits for further presses. */
+  sendPending() {
+    clearTimeout(this.timer);
+    const { pending } = this;
+    this.pending = undefined;
+    if (pending) this.itemChange(pending);
+  }
+
+  itemChange({ info, action, quantity }: Change) {
+    const { analytics, auth } = this.services;
+    const { product, location } = info;
+    analytics.logSegmentEvent(EVENTS[action], {
+      ...this.describe(info),
+      ...this.amounts({ info, action, quantity }),
+      ...(action === 'ADD' && this.reasons(product)),
+    });
+    const { intent } = auth.getContext();
+    if (action === 'ADD') analytics.logProductAddToCart(product, location, intent);
+    else analytics.logProductRemoveFromCart(product, location, intent);
+  }
+
+  private submit(
+    action: Change['action'],
+    [product, quantity, index, location, locationValue, extraData = {}]: CartChange,
+  ) {
+    const prevCartItem = this.services.cartService.getItem(product);
+    const info = { product, index, prevCartItem, location, locationValue, extraData };
+    if (this.pending?.action === action && dequal(this.pending.info, info)) this.pending.quantity += quantity;
+    else {
+      this.sendPending();
+      this.pending = { info, action, quantity };
+    }
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.sendPending(), MERGE_TIME);
+  }
+
+  private describe({ product, index, location, locationValue, extraData }: Change['info']): EventFields {
+    const { analytics, auth, cartService } = this.services;
+    const { id, cart_instance_id } = cartService.cart ?? {};
+    return {
+      cart_id: auth.intent.inStore() ? id : (cart_instance_id ?? id),
+      uom: unitOf(product),
+      source: location,
+      source_value: locationValue,
+      ...analytics.getProductInfoAnalytics(product, index),
+      ...extraData,
+    };
+  }
+
+  private amounts({ info: { product, prevCartItem }, action, quantity }: Change): EventFields {
+    const before = prevCartItem?.quantity ?? 0;
+    const isStillThere = this.services.cartService.getItem(product);
+    // Weights are chosen anew as a whole.
+    const isChosen = product.order_by_weight && isStillThere && product.product_config?.config_type !== 'prep_style';
+    const amount = isChosen && before ? Math.abs(before - quantity) || quantity : quantity;
+    // Binary numbers can't subtract tenths exactly.
+    const delta = `${action === 'ADD' ? '+' : '-'}${Number(amount.toFixed(4))}`;
+    return WEIGHTS.includes(unitOf(product))
+      ? { delta_weight: delta, previous_weight: before }
+      : { delta, previous_quantity: before };
+  }
+
+  /** What may have led to the purchase. */
+  private reasons({ id }: StoreProduct): EventFields {
+    const { analytics, cartService } = this.services;
+    const items = cartService.cart?.items ?? [];
+    const placement = analytics.getActivePlacementImpression();
+    const featured = analytics.getFeaturedProductImpression(id);
+    return {
+      cart_is_empty: items.length === 1 && items[0]?.quantity === 1,
+      ...placement,
+      ...featured,
+    };
+  }
 }
+
+const unitOf = ({ display_uom, order_by_weight }: StoreProduct) =>
+  display_uom?.toUpperCase() ?? (order_by_weight ? 'LB' : 'EA');

@@ -13,6 +13,18 @@ interface ShellGlobals {
   /** The push service of the older runtime. */
   UAirship?: { getChannelID(answer: Answer<string>): void };
   NativeStorage?: Partial<NativeStoragePlugin>;
+  plugins?: {
+    /** Tells which advertisement has led to the app. */
+    appsFlyer?: {
+      initSdk(options: object, success: Answer<string>, failure: Answer<unknown>): void;
+      registerOnAppOpenAttribution(success: Answer<string>, failure: Answer<unknown>): void;
+    } & Partial<Record<'trackEvent' | 'logEvent', (name: string, values: object) => void>>;
+  };
+  /** App events of the social network. */
+  facebookConnectPlugin?: {
+    logEvent?(name: string, parameters: object, value: unknown): void;
+    logPurchase?(amount: unknown, currency?: string): void;
+  };
 }
 
 export interface NativeHttp {

@@ -71,6 +71,7 @@ export interface Cart extends CartTotals {
   id: number;
   href: string;
   cart_instance_id: string;
+  route?: string;
   ids: Partial<Record<CartType, number>>;
   items: CartItem[];
   carts: Partial<

@@ -55,6 +55,7 @@ export interface Order extends Omit<OrderUnderChange, 'fulfillment_type'> {
   type?: OrderType;
   status?: OrderStatus;
   fulfillment_type: 'pickup' | 'delivery' | 'catering_pickup';
+  customer_first_order?: boolean;
   /** Local times, "2024-03-05T00:00:00". */
   fulfillment_date?: string;
   timestamp?: string;

@@ -139,6 +139,8 @@ export interface StoreProduct {
   on1pxViewportBeacon?: string;
   onViewportBeacon?: string;
   search_result?: { result_set: number };
+  /** The search that has found it. */
+  snrid?: string;
   /** The place of a product that a placement puts into a list, from 1. */
   position?: number;
   promoted_media?: PromotedMedia;

@@ -45,7 +45,7 @@ export const outsideConfig = {
   googleAnalyticsEnableAppTracking: false,
   hotjarId: null as number | null,
   criteoId: '',
-  appsFlyerSDK: { devKey: '', enabled: false },
+  appsFlyerSDK: { devKey: '', appleAppId: '', enabled: false },
   sendAnalyticsOnStage: true,
   oneTrustSDK: {
     categories: {},

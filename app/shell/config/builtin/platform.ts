@@ -114,7 +114,7 @@ export const platformConfig = {
   noCache: true,
   prerenderEnabled: true,
   enableIEWarning: true,
-  integrations: {},
+  integrations: {} as { facebookMobileSDK?: { enabled: boolean; currency: string } },
   forceStore: {},
 };
 

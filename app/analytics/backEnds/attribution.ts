@@ -1,0 +1,53 @@
+import type { BackEnd } from '../dispatcher/analyticsEvent';
+import { categoryOf, priceOf } from './goods';
+
+/** Finds out which advertisement has brought a shopper to the phone app. Its versions name the same operation apart. */
+export type AttributionPlugin = Partial<Record<'trackEvent' | 'logEvent', (name: string, values: object) => unknown>>;
+
+export function attribution(plugin: AttributionPlugin): BackEnd {
+  function send(name: string, values: object = {}) {
+    plugin.trackEvent?.(name, values);
+    plugin.logEvent?.(name, values);
+  }
+  return {
+    logUserLogin: () => send('af_login'),
+    logProductAddToCart: ({ product }) =>
+      product &&
+      send('af_add_to_cart', {
+        af_price: priceOf(product),
+        af_content_type: categoryOf(product),
+        af_content_id: product.id,
+        af_currency: 'USD',
+        af_quantity: 1,
+      }),
+    logProductRemoveFromCart: ({ product }) => product && send('remove_from_cart', { af_content_id: product.id }),
+    logSearch: ({ term, results }) =>
+      typeof term === 'string' &&
+      send('af_search', { af_search_string: term, af_content_list: Array.isArray(results) ? results : null }),
+    logProductDetailsView: ({ product }) =>
+      product &&
+      send('af_content_view', { af_price: priceOf(product), af_content_type: 'Product', af_content_id: product.id }),
+    logRecipeDetailsView: ({ recipe }) =>
+      recipe && send('af_content_view', { af_content_type: 'Recipe', af_content_id: recipe.id }),
+    logBeginCheckout: ({ cart }) =>
+      cart &&
+      send('af_initiated_checkout', {
+        af_content_id: cart.items.map(({ id }) => id),
+        af_currency: 'USD',
+        af_price: cart.product_total,
+        af_quantity: cart.items.map(({ quantity }) => quantity),
+      }),
+    logCheckoutCompletion({ order }) {
+      if (!order) return;
+      const { id, estimated_totals, order_items = [] } = order;
+      send('af_purchase', {
+        af_revenue: estimated_totals?.total,
+        af_order_id: id,
+        af_receipt_id: id,
+        af_quantity: order_items.map(({ quantity }) => quantity),
+        af_content_id: order_items.map((item) => item.store_product?.id ?? item.id),
+        af_currency: 'USD',
+      });
+    },
+  };
+}

@@ -1,0 +1,45 @@
+import { loadScript } from '../../shared/util/loadScript';
+import type { Services } from '../../shell/services';
+import type { BackEndEntry } from '../dispatcher/analyticsDispatcher';
+import type { BackEnd } from '../dispatcher/analyticsEvent';
+import { hostOf } from '../dispatcher/waitingLists';
+import { type AttributionPlugin, attribution } from './attribution';
+import { type EventCollectionPlugin, eventCollection, eventCollectionInApp } from './eventCollection';
+import { type MobileAnalyticsPlugin, mobileAnalytics } from './mobileAnalytics';
+import { tagManager } from './tagManager';
+import { webAnalytics } from './webAnalytics';
+
+/** Sets up an outside party, and asks for its library if it has one on the page. One that doesn't come is never missed. */
+function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
+  const { name, id, instance } = entry;
+  const load = (path: string) => void loadScript(`${hostOf(services.config, entry)}${path}`, {}, 0).catch(() => {});
+  const key = encodeURIComponent(String(id));
+  switch (name) {
+    case 'googleTagManager':
+      window.dataLayer?.push({ 'gtm.start': Date.now(), event: 'gtm.js' });
+      load(`/gtm.js?id=${key}`);
+      return tagManager;
+    case 'googleAnalytics':
+      window.ga?.('create', id, 'auto');
+      window.ga?.('require', 'ec');
+      load('/analytics.js');
+      return webAnalytics;
+    case 'segment':
+      if (instance) return eventCollectionInApp(services, instance as EventCollectionPlugin);
+      load(`/analytics.js/v1/${key}/analytics.min.js`);
+      return eventCollection(services);
+    case 'hotjar':
+      // It sees where shoppers point, but nothing of what they read and type.
+      document.body.dataset.hjSuppress = '';
+      Object.assign(window, { _hjSettings: { hjid: id, hjsv: 6 } });
+      load(`/c/hotjar-${key}.js?sv=6`);
+      return {};
+    case 'appsFlyerMobile':
+      return instance ? attribution(instance as AttributionPlugin) : {};
+    case 'firebaseMobile':
+      return instance ? mobileAnalytics(instance as MobileAnalyticsPlugin) : {};
+  }
+}
+
+export const openBackEnds = (services: Services, entries: readonly BackEndEntry[]) =>
+  entries.map((entry) => openBackEnd(services, entry));

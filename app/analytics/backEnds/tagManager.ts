@@ -1,0 +1,91 @@
+import type { Offer } from '../../shared/records/offer';
+import type { StoreProduct } from '../../shared/records/product';
+import type { BackEnd, EventData } from '../dispatcher/analyticsEvent';
+import { GTMProductMap, namedProduct, ownOrNestedName } from './goods';
+
+const line = ({ ext_id, ...product }: StoreProduct) => ({ ...namedProduct(product), ...(ext_id && { ext_id }) });
+const ownName = ({ id, name }: Offer) => ({ id, name });
+const anyName = (offer: Offer) => ({ id: offer.id, name: ownOrNestedName(offer) });
+
+const push = (event: string, payload: object, { preprocessedData }: EventData) =>
+  window.dataLayer?.push({ event, ...payload, ...preprocessedData });
+
+const logFirstOrder = (data: EventData) => data.order?.customer_first_order && push('firstOrder', {}, data);
+
+/** Records on the page's data layer. */
+export const tagManager: BackEnd = {
+  logPageView(data) {
+    const { page, title } = data;
+    if (page && title) push('pageview', { page, title }, data);
+  },
+  logEvent(data) {
+    const { category: eventCategory, action: eventAction, label: eventLabel, value: eventValue } = data;
+    if (eventCategory && eventAction) push('event', { eventCategory, eventAction, eventLabel, eventValue }, data);
+  },
+  logProductImpression(data) {
+    const { product, location: list } = data;
+    if (product) push('productImpressions', { ecommerce: { impressions: [{ ...line(product), list }] } }, data);
+  },
+  logProductDetailsView(data) {
+    const { product } = data;
+    if (product) push('productDetail', { ecommerce: { detail: { products: [line(product)] } } }, data);
+  },
+  logProductClick(data) {
+    const { product, location: list, extData } = data;
+    if (!product) return;
+    push('productClick', { ecommerce: { click: { actionField: { list }, products: [line(product)] } }, extData }, data);
+  },
+  logProductAddToCart(data) {
+    const { product, logLocation: list } = data;
+    if (!product) return;
+    // The layer keeps what earlier records said until it is told otherwise.
+    const add = { actionField: { list }, products: [line(product)] };
+    push('productAddToCart', { ecommerce: { add, purchase: undefined } }, data);
+  },
+  logProductRemoveFromCart(data) {
+    const { product, logLocation: list } = data;
+    if (!product) return;
+    push(
+      'productRemoveFromCart',
+      { ecommerce: { remove: { actionField: { list }, products: [line(product)] } } },
+      data,
+    );
+  },
+  logOfferImpression(data) {
+    const { offer } = data;
+    if (!offer) return;
+    push(
+      'offerImpressions',
+      { ecommerce: { promoView: { offers: [anyName(offer)], promotions: [anyName(offer)] } } },
+      data,
+    );
+  },
+  logOfferDetailsView(data) {
+    const { offer } = data;
+    if (!offer) return;
+    push('offerDetail', { ecommerce: { detail: { offers: [ownName(offer)], promotions: [ownName(offer)] } } }, data);
+  },
+  logOfferClick(data) {
+    const { offer, location: list } = data;
+    if (!offer) return;
+    const click = { actionField: { list }, offers: [ownName(offer)], promotions: [anyName(offer)] };
+    push('offerClick', { ecommerce: { click } }, data);
+  },
+  logCheckoutStep(data) {
+    const { step, option, products } = data;
+    if (!step || !products) return;
+    const checkout = { actionField: { step, option }, products: GTMProductMap(products) };
+    push('checkoutStep', { ecommerce: { checkout } }, data);
+  },
+  logCheckoutCompletion(data) {
+    const { order } = data;
+    if (!order) return;
+    const { id, estimated_totals: totals, order_items: items } = order;
+    const purchase = {
+      actionField: { id, revenue: totals?.total, tax: totals?.tax_total },
+      products: GTMProductMap(items),
+    };
+    push('checkoutCompletion', { ecommerce: { purchase, checkout: undefined } }, data);
+    logFirstOrder(data);
+  },
+};

@@ -1,0 +1,51 @@
+import type { StoreProduct } from '../../shared/records/product';
+import type { BackEnd } from '../dispatcher/analyticsEvent';
+import { namedProduct } from './goods';
+
+const ga = (...command: unknown[]) => window.ga?.(...command);
+
+function actOn(product: StoreProduct | undefined, action: string, ...more: unknown[]) {
+  if (!product) return;
+  ga('ec:addProduct', namedProduct(product));
+  ga('ec:setAction', action, ...more);
+}
+
+/** Commands, each for the hit that comes next. */
+export const webAnalytics: BackEnd = {
+  logPageView({ page, title }) {
+    if (page && title) ga('send', { hitType: 'pageview', page, title });
+  },
+  logEvent({ category: eventCategory, action: eventAction, label: eventLabel, value: eventValue }) {
+    if (eventCategory && eventAction)
+      ga('send', { hitType: 'event', eventCategory, eventAction, eventLabel, eventValue });
+  },
+  logProductImpression({ product, location: list }) {
+    if (product) ga('ec:addImpression', { ...namedProduct(product), list });
+  },
+  logProductDetailsView: ({ product }) => actOn(product, 'detail'),
+  logProductClick: ({ product, location: list }) => actOn(product, 'click', { list }),
+  logProductAddToCart: ({ product, logLocation: list }) => actOn(product, 'add', { list }),
+  logProductRemoveFromCart: ({ product, logLocation: list }) => actOn(product, 'remove', { list }),
+  logOfferImpression({ offer, location: list }) {
+    if (offer) ga('ec:addImpression', { id: offer.id, name: offer.name, list });
+  },
+  logOfferDetailsView({ offer }) {
+    if (!offer) return;
+    ga('ec:addOffer', { id: offer.id, name: offer.name });
+    ga('ec:setAction', 'detail');
+  },
+  logOfferClick({ offer, location: list }) {
+    if (!offer) return;
+    ga('ec:addOffer', { id: offer.id, name: offer.name });
+    ga('ec:setAction', 'click', { list });
+  },
+  logCheckoutStep({ step, option }) {
+    if (step && option) ga('ec:setAction', 'checkout', { step, option });
+  },
+  logCheckoutOption({ step, option }) {
+    if (step && option) ga('ec:setAction', 'checkoutOption', { step, option });
+  },
+  logCheckoutCompletion({ order }) {
+    if (order) ga('ec:setAction', 'purchase', { id: order.id });
+  },
+};

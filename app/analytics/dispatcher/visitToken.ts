@@ -1,0 +1,48 @@
+import { newId } from '../../shared/util/newId';
+import type { Services } from '../../shell/services';
+
+const KEY = 'KOVRA_ANALYTICS_SESSION_KEY';
+const HALF_AN_HOUR = 1_800_000;
+
+interface Visit {
+  token: string;
+  /** When the token was last handed out. */
+  timestamp: number;
+}
+
+const isRunning = (visit?: Visit | null): visit is Visit =>
+  Boolean(visit && Date.now() - visit.timestamp < HALF_AN_HOUR);
+
+/** Ties together what is told of one visit. It ends when nothing has been told for half an hour. */
+export class VisitToken {
+  private visit: Visit | undefined;
+  private finding: Promise<Visit> | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  /** Known at once while a visit runs: what is told as the page is left has no time to look it up. */
+  async getToken() {
+    if (isRunning(this.visit)) return this.setToken(this.visit.token);
+    this.finding ??= this.find().finally(() => {
+      this.finding = undefined;
+    });
+    return this.setToken((await this.finding).token);
+  }
+
+  async setToken(token: string) {
+    this.visit = { token, timestamp: Date.now() };
+    void this.services.storage.setItem(KEY, this.visit);
+    return token;
+  }
+
+  async clear() {
+    this.visit = undefined;
+    await this.services.storage.removeItem(KEY);
+  }
+
+  /** Another tab, or the page before this one, may have begun the visit. */
+  private async find(): Promise<Visit> {
+    const stored = await this.services.storage.getItem<Visit>(KEY);
+    return isRunning(stored) ? stored : { token: newId(), timestamp: Date.now() };
+  }
+}

@@ -1,0 +1,194 @@
+import type { Services } from '../../shell/services';
+import type { EventFields } from '../dispatcher/analyticsEvent';
+import { ANALYTICS_EVENTS, CHECKOUT_STEP_NUMBERS } from './eventNames';
+import { ANALYTICS_PAYLOAD_FIELDS, type PayloadField, type Sources } from './payloadFields';
+
+const { CART, CHECKOUT } = ANALYTICS_EVENTS;
+const { CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.CART;
+const { CONTEXT, ORDER, PAYMENT, SHOP, TIP, UPSELL_ITEMS } = ANALYTICS_PAYLOAD_FIELDS.CHECKOUT;
+const { INSTANCE, SOURCE_TYPE, SOURCE_VALUE } = ANALYTICS_PAYLOAD_FIELDS.FLOW;
+const { OFFER_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.OFFER;
+const { FULFILLMENT_DATE } = ANALYTICS_PAYLOAD_FIELDS.RESERVATION;
+const { TIMESLOT_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.TIMESLOT;
+
+/** Milliseconds in which a shopper who has left the checkout can come back without having left. */
+const WAY_BACK = 500;
+
+/** What the screens tell beside the sources. */
+interface Told extends Sources {
+  note?: string;
+  paymentLabel?: string;
+  promoCode?: string | { promo_code: string };
+  user_action?: string;
+}
+
+const DONE = { success: true };
+const ORDER_FIELDS = [CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS, ORDER, INSTANCE, TIMESLOT_DETAILS];
+const UPSELL_FIELDS = [CART_ID, ITEM_DETAILS, UPSELL_ITEMS, INSTANCE, TIMESLOT_DETAILS];
+
+/** The shopper's way from the cart to the order. One id ties the events of one checkout together. */
+export class CheckoutAnalytics {
+  checkoutUUID: string | null = null;
+  /** Says whether the shopper is in a checkout. */
+  readonly isInNewCheckoutFlow: (active: boolean) => void;
+  /** 0 outside the checkout, 1 in it, more while he may be leaving it. */
+  private entered = 0;
+
+  constructor(private readonly services: Services) {
+    this.isInNewCheckoutFlow = services.analyticsHelper.persistentStateFactory(
+      'checkout_UUID',
+      () => this.checkoutUUID,
+      (id) => {
+        this.checkoutUUID = id;
+      },
+    );
+  }
+
+  get DEFAULTS(): Sources {
+    const { analyticsHelper, router } = this.services;
+    return { ...analyticsHelper.sources(), checkoutUUID: this.checkoutUUID, urlSlug: router.urlService.path() };
+  }
+
+  enterCheckoutFlow(told: Told = {}) {
+    this.isInNewCheckoutFlow(true);
+    if (!this.entered) this.tell(CHECKOUT.ENTER_CHECKOUT, told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
+    this.entered = 1;
+  }
+
+  exitCheckoutFlow(told: Told = {}, atOnce = false) {
+    const leave = () => this.tell(CHECKOUT.EXIT_CHECKOUT, told, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], DONE);
+    if (atOnce) return leave();
+    if (!this.entered) return;
+    this.entered += 1;
+    setTimeout(() => {
+      if (this.entered <= 1) return;
+      leave();
+      this.entered = 0;
+    }, WAY_BACK);
+  }
+
+  cartView(told: Told = {}) {
+    const fields = [CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS, INSTANCE, SOURCE_TYPE, TIMESLOT_DETAILS];
+    this.tellStep(CART.VIEW, told, fields, { display_name: 'Review Cart', ...DONE });
+  }
+
+  cartEditQuantity(told: Told = {}) {
+    this.tell(CART.EDIT_QUANTITY, told, [CART_ID, INFO_ANALYTICS, INSTANCE]);
+  }
+
+  addPromo(told: Told & Required<Pick<Told, 'promoCode'>>) {
+    const { promoCode } = told;
+    const promo_code = typeof promoCode === 'string' ? promoCode : promoCode.promo_code;
+    this.tell(CART.ADD_PROMO, { offer: null, ...told }, [CART_ID, INSTANCE, OFFER_DETAILS], { promo_code });
+  }
+
+  modifyNote(told: Told = {}) {
+    this.tell(CART.MODIFY_NOTE, told, [CART_ID, INSTANCE], { note: told.note });
+  }
+
+  checkoutClick(told: Told = {}) {
+    this.tell(CART.CHECKOUT_CLICK, told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
+  }
+
+  enterCheckoutUpsell(told: Told = {}) {
+    this.tellStep(CHECKOUT.ENTER_UPSELL, told, UPSELL_FIELDS, DONE);
+  }
+
+  exitCheckoutUpsell(told: Told = {}) {
+    this.tell(CHECKOUT.COMPLETE_UPSELL, told, UPSELL_FIELDS, DONE);
+  }
+
+  enterCheckoutReview(told: Told = {}) {
+    this.tellStep(CHECKOUT.ENTER_REVIEW, told, [CART_ID, INSTANCE], DONE);
+  }
+
+  clickEditCart(told: Told = {}) {
+    this.tell(CHECKOUT.CLICK_EDIT_CART, told, [CART_ID, INSTANCE], DONE);
+  }
+
+  viewFulfillmentOptions(told: Told = {}) {
+    this.tellOption(CHECKOUT.VIEW_FULFILLMENT, told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE], DONE);
+  }
+
+  editFulfillmentOptions(told: Told = {}) {
+    this.tell(CHECKOUT.EDIT_FULFILLMENT, told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE]);
+  }
+
+  confirmFulfillmentOptions() {
+    this.logStep(CHECKOUT.CONFIRM_FULFILLMENT);
+  }
+
+  viewTimeslotOptions(told: Told = {}) {
+    this.tell(CHECKOUT.VIEW_TIMESLOTS, told, [CART_ID, INSTANCE, TIMESLOT_DETAILS]);
+  }
+
+  editTimeslotOptions(told: Told = {}) {
+    this.tell(CHECKOUT.SELECT_TIMESLOT, told, [CART_ID, INSTANCE, TIMESLOT_DETAILS, FULFILLMENT_DATE]);
+  }
+
+  viewContactOptions(told: Told = {}) {
+    this.tell(CHECKOUT.VIEW_CONTACT, told, [CART_ID, INSTANCE], DONE);
+  }
+
+  editContactOptions(told: Told = {}) {
+    this.tell(CHECKOUT.EDIT_CONTACT, told, [CART_ID, INSTANCE]);
+  }
+
+  viewPaymentOptions(told: Told = {}) {
+    this.tellOption(CHECKOUT.VIEW_PAYMENT, told, [CART_ID, PAYMENT, INSTANCE], DONE);
+  }
+
+  editPaymentOptions(told: Told = {}) {
+    const { paymentLabel, user_action } = told;
+    this.tell(CHECKOUT.EDIT_PAYMENT, told, [CART_ID, PAYMENT, INSTANCE], { paymentLabel, ...DONE, user_action });
+  }
+
+  addCreditCardOpen(told: Told = {}) {
+    this.tell(CHECKOUT.ADD_CREDIT_CARD_OPEN, told, [CART_ID, INSTANCE]);
+  }
+
+  addPaymentOption(told: Told = {}) {
+    this.tell(CHECKOUT.ADD_PAYMENT, told, [CART_ID, PAYMENT, INSTANCE], { user_action: told.user_action });
+  }
+
+  viewTipOptions(told: Told = {}) {
+    this.tell(CHECKOUT.VIEW_TIP, told, [CART_ID, INSTANCE], { ...DONE, tip: told.tip });
+  }
+
+  editTipOptions(told: Told = {}) {
+    this.tell(CHECKOUT.EDIT_TIP, told, [CART_ID, TIP, INSTANCE]);
+  }
+
+  placeOrderClick(told: Told = {}) {
+    this.tell(CHECKOUT.CLICK_PLACE_ORDER, told, ORDER_FIELDS, DONE);
+  }
+
+  orderComplete(told: Told = {}) {
+    this.tell(CHECKOUT.PLACE_ORDER_COMPLETE, told, ORDER_FIELDS);
+  }
+
+  private tell(name: string, told: Told, fields: readonly PayloadField[], extra?: EventFields) {
+    const { analyticsHelper } = this.services;
+    analyticsHelper.logAnalytics(name, analyticsHelper.createPayload({ ...this.DEFAULTS, ...told }, fields), extra);
+  }
+
+  /** The same for an event that is also a step of the checkout. */
+  private tellStep(...event: Parameters<CheckoutAnalytics['tell']>) {
+    if (this.logStep(event[0])) this.tell(...event);
+  }
+
+  /** Where the checkout is one page, it has options in place of steps. */
+  private tellOption(...event: Parameters<CheckoutAnalytics['tell']>) {
+    const { analytics, config } = this.services;
+    if (!config.newCheckoutFlow.checkoutPage.enabled) return this.tellStep(...event);
+    analytics.logCheckoutOption(3, event[0]);
+    this.tell(...event);
+  }
+
+  private logStep(name: string) {
+    const { analytics, cartService } = this.services;
+    const { cart } = cartService;
+    if (cart) analytics.logCheckoutStep(CHECKOUT_STEP_NUMBERS[name] ?? 0, null, cart.items);
+    return Boolean(cart);
+  }
+}

@@ -1,0 +1,33 @@
+import type { Services } from '../../shell/services';
+import { ANALYTICS_EVENTS } from './eventNames';
+import { ANALYTICS_PAYLOAD_FIELDS, type Sources } from './payloadFields';
+
+const { CART_ID } = ANALYTICS_PAYLOAD_FIELDS.CART;
+const { OFFER_DETAILS, OFFER_ORIGIN } = ANALYTICS_PAYLOAD_FIELDS.OFFER;
+
+type Told = Pick<Sources, 'offer' | 'offers' | 'offerOrigin' | 'success'>;
+
+/** Offers that shoppers see and take. */
+export class OfferAnalytics {
+  constructor(private readonly services: Services) {}
+
+  /** One that was opened, or a page of a list. */
+  viewOffers({ offerPageMeta, is_modal, ...told }: Told & { offerPageMeta?: object; is_modal?: boolean }) {
+    const { analyticsHelper } = this.services;
+    const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [
+      CART_ID,
+      OFFER_DETAILS,
+      OFFER_ORIGIN,
+    ]);
+    analyticsHelper.logAnalytics(ANALYTICS_EVENTS.STORE.VIEW_OFFERS, payload, {
+      offerPageMeta,
+      is_modal: Boolean(is_modal),
+    });
+  }
+
+  addOffer(told: Told) {
+    const { analyticsHelper } = this.services;
+    const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [CART_ID, OFFER_DETAILS]);
+    analyticsHelper.logAnalytics(ANALYTICS_EVENTS.STORE.ADD_OFFER, payload);
+  }
+}

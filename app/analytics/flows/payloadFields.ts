@@ -1,0 +1,176 @@
+import type { ShoppingList } from '../../shared/records/cart';
+import type { Id } from '../../shared/records/common';
+import type { Offer } from '../../shared/records/offer';
+import type { Order } from '../../shared/records/order';
+import type { StoreProduct } from '../../shared/records/product';
+import type { Timeslot, TimeslotEntry } from '../../shared/records/store';
+import type { User } from '../../shared/records/user';
+import type { EventFields } from '../dispatcher/analyticsEvent';
+import type { Analytics } from '../service/analytics';
+import type { ProductItem } from '../service/records';
+
+/** A line of the cart, or a product as one. */
+interface Line {
+  id?: Id;
+  item_type?: string;
+  quantity?: number;
+  allow_substitutions?: boolean;
+  store_product?: StoreProduct;
+}
+
+/** What payloads are made from. Null stands for nothing; what is missing keeps the event from being told. */
+export interface Sources {
+  analyticsService?: Analytics;
+  cart?: ShoppingList | null;
+  /** False outside a checkout that has an id. */
+  checkoutUUID?: string | null | false;
+  offer?: Offer | null;
+  offers?: readonly Offer[];
+  /** The line of the cart that has led to the offer. */
+  offerOrigin?: Line | null;
+  order?: Order | null;
+  payment?: { gift_cards?: readonly { amount?: unknown }[] | null; payment_type?: string | null } | null;
+  reservation?: TimeslotEntry | null;
+  success?: boolean;
+  timeslot?: Timeslot | null;
+  tip?: { option?: unknown; customAmount?: unknown } | null;
+  upsellProducts?: readonly ProductItem[];
+  /** The path of the page. */
+  urlSlug?: string | null;
+  user?: User | null;
+}
+
+export type PayloadField = (sources: Sources) => EventFields;
+
+/** A field that is made from sources that must be there. */
+const from =
+  (needed: readonly (keyof Sources)[], make: (sources: Required<Sources>) => EventFields): PayloadField =>
+  (sources) => {
+    const missing = needed.find((name) => !(name in sources));
+    if (missing) throw new Error(`\nMissing source for checkout analytics! Expected: "${missing}"`);
+    return make(sources as Required<Sources>);
+  };
+
+const lineRecord = ({ allow_substitutions, id, item_type, quantity, store_product: product }: Line) => ({
+  allow_substitutions,
+  brand: product?.brand_name,
+  categories: product?.categories,
+  id,
+  name: product?.name,
+  quantity,
+  tags: product?.tags,
+  type: item_type,
+});
+
+/** Offers of a cart hold the record that they are made from. */
+function offerRecord(offer: Offer & { offer?: Partial<Offer> }) {
+  const { offer: own, offer_progress: progress } = offer;
+  return {
+    clipped: offer.clipped,
+    completion_count: progress?.completion_count,
+    condition: offer.condition ?? progress?.condition,
+    description: offer.description,
+    days: (offer as { days?: unknown }).days,
+    id: offer.id,
+    limit_basket: offer.limit_basket,
+    name: own?.name || offer.name,
+    offerReward: progress?.reward,
+    promo_code: offer.promo_code,
+    reward: progress?.reward ? { ...offer.reward, ...progress.reward } : offer.reward,
+    source: offer.source,
+    terms: offer.terms,
+    type: own?.offer_type || offer.offer_type,
+  };
+}
+
+const orderRecord = (order: Order, analytics: Analytics) => ({
+  customer_comment: order.customer_comment,
+  customer_first_order: order.customer_first_order,
+  estimated_totals: order.estimated_totals,
+  fulfillment_date: order.fulfillment_date,
+  fulfillment_type: order.fulfillment_type,
+  id: order.id,
+  order_items: analytics.getProductListAnalytics(order.order_items),
+  payment_type: order.payment_type,
+  status: order.status,
+  store: order.store,
+  timeslot: order.timeslot,
+});
+
+const timeslotRecord = (slot: Timeslot) => ({
+  allow_alcohol: slot.allow_alcohol,
+  day_of_week: slot.day_of_week,
+  from_time: slot.from_time,
+  id: slot.id,
+  shop_fee: slot.shop_fee,
+  source: slot.source,
+  to_time: slot.to_time,
+  unavailable: slot.unavailable,
+  within_hours: slot.within_hours,
+});
+
+/** Where the shopper wants his goods, without his street. */
+function contextRecord({ context = {} }: User) {
+  const { intent, street_address, address_id, ...record } = context;
+  return record;
+}
+
+const sourceTypeOf = (path?: string | null) => {
+  if (path?.startsWith('/checkout/cart')) return 'CART';
+  return path?.startsWith('/checkout/') ? 'CHECKOUT' : undefined;
+};
+
+export const ANALYTICS_PAYLOAD_FIELDS = {
+  CART: {
+    CART_ID: from(['cart'], ({ cart }) => ({ cart_id: cart?.cart_instance_id })),
+    INFO_ANALYTICS: from(['analyticsService', 'cart'], ({ analyticsService, cart }) => ({
+      cart: analyticsService.getCartInfoAnalytics(cart as ShoppingList),
+    })),
+    ITEM_DETAILS: from(['cart'], ({ cart }) => ({ item_details: cart?.items.map(lineRecord) })),
+    INTENT: from(['user'], ({ user }) => ({ fulfillment: user?.context?.intent })),
+  },
+  CHECKOUT: {
+    CONTEXT: from(['user'], ({ user }) => ({ context: user && contextRecord(user) })),
+    ORDER: from(['analyticsService', 'order'], ({ analyticsService, order }) => ({
+      order: order && orderRecord(order, analyticsService),
+    })),
+    PAYMENT: from(['payment'], ({ payment }) => ({
+      payment: payment && {
+        gift_cards: payment.gift_cards?.map(({ amount }) => ({ amount })) ?? null,
+        payment_type: payment.payment_type ?? null,
+      },
+    })),
+    SHOP: from(['user'], ({ user }) => ({ shop: user?.store })),
+    TIP: from(['tip'], ({ tip }) => ({ tip: tip && { option: tip.option, customAmount: tip.customAmount } })),
+    UPSELL_ITEMS: from(['analyticsService', 'upsellProducts'], ({ analyticsService, upsellProducts }) => ({
+      upsell_products: analyticsService.getProductListAnalytics(upsellProducts),
+    })),
+  },
+  FLOW: {
+    INSTANCE: from(['checkoutUUID'], ({ checkoutUUID }) =>
+      checkoutUUID === false ? {} : { checkout_id: checkoutUUID },
+    ),
+    SOURCE_TYPE: from(['urlSlug'], ({ urlSlug }) => ({ source_type: sourceTypeOf(urlSlug) })),
+    SOURCE_VALUE: from(['urlSlug'], ({ urlSlug }) => ({
+      source_value: sourceTypeOf(urlSlug) === 'CHECKOUT' ? urlSlug : undefined,
+    })),
+  },
+  OFFER: {
+    /** One offer, or all those of a list. */
+    OFFER_DETAILS: (sources: Sources) =>
+      sources.offers
+        ? { offers: sources.offers.map(offerRecord) }
+        : from(['offer'], ({ offer }) => ({ offer: offer && offerRecord(offer) }))(sources),
+    OFFER_ORIGIN: from(['offerOrigin'], ({ offerOrigin }) => ({
+      offer_via_item: offerOrigin && lineRecord(offerOrigin),
+    })),
+  },
+  RESERVATION: {
+    FULFILLMENT_DATE: from(['reservation'], ({ reservation }) => ({
+      fulfillment_date: (reservation as TimeslotEntry).fulfillment_date,
+    })),
+  },
+  TIMESLOT: {
+    TIMESLOT_DETAILS: from(['timeslot'], ({ timeslot }) => ({ timeslot: timeslot && timeslotRecord(timeslot) })),
+  },
+} as const;

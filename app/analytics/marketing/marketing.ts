@@ -1,0 +1,132 @@
+import { shell } from '../../platform/device/shell';
+import type { CartItem } from '../../shared/records/cart';
+import type { Id } from '../../shared/records/common';
+import type { Order } from '../../shared/records/order';
+import type { StoreProduct } from '../../shared/records/product';
+import { loadScript } from '../../shared/util/loadScript';
+import type { Services } from '../../shell/services';
+
+declare global {
+  interface Window {
+    /** What the retargeting service's library is told. */
+    criteo_q?: object[];
+    /** What the script of the provider of sponsored products reads at its start. */
+    elevaateData?: object[];
+  }
+}
+
+export interface SeenProduct {
+  item?: string;
+  price: number;
+  availability?: unknown;
+}
+
+export interface PlacedOrder {
+  id: Id;
+  orderItems: readonly (CartItem & { ext_id?: Id })[];
+}
+
+export interface SeenList {
+  filterParams?: { tags?: readonly unknown[]; brand_names?: readonly unknown[]; categories?: readonly unknown[] };
+  keyword?: unknown;
+  page_number?: unknown;
+  items: readonly string[];
+}
+
+const MOST_ITEMS = 100;
+
+const priceOf = (product?: StoreProduct) => product?.sale_price || product?.base_price;
+
+/** Services that advertise for the retailer elsewhere, or sell places in his lists. */
+export class Marketing {
+  constructor(private readonly services: Services) {
+    const { config } = services;
+    if (config.criteoId && config.outsideHosts.retargeting) this.openRetargeting();
+    if (config.elevaate.enabled && config.elevaate.tag) this.openSponsoredProducts();
+  }
+
+  logCriteoProductDetailsPage({ availability, price, item }: SeenProduct) {
+    return this.retarget({ event: 'viewItem', availability, price, item });
+  }
+
+  logCriteoOrderConfirmation({ id, orderItems }: PlacedOrder) {
+    const item = orderItems.map(({ ext_id, store_product, quantity }) => ({
+      id: ext_id,
+      price: priceOf(store_product),
+      quantity,
+    }));
+    return this.retarget({ event: 'trackTransaction', currency: 'USD', id, item });
+  }
+
+  logCriteoStoreProducts({ filterParams = {}, keyword, page_number, items }: SeenList) {
+    const { tags, brand_names, categories } = filterParams;
+    const filters = [filterOf('tag', tags), filterOf('brand', brand_names)].filter(Boolean);
+    const seen = { item: items.slice(0, MOST_ITEMS), page_number, filters };
+    const [path] = categories ?? [];
+    return keyword
+      ? this.retarget({ event: 'viewSearchResult', keyword, ...seen })
+      : this.retarget({ event: 'viewCategory', category: Array.isArray(path) ? path.join('>') : null, ...seen });
+  }
+
+  logFBEvent(name: string, parameters: object, value: unknown) {
+    this.appEvents?.logEvent?.(name, parameters, value);
+  }
+
+  logFBPurchase({ estimated_totals }: Order) {
+    this.appEvents?.logPurchase?.(
+      estimated_totals?.total,
+      this.services.config.integrations.facebookMobileSDK?.currency,
+    );
+  }
+
+  logFBAddToCart(product: StoreProduct, weight: number | null) {
+    const price = priceOf(product) ?? 0;
+    const value = product.order_by_weight ? (price * (weight ?? 0)).toFixed(2) : price;
+    const { currency } = this.services.config.integrations.facebookMobileSDK ?? {};
+    this.logFBEvent('fb_mobile_add_to_cart', { fb_currency: currency }, value);
+  }
+
+  logFBUserRegistered() {
+    this.logFBEvent('fb_mobile_complete_registration', {}, 1);
+  }
+
+  /** The plug-in of the phone app, if this build uses it. */
+  private get appEvents() {
+    const { config, mobileService } = this.services;
+    const isOn = config.integrations.facebookMobileSDK?.enabled && mobileService.isMobileApp();
+    return isOn ? shell.facebookConnectPlugin : undefined;
+  }
+
+  private openRetargeting() {
+    const { criteoId, outsideHosts } = this.services.config;
+    window.criteo_q ??= [];
+    load(`${outsideHosts.retargeting}/js/ld/ld.js?a=${encodeURIComponent(criteoId)}`);
+  }
+
+  private openSponsoredProducts() {
+    const { config, mobileService } = this.services;
+    const { tag } = config.elevaate;
+    window.elevaateData ??= [];
+    window.elevaateData.push({ event: 'elevaate', start: Date.now() });
+    load(`${tag.startsWith('//') && mobileService.isMobileApp() ? 'https:' : ''}${tag}?gv=elevaateData`);
+  }
+
+  private async retarget(event: object) {
+    const { analyticsDispatcher, anonymousIdService, auth, config } = this.services;
+    if (!analyticsDispatcher.shouldTrackAnalytics() || !window.criteo_q) return;
+    const { user } = auth;
+    const id = await anonymousIdService.getId();
+    window.criteo_q.push(
+      { event: 'setAccount', account: config.criteoId },
+      { event: 'setCustomerId', id: user?.id },
+      { event: 'setEmail', email: user?.email ?? '' },
+      { event: 'setRetailerVisitorId', id },
+      event,
+    );
+  }
+}
+
+const load = (address: string) => void loadScript(address, {}, 0).catch(() => {});
+
+const filterOf = (name: string, values?: readonly unknown[]) =>
+  values && { name, operator: 'eq', value: values.map(String).sort().join(', ') };

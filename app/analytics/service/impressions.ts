@@ -1,0 +1,72 @@
+import type { Placement } from '../../shared/records/placement';
+import { newId } from '../../shared/util/newId';
+import type { Services } from '../../shell/services';
+
+const FEATURED = { key: 'fp_impression', maxAge: 300_000 };
+const PLACEMENT = { key: 'active_placement_impression', maxAge: 600_000 };
+
+export interface FeaturedImpression {
+  impression_id: string;
+  page_type?: string;
+}
+
+export interface PlacementImpression extends FeaturedImpression {
+  placement_type?: string;
+}
+
+type FeaturedImpressions = Record<string, FeaturedImpression | undefined>;
+
+/** What the retailer's partners have paid for and the shopper has seen: for a while it explains what is put into the cart. */
+export class Impressions {
+  private readonly featured: FeaturedImpressions = {};
+  private readonly placements: Record<string, PlacementImpression | undefined> = {};
+  private active: PlacementImpression | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  seeFeatured(productId: number, page_type?: string): FeaturedImpression {
+    const impression = { impression_id: newId(), page_type };
+    this.featured[productId] = impression;
+    return impression;
+  }
+
+  /** For the page that a press on the product opens, which may be a new one. */
+  storeFeatured(productId: number) {
+    const { key, maxAge } = FEATURED;
+    const impressions = { ...this.storedFeatured(), [productId]: this.featured[productId] };
+    this.services.utilService.setExpiringValueToStore(key, impressions, maxAge);
+  }
+
+  featuredOf(productId: number) {
+    return this.featured[productId] ?? this.storedFeatured()?.[productId];
+  }
+
+  seePlacements(page_type: string, placement_type = ''): PlacementImpression {
+    const impression = { impression_id: newId(), placement_type, page_type };
+    this.placements[placement_type] = impression;
+    return impression;
+  }
+
+  /** The shopper has pressed one of that place. */
+  activate(placementType = '') {
+    const { key, maxAge } = PLACEMENT;
+    this.active = this.placements[placementType];
+    this.services.utilService.setExpiringValueToStore(key, this.active ?? null, maxAge);
+  }
+
+  get activePlacement() {
+    return this.active ?? this.services.utilService.getExpiringValueFromStore<PlacementImpression>(PLACEMENT.key);
+  }
+
+  private storedFeatured() {
+    return this.services.utilService.getExpiringValueFromStore<FeaturedImpressions>(FEATURED.key);
+  }
+}
+
+export const placementRecord = ({ id, name, media, target }: Placement, position: number) => ({
+  id,
+  placement_name: name,
+  content_type: media?.type,
+  target_action: target?.type,
+  position,
+});

@@ -1,0 +1,129 @@
+import type { CartItem, ShoppingList } from '../../shared/records/cart';
+import type { StoreProduct } from '../../shared/records/product';
+import type { Recipe } from '../../shared/records/recipe';
+import type { Services } from '../../shell/services';
+import type { EventFields } from '../dispatcher/analyticsEvent';
+
+// The server's records as named events carry them.
+
+/** Who has paid for the place of a sponsored product. */
+export const SPONSORED_SOURCES = {
+  TRELLISCO: 'trellisco',
+  DASHBOARD: 'dashboard',
+  THIRD_PARTY: 'third party',
+} as const;
+
+/** A line of a cart or an order, a record that holds a product, or the product itself. */
+export type ProductItem = StoreProduct | { product?: StoreProduct } | Pick<CartItem, 'store_product'>;
+
+const productOf = (item?: ProductItem | null) => {
+  if (!item) return undefined;
+  const { store_product, product } = item as { store_product?: StoreProduct; product?: StoreProduct };
+  return store_product ?? product ?? (item as StoreProduct);
+};
+
+const withoutPercent = (text?: string) => text?.replaceAll('%', '');
+
+/** Null without a product. */
+export function productRecord(
+  services: Services,
+  item?: ProductItem | null,
+  position?: number | null,
+  corner_distance?: { x: number; y: number },
+): EventFields | null {
+  const product = productOf(item);
+  if (!product?.id) return null;
+  const { placement } = product;
+  return {
+    name: withoutPercent(product.name),
+    brand_name: withoutPercent(product.brand_name),
+    id: product.id,
+    aisle: product.aisle,
+    base_price: product.base_price,
+    product_type: product.product_type,
+    product_rating: product.product_rating,
+    price_alert: product.price_alert,
+    reco_rating: product.reco_rating,
+    snrid: searchOf(services, product),
+    sale_data: saleOf(services, product),
+    sponsored: placement,
+    sponsored_source: placement ? sponsorOf(product) : undefined,
+    offers: product.offers,
+    position: position ?? null,
+    corner_distance,
+    previous_purchase: Boolean(product.tags?.includes('purchased')),
+    config_type: product.product_config?.config_type,
+    is_primary_result: product.search_result?.result_set === 0 || placement,
+  };
+}
+
+function sponsorOf({ sponsoredBy }: StoreProduct) {
+  const { DASHBOARD, THIRD_PARTY, TRELLISCO } = SPONSORED_SOURCES;
+  if (!sponsoredBy) return DASHBOARD;
+  return sponsoredBy === TRELLISCO ? TRELLISCO : THIRD_PARTY;
+}
+
+/** The search in whose results the product shows. */
+function searchOf({ rootScope, router, searchSession }: Services, { snrid }: StoreProduct) {
+  const { name } = router.globals.current;
+  const isFound =
+    name === 'main.search' || (name === 'main.recipes.details' && rootScope.previousState === 'main.search.recipes');
+  return isFound ? (snrid ?? searchSession.snrid) : null;
+}
+
+function saleOf({ config }: Services, product: StoreProduct) {
+  if (config.enableLoyaltyPricing && product.loyalty_price)
+    return {
+      sale_price: product.loyalty_price,
+      sale_end_date: product.loyalty_end_date,
+      sale_quantity: product.loyalty_quantity,
+      type: 'loyalty',
+    };
+  if (!config.enableLoyaltyPricing && product.sale_price)
+    return {
+      sale_price: product.sale_price,
+      sale_end_date: product.sale_end_date,
+      sale_quantity: product.sale_quantity,
+      type: 'sale',
+    };
+  return { sale_price: null, sale_end_date: null, sale_quantity: null, type: null };
+}
+
+/** Each with its place in the list; what is no product is left out. */
+export const productRecords = (services: Services, items: readonly ProductItem[] = []) =>
+  items.map((item, index) => productRecord(services, item, index)).filter((record) => record !== null);
+
+export function recipeRecord(services: Services, recipe: Recipe, position?: number): EventFields {
+  const { id, name, categories = [], saved_count, tags, products = {}, preparation_information } = recipe;
+  const [category, ...sub_categories] = categories;
+  return {
+    id,
+    name: withoutPercent(name),
+    categories,
+    category,
+    sub_categories,
+    saved_count,
+    tags: tags?.tags.map(({ tag_name }) => tag_name) ?? [],
+    item_details: Object.fromEntries(
+      Object.entries(products).map(([kind, items]) => [kind, productRecords(services, items)]),
+    ),
+    preparation_information,
+    position: position ?? null,
+  };
+}
+
+export const cartRecord = (cart: ShoppingList): EventFields => ({
+  cart_items_count: cart.items.length,
+  pre_discount_product_total: cart.pre_discount_product_total,
+  product_total: cart.product_total,
+  cart_route: cart.route,
+  tax_total: cart.tax_total,
+  cart_total: cart.total,
+  credit_total: cart.credit_total,
+  delivery_fee: cart.delivery_fee,
+  offer_total: cart.offer_total,
+  pickup_fee: cart.pickup_fee,
+  subscription_total: cart.subscription_total,
+  tip_total: cart.tip_total,
+  tip_percent: cart.tip_percent,
+});
