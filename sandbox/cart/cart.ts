@@ -93,7 +93,12 @@ export const cart: Area = (app, world) => {
     );
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
-    putIntoCart(shopper, world, basketOf(guest).lines);
+    const [basket, brought] = [basketOf(shopper), basketOf(guest)];
+    putIntoCart(shopper, world, brought.lines);
+    basket.comment = brought.comment ?? basket.comment;
+    basket.leaveUnattended ||= brought.leaveUnattended;
+    basket.codes = [...new Set([...basket.codes, ...brought.codes])];
+    if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
     emptyCart(guest);
   });
   const typeOf = (context: Asked): CartType => (modeOf(context) === 'catering' ? 'catering' : 'grocery');
@@ -126,7 +131,8 @@ export const cart: Area = (app, world) => {
     const body = await bodyOf(context, validateBody);
     if (body.leave_unattended != null) basketOf(shopper).leaveUnattended = body.leave_unattended;
     check(shopper, world, body);
-    return context.json(cartOf(shopper, world, { withFees: body.with_fees ?? false }));
+    basketOf(shopper).isChecked = true;
+    return context.json(cartOf(shopper, world));
   });
   app.post('/cart/compare/:change', async (context) => {
     const { shopper } = context.var;

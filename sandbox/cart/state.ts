@@ -21,6 +21,8 @@ interface Basket {
   leaveUnattended: boolean;
   tip: Way['tip'];
   codes: string[];
+  /** Its fees and taxes have been worked out, and belong to it from then on. */
+  isChecked: boolean;
   /** The placed order that it changes. */
   order: Order | null;
 }
@@ -33,6 +35,7 @@ const emptyBasket = (): Basket => ({
   leaveUnattended: false,
   tip: { percent: null, cents: null },
   codes: [],
+  isChecked: false,
   order: null,
 });
 
@@ -75,8 +78,8 @@ function underChange(world: World, order: Order): Cart['order'] {
 const addUp = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
   money(all.reduce((sum, part) => sum + toCents(part[name]), 0));
 
-/** The whole cart, priced. Fees and taxes come with a check. */
-export function cartOf(shopper: Shopper, world: World, { withFees = false } = {}): Cart {
+/** The whole cart, priced. Fees and taxes come with its first check. */
+export function cartOf(shopper: Shopper, world: World, { withFees = basketOf(shopper).isChecked } = {}): Cart {
   const { ids, instance, comment, leaveUnattended, codes, order } = basketOf(shopper);
   const lines = pricedLines(shopper, world);
   const { byId } = goodsFor(shopper, world);

@@ -3,10 +3,12 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
+    cancelAndBackToCart: 'Cancel & Back to Cart',
     modifyCartAlert:
       'Are you sure? Your existing cart will be replaced and your card will be charged again with the new total of your modified order. Your previous charge will be refunded within 3 business days.',
     orderModifyUnavailable:
       'There has been an update on your order progress and it can no longer be modified online. You can contact your shopper to make changes.',
+    removeAndContinue: 'Remove & Continue',
   },
   above,
 );

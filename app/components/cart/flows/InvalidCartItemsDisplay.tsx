@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import type { CartItem } from '../../../shared/records/cart';
+import { sameId } from '../../../shared/records/common';
+import { useServices } from '../../../shell/services';
+import { FlaggedItems, unitPrice } from '../../context/compare/FlaggedItems';
+import type { CartValidationError } from './checkCart';
+import { texts } from './texts';
+
+/** The store can't supply some of the cart: the shopper goes on without it, or looks his cart over. */
+export const InvalidCartItemsDisplay = observer(function InvalidCartItemsDisplay({
+  validateResponse: { message, unavailable_item_ids = [] },
+  close,
+  dismiss,
+}: WindowProps<CartItem[]> & { validateResponse: CartValidationError }) {
+  const { cartService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const items = cartService.getItems().filter((item) => unavailable_item_ids.some((id) => sameId(id, item.id)));
+  return (
+    <>
+      <WindowHeader>{texts.warning}</WindowHeader>
+      <WindowBody>
+        <Alert type="warn-light">{message}</Alert>
+        <FlaggedItems items={items} totalOf={(item) => item.unit_price && unitPrice(item.unit_price, item)} />
+      </WindowBody>
+      <WindowButtons alignment="end">
+        <Button
+          variant="outline"
+          onClick={createClickHandler({ category: 'invalidCartItems modal back button' }, () => dismiss())}
+        >
+          {texts.cancelAndBackToCart}
+        </Button>
+        <Button
+          onClick={createClickHandler({ category: 'invalidCartItems modal continue button' }, () => close(items))}
+        >
+          {texts.removeAndContinue}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+});

@@ -1,0 +1,61 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+
+/** A cart of two products, of which the store is out of the second. */
+async function openCart(cart = [1204, 139]) {
+  const shop = openShop('/', {
+    profile: 'inAppCheckout',
+    shopper: { intent: 'pickup', cart: cart.map((id) => ({ id, quantity: 1 })) },
+  });
+  const { cartApi, cartService } = shop.services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  return { ...shop, cartService, asked: vi.spyOn(cartApi, 'validateCart') };
+}
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+
+test('what the store has not got goes, and everybody who asked hears that the rest can be ordered', async () => {
+  const { asked, cartService } = await openCart();
+  const answers = [cartService.validateCart({ with_fees: true }), cartService.validateCart()];
+  await press('Remove & Continue');
+  await expect(Promise.all(answers)).resolves.toEqual([true, true]);
+  expect(asked.mock.calls).toEqual([[{ with_fees: true }], [{ with_fees: true }]]);
+  expect(cartService.getItems()).toMatchObject([{ id: 1204 }]);
+  expect(Number(cartService.getCartFinalTotal())).toBeGreaterThan(12.99);
+  expect(cartService.isValidatingCart).toBeUndefined();
+});
+
+test.each([
+  { button: 'Cancel & Back to Cart', cart: [1204, 139], left: 2 },
+  { button: 'Remove & Continue', cart: [139], left: 0 },
+])('"$button" leads to the cart, where $left products are left', async ({ button, cart, left }) => {
+  const { asked, cartService, services } = await openCart(cart);
+  const answer = cartService.validateCart();
+  await press(button);
+  await expect(answer).rejects.toBe(false);
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.cartV2'));
+  expect(cartService.getItems()).toHaveLength(left);
+  expect(asked).toHaveBeenCalledOnce();
+});
+
+test.each([
+  { why: 'the time slot', status: 400, body: { error: 40308 }, says: 'Full', button: 'OK', isTimeslot: true },
+  { why: 'another reason', status: 400, body: { data: { message: 'Too heavy' } }, says: 'Too heavy', button: 'OK' },
+  { why: 'alcohol', status: 400, body: { error: 40307 }, says: /unable to deliver alcohol/, button: 'Close' },
+])('the shopper is told of $why before anybody goes on', async ({ status, body, says, button, isTimeslot }) => {
+  const { cartService, sandbox } = await openCart([1204]);
+  sandbox.fail('POST /cart/validate', status, 1, { message: 'Full', ...body });
+  const answer = cartService.validateCart();
+  await screen.findByText(says);
+  await press(button);
+  await expect(answer).rejects.toBe(isTimeslot ? cartService.TIMESLOT_UNAVAILABLE_ERROR : false);
+  await expect(cartService.validateCart()).resolves.toBe(true);
+});
+
+test('a check without an answer is up to who asked for it', async () => {
+  const { cartService, sandbox } = await openCart([1204]);
+  sandbox.fail('POST /cart/validate', 502);
+  await expect(cartService.validateCart()).rejects.toMatchObject({ status: 502 });
+  expect(screen.queryByRole('dialog')).toBeNull();
+});

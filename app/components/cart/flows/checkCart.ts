@@ -1,0 +1,62 @@
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import type { Id } from '../../../shared/records/common';
+import type { Services } from '../../../shell/services';
+import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
+import { InvalidCartItemsDisplay } from './InvalidCartItemsDisplay';
+import { texts } from './texts';
+
+/** What is wrong with a cart. */
+export interface CartValidationError {
+  error?: number;
+  message?: string;
+  data?: { message?: string };
+  /** The items that the store can't supply. */
+  unavailable_item_ids?: Id[];
+}
+
+const { ALCOHOL_FULFILLMENT_ERROR, EXTERNAL_AUTH_ERROR, EXT_FULFILLMENT_PROVIDER_ERROR, TIMESLOT_EXPIRATION_ERROR } =
+  API_ERROR_CODES;
+
+/** Keeps the totals of a cart that can be ordered, and tells the shopper what is wrong with one that can't. */
+export async function checkCart(services: Services, payload: object): Promise<void> {
+  const { cartService, cartStoreService } = services;
+  const cart = await cartStoreService.validateCart(payload).catch((failure) => answer(services, failure, payload));
+  if (!cart) return;
+  cartService.setCartFinalTotal(cart.total);
+  cartService.setFinalTaxTotal(cart.tax_total);
+  cartService.applyShoppingList(cart);
+}
+
+/** Rejects unless a second check has found nothing wrong. */
+async function answer(services: Services, failure: unknown, payload: object): Promise<void> {
+  const { cartService, config, errorModalService, get, trelliscoCustomerLinkModalService } = services;
+  const { data, error, message, status } = readApiError(failure);
+  if (!status || status >= 500) throw failure;
+  const refusal = (data ?? {}) as CartValidationError;
+
+  if (error === EXT_FULFILLMENT_PROVIDER_ERROR && refusal.unavailable_item_ids?.length) {
+    if (await askToRemove(services, refusal)) return checkCart(services, payload);
+  } else if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
+    const isLinked = await trelliscoCustomerLinkModalService.openModal().then(
+      () => true,
+      () => false,
+    );
+    if (isLinked) return checkCart(services, payload);
+    goToCart(services);
+  } else if (error === ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError().closed;
+  else await errorModalService.open(refusal.data?.message || message, texts.acknowledge).catch(() => {});
+  throw error === TIMESLOT_EXPIRATION_ERROR ? cartService.TIMESLOT_UNAVAILABLE_ERROR : false;
+}
+
+const goToCart = ({ router }: Services) => void router.stateService.go('main.checkout.cart');
+
+/** Answers whether the rest is worth another check. */
+async function askToRemove(services: Services, validateResponse: CartValidationError) {
+  const { cartService, modals } = services;
+  const { warning } = texts;
+  const options = { keyboard: false, backdrop: 'static', label: warning } as const;
+  const items = await modals.open(InvalidCartItemsDisplay, { validateResponse }, options).result.catch(() => undefined);
+  if (items && (await cartService.removeItems(items)) && cartService.countItems()) return true;
+  goToCart(services);
+  return false;
+}
