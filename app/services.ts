@@ -33,13 +33,11 @@ import { ShoppingSelectorService } from './components/context/selector/shoppingS
 import { StoresService } from './components/context/stores/storesService';
 import { TimeslotService } from './components/context/timeslots/timeslotService';
 import { TagsService } from './components/filters/tags/tagsService';
+import { ShoppingListCache } from './components/lists/offline/shoppingListCache';
 import { ListPrintService } from './components/lists/print/listPrintService';
-import {
-  CartListTransferModalService,
-  CartListTransferService,
-  SavedLists,
-  ShoppingListCache,
-} from './components/lists/saved/list';
+import { SavedLists } from './components/lists/saved/savedLists';
+import { CartListTransferModalService } from './components/lists/transfer/cartListTransferModalService';
+import { CartListTransferService } from './components/lists/transfer/cartListTransferService';
 import { LoyaltyInfoService, LoyaltyOnboardingService, UserService } from './components/loyalty/userService';
 import { Express, ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/express';
 import { MobileNavService } from './components/nav/mobile/mobileNavService';

@@ -1,9 +1,12 @@
 import * as v from 'valibot';
+import type { StoreProduct } from '../app/shared/records/product';
 import type { SavedList } from '../app/shared/records/savedList';
 import { linePrice } from './cart/linePrices';
+import { storeSeeds } from './data/stores';
+import { HOME_STORE } from './goods/prices';
 import { money } from './goods/records';
+import { goodsIn } from './goods/shopping';
 import { type Line, lineBody, mergeLines } from './lines';
-import { productOf } from './orderLines';
 import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper } from './world';
 
 interface KnownList {
@@ -20,26 +23,49 @@ const line = (id: number, quantity: number): Line => ({
   product_config: null,
 });
 
+/** Only stores that cater have it. */
+const CHEESE_TRAY = 1703;
+
 const listsOf = kept(({ ready }: Shopper): KnownList[] =>
   ready?.hasHistory
     ? [
+        { id: 3, name: 'Birthday party', lines: [line(421, 1), line(902, 4), line(CHEESE_TRAY, 1), line(614, 2)] },
         { id: 2, name: 'Taco night', lines: [line(201, 1), line(410, 1), line(905, 1), line(508, 1)] },
-        { id: 1, name: 'Weekly basics', lines: [line(502, 1), line(401, 1), line(543, 1), line(112, 6)] },
+        {
+          id: 1,
+          name: 'Weekly basics',
+          lines: [line(502, 1), line(401, 1), line(543, 1), line(112, 6), line(127, 1.5)],
+        },
       ]
     : [],
 );
 
 const name = v.pipe(v.string(), v.trim(), v.nonEmpty('Please give the list a name.'), v.maxLength(100));
 const listBody = v.object({ name, items: v.optional(v.array(lineBody), []) });
-const changeBody = v.object({ name: v.optional(name), items: v.optional(v.array(lineBody), []) });
+const changeBody = v.object({
+  name: v.optional(name),
+  items: v.optional(v.array(lineBody), []),
+  require_pricing: v.optional(v.boolean(), true),
+});
 
 /** The lists that shoppers save for later, newest first. */
 export const savedLists: Area = (app, world) => {
-  const recordOf = ({ id, name, lines }: KnownList, shopper: Shopper): SavedList => ({
+  /** What the shopper's store doesn't sell stays on his lists. */
+  function productFor({ user }: Shopper, id = 0): StoreProduct {
+    const storeId = user.store?.id ?? HOME_STORE;
+    const product = goodsIn(storeId, world).byId.get(id);
+    if (product) return product;
+    for (const store of storeSeeds) {
+      const other = goodsIn(store.id, world).byId.get(id);
+      if (other) return { ...other, status: false };
+    }
+    throw notFound('Product');
+  }
+  const recordOf = ({ id, name, lines }: KnownList, shopper: Shopper, hasPrices = true): SavedList => ({
     id: String(id),
     name,
     items: lines.map((line) => {
-      const product = productOf(world, shopper.user.store?.id ?? 312, line.store_product?.id ?? 0);
+      const product = productFor(shopper, line.store_product?.id);
       const { cents, quantity } = linePrice(product, line.product_config?.options ?? [], false);
       return {
         id: String(line.id),
@@ -48,7 +74,7 @@ export const savedLists: Area = (app, world) => {
         order_by_weight: product.order_by_weight,
         quantity: line.quantity,
         product_config: line.product_config as SavedList['items'][number]['product_config'],
-        unit_price: money(cents / quantity),
+        ...(hasPrices && { unit_price: money(cents / quantity) }),
       };
     }),
   });
@@ -56,6 +82,11 @@ export const savedLists: Area = (app, world) => {
     const list = listsOf(shopper).find((one) => String(one.id) === id);
     if (!list) throw notFound('List');
     return list;
+  };
+
+  const checkName = (shopper: Shopper, name: string, own?: KnownList) => {
+    if (listsOf(shopper).some((list) => list !== own && list.name === name))
+      throw new Refusal(400, 40014, 'You already have a list with this name.');
   };
 
   app.get('/user_lists', (context) => {
@@ -66,22 +97,23 @@ export const savedLists: Area = (app, world) => {
   app.post('/user_lists', async (context) => {
     const shopper = registered(context);
     const { name, items } = await bodyOf(context, listBody);
-    if (listsOf(shopper).some((list) => list.name === name))
-      throw new Refusal(400, 40014, 'You already have a list with this name.');
+    checkName(shopper, name);
     const list = { id: nextId(), name, lines: mergeLines([], items) };
     listsOf(shopper).unshift(list);
     return context.json(recordOf(list, shopper));
   });
   app.get('/user_lists/:id', (context) => {
     const shopper = registered(context);
-    return context.json(recordOf(listOf(shopper, context.req.param('id')), shopper));
+    const hasPrices = context.req.query('require_pricing') !== 'false';
+    return context.json(recordOf(listOf(shopper, context.req.param('id')), shopper, hasPrices));
   });
   app.put('/user_lists/:id', async (context) => {
     const shopper = registered(context);
     const list = listOf(shopper, context.req.param('id'));
-    const { name, items } = await bodyOf(context, changeBody);
+    const { name, items, require_pricing } = await bodyOf(context, changeBody);
+    if (name) checkName(shopper, name, list);
     Object.assign(list, { name: name ?? list.name, lines: mergeLines(list.lines, items) });
-    return context.json(recordOf(list, shopper));
+    return context.json(recordOf(list, shopper, require_pricing));
   });
   app.delete('/user_lists/:id', (context) => {
     const lists = listsOf(registered(context));

@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { page } from '../../shell/page';
 import type { Services } from '../../shell/services';
-import { CartListTransferPage } from '../lists/saved/CartListTransferPage';
+import { CartListTransferPage } from '../lists/transfer/CartListTransferPage';
 import { CompareCartPage } from './compare/CompareCartPage';
 import { texts } from './texts';
 import { TimeslotPage } from './timeslots/TimeslotPage';

@@ -15,4 +15,6 @@ export interface SavedList {
   id: Id;
   name: string;
   items: ListItem[];
+  /** Of the client alone: a change is on its way to the server. */
+  isSyncing?: boolean;
 }

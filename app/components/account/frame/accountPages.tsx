@@ -54,8 +54,18 @@ const groups = ({ configConstants }: Services): Group[] => [
       { name: 'lists', under: 'main.account', url: '/lists' },
       { name: 'list', under: 'lists', url: `/${idParam('list_id')}` },
     ],
+    () => import('../../lists/saved/listPages'),
   ],
-  [[{ name: 'main.account.loyalty', url: `${configConstants.loyaltyVanityUrl || '/loyalty'}?enterPromoCode` }]],
+  [
+    [
+      {
+        name: 'main.account.loyalty',
+        url: `${configConstants.loyaltyVanityUrl || '/loyalty'}?enterPromoCode`,
+        params: { enterPromoCode: { value: null, dynamic: true } },
+      },
+    ],
+    () => import('../../loyalty/page/loyaltyPages'),
+  ],
   [
     [
       { name: 'main.account.notifications', url: '/notifications' },

@@ -231,6 +231,12 @@ export class ShoppingListStore extends ListFacts {
     return this.turns.take(() => whileCartRests(exchange));
   }
 
+  /** For goods that move from one list to the other: they show once the server has taken them. */
+  put(items: readonly CartItem[]) {
+    const put = async () => this.take(await this.api.update({ items: [...items] }));
+    return this.turns.take(() => whileCartStays(put));
+  }
+
   /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */
   sendAtLast() {
     const body = this.fields && this.list.updateBody(true);

@@ -17,9 +17,9 @@ import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { isRxProduct } from '../../product/record/products';
 import { ModifyQuantity } from '../controls/ModifyQuantity';
+import { OutOfStock } from '../controls/OutOfStock';
 import { ProductComments } from '../controls/ProductComments';
 import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
-import { Reason } from '../controls/Reason';
 import type { CartReview } from '../core/cartReview';
 import './SideCartItem.css';
 import { texts } from './texts';
@@ -200,28 +200,6 @@ function RemoveButton({ hasOneCart, item, onRemove, product, review }: ControlsP
     >
       {texts.remove}
     </Button>
-  );
-}
-
-/** Phones have no pointer that could ask for the reason. */
-function OutOfStock() {
-  const { mobileService } = useServices();
-  const { outOfStock, outOfStockDescription } = texts;
-  if (mobileService.isMobile)
-    return (
-      <p className="item-out-of-stock-reason">
-        <strong className="item-out-of-stock">{outOfStock}</strong>
-        <br />
-        {outOfStockDescription}
-      </p>
-    );
-  return (
-    <Reason text={outOfStockDescription}>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
-      <strong className="item-out-of-stock" tabIndex={0}>
-        {outOfStock}
-      </strong>
-    </Reason>
   );
 }
 

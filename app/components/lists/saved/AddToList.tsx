@@ -1,13 +1,95 @@
-import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Panel } from '../../../shared/kit/Panel';
+import { Popover } from '../../../shared/kit/Popover';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import type { TriggerProps } from '../../../shared/kit/useTrigger';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import type { ProductConfiguration } from '../../../shared/records/product';
+import { Dots, later } from '../../../shell/later';
+import { useServices } from '../../../shell/services';
+import './AddToList.css';
+import type { Savable } from './listItems';
+import { texts } from './texts';
 
-/** Saves products to one of the shopper's lists. */
-export function AddToList(_: {
-  products: StoreProduct[];
-  toggleStyle?: 'icon' | 'button';
+const AddToListMenu = later(() => import('./AddToListMenu').then((code) => code.AddToListMenu), Dots);
+
+export interface AddToListProps {
+  /** They are saved together. */
+  products: readonly Savable[];
+  /** "icon" is for the tiles of products. */
+  toggleStyle?: 'button' | 'text' | 'icon';
   configuration?: ProductConfiguration;
   isConfigurationInvalid?: boolean;
   popoverButtonExtraClass?: string;
+  /** Nothing leads away from the page. */
   isExternalRoutesDisabled?: boolean;
-}) {
-  return null;
 }
+
+/** Saves products to the lists of a registered shopper. */
+export const AddToList = observer(function AddToList(props: AddToListProps) {
+  const { auth, mobileService } = useServices();
+  const [isOpen, setOpen] = useState(false);
+  if (!auth.user || auth.user.status === 'trial') return null;
+
+  const label = texts.aria.saveItemForLater;
+  const menu = <AddToListMenu {...props} onClose={() => setOpen(false)} />;
+  if (mobileService.isMobile)
+    return (
+      <>
+        <Toggle
+          {...props}
+          trigger={{ 'aria-expanded': isOpen, 'aria-haspopup': 'dialog', onClick: () => setOpen(true) }}
+        />
+        <Panel side="bottom" open={isOpen} onClose={() => setOpen(false)} label={label}>
+          {menu}
+        </Panel>
+      </>
+    );
+  return (
+    <Popover
+      label={label}
+      align="end"
+      open={isOpen}
+      onOpenChange={setOpen}
+      trigger={(trigger) => <Toggle {...props} trigger={trigger} />}
+    >
+      {menu}
+    </Popover>
+  );
+});
+
+const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Partial<TriggerProps> }) {
+  const { configuration, isConfigurationInvalid, popoverButtonExtraClass = '', products, toggleStyle, trigger } = props;
+  const { list } = useServices();
+  const { addedTo, addTo, saved, saveForLater, saveForLaterLists, aria } = texts;
+  const isSaved = products.length > 0 && list.itemsInOneList(products, configuration);
+  const isIcon = toggleStyle === 'icon';
+  return (
+    <Tooltip content={`${addTo} ${saveForLaterLists}`}>
+      <Button
+        {...trigger}
+        className={`add-to-list ${popoverButtonExtraClass}`}
+        variant={toggleStyle === 'text' || isIcon ? 'plain' : 'outline'}
+        size="small"
+        round={isIcon}
+        disabled={!products.length || isConfigurationInvalid}
+        aria-label={`${isSaved ? addedTo : addTo} ${saveForLaterLists}`}
+      >
+        <span className="add-to-list-heart">
+          <FontIcon className="icon-heart" />
+          {isSaved && toggleStyle !== 'text' && (
+            <span className="add-to-list-badge">
+              <FontIcon className="icon-checkmark" />
+              <VisuallyHidden>{aria.addedToList}</VisuallyHidden>
+            </span>
+          )}
+        </span>
+        {!isIcon && isSaved && saved}
+        {((!isIcon && !isSaved) || !products.length) && saveForLater}
+      </Button>
+    </Tooltip>
+  );
+});

@@ -1,0 +1,26 @@
+import { useServices } from '../../../shell/services';
+import './controls.css';
+import { Reason } from './Reason';
+import { texts } from './texts';
+
+/** Stands in a line that can't be had now. Phones have no pointer that could ask for the reason. */
+export function OutOfStock() {
+  const { mobileService } = useServices();
+  const { outOfStock, outOfStockDescription } = texts;
+  if (mobileService.isMobile)
+    return (
+      <p className="item-out-of-stock-reason">
+        <strong className="item-out-of-stock">{outOfStock}</strong>
+        <br />
+        {outOfStockDescription}
+      </p>
+    );
+  return (
+    <Reason text={outOfStockDescription}>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
+      <strong className="item-out-of-stock" tabIndex={0}>
+        {outOfStock}
+      </strong>
+    </Reason>
+  );
+}

@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { TextField } from '../../../shared/kit/TextField';
+import type { SavedList } from '../../../shared/records/savedList';
+import { useServices } from '../../../shell/services';
+import type { AddToListProps } from './AddToList';
+import { productOf } from './listItems';
+import { texts } from './texts';
+
+interface MenuProps extends AddToListProps {
+  onClose: () => void;
+}
+
+/** The shopper's lists: a press puts the products on one, or takes them off again. */
+export const AddToListMenu = observer(function AddToListMenu(props: MenuProps) {
+  const { list, mobileService } = useServices();
+  const { isMobile } = mobileService;
+  return (
+    <div className="add-to-list-menu">
+      <header>
+        <h2>{texts.saveForLater}</h2>
+        {isMobile && (
+          <Button
+            variant="plain"
+            round
+            iconBefore="icon-close"
+            aria-label={texts.aria.modalClose}
+            onClick={props.onClose}
+          />
+        )}
+      </header>
+      {list.lists.length > 0 && (
+        <ul>
+          {list.lists.map((one) => (
+            <ListRow key={one.id} {...props} of={one} />
+          ))}
+        </ul>
+      )}
+      <NewListForm {...props} />
+      {!isMobile && (
+        <Button variant="plain" size="small" fullWidth onClick={props.onClose}>
+          {texts.close}
+        </Button>
+      )}
+    </div>
+  );
+});
+
+const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: SavedList }) {
+  const { configuration, isExternalRoutesDisabled, onClose, products, toggleStyle } = props;
+  const { analytics, list } = useServices();
+  const { click } = useAnalyticsProps();
+  const isIn = list.itemsInList(products, of, configuration);
+
+  function addOrRemoveItems() {
+    if (isIn) return void list.removeItems(products, of, configuration);
+    void list.addItems(products, of, configuration);
+    analytics.logSegmentEvent('store.save_for_later', {
+      product_id: products[0] && productOf(products[0])?.id,
+      list_name: of.name,
+      source: toggleStyle === 'icon' ? 'productTile' : 'productDetail',
+    });
+  }
+
+  return (
+    <li>
+      <button
+        type="button"
+        disabled={of.isSyncing}
+        {...click('add product/s to list', 'click')}
+        onClick={addOrRemoveItems}
+      >
+        <span className="add-to-list-mark">
+          {of.isSyncing ? (
+            <LoadingDots />
+          ) : (
+            isIn && <FontIcon className="icon-checkmark" label={texts.aria.addedToList} />
+          )}
+        </span>
+        {of.name}
+      </button>
+      {!isExternalRoutesDisabled && (
+        <ButtonLink
+          variant="link"
+          size="small"
+          to="list"
+          params={{ list_id: String(of.id) }}
+          aria-label={`${texts.edit} ${of.name}`}
+          onClick={onClose}
+        >
+          {texts.edit}
+        </ButtonLink>
+      )}
+    </li>
+  );
+});
+
+function NewListForm({ configuration, products }: MenuProps) {
+  const { analytics, list } = useServices();
+  const [name, setName] = useState('');
+  const [isCreating, setCreating] = useState(false);
+
+  async function createNewList(event: FormEvent) {
+    event.preventDefault();
+    analytics.logEvent('add product/s to new list', 'submit');
+    setCreating(true);
+    await list.create(name.trim(), products, configuration).catch(() => {});
+    setName('');
+    setCreating(false);
+  }
+
+  return (
+    <form onSubmit={createNewList}>
+      <TextField
+        label={texts.createANewList}
+        placeholder={texts.enterNewListName}
+        disabled={isCreating}
+        value={name}
+        onChange={(event) => setName(event.target.value)}
+      />
+      <Button
+        type="submit"
+        round
+        iconBefore="icon-plus"
+        aria-label={texts.aria.createList}
+        disabled={!name.trim()}
+        loading={isCreating}
+      />
+    </form>
+  );
+}

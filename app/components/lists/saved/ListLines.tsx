@@ -1,0 +1,134 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { Image } from '../../../shared/kit/Image';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { ListItem, SavedList } from '../../../shared/records/savedList';
+import { useServices } from '../../../shell/services';
+import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
+import { OutOfStock } from '../../cart/controls/OutOfStock';
+import { ChosenOptions } from '../../product/options/ChosenOptions';
+import { ProductPrices } from '../../product/prices/ProductPrices';
+import type { CatalogCategory } from '../../shop/categories/categoryTree';
+import { inDepartments } from '../../shop/categories/inDepartments';
+import './ListLines.css';
+import { texts } from './texts';
+import { keyOf, type TickedLines } from './tickedLines';
+
+interface LinesProps {
+  list: SavedList;
+  /** Those that show. */
+  items: readonly ListItem[];
+  categories: readonly CatalogCategory[];
+  ticked: TickedLines;
+  canBeHad: (item: ListItem) => boolean;
+}
+
+/** The products of a saved list by department, each with a box to tick. */
+export const ListLines = observer(function ListLines(props: LinesProps) {
+  const { items, categories, ticked, canBeHad } = props;
+  const services = useServices();
+  const { click } = useAnalyticsProps();
+  const { orderedCategories, categorizedProducts } = inDepartments(services, items, categories);
+  let left = useRowsDrawn(items.length);
+  return (
+    <table className="saved-lines">
+      <thead>
+        <tr>
+          <th scope="col">
+            <Checkbox
+              labelText={texts.selectAll}
+              hideLabel={!services.mobileService.isMobile}
+              checked={ticked.hasAll}
+              {...click('account list select all checkbox', 'click')}
+              onChange={({ target }) => ticked.tickAll(target.checked, items.filter(canBeHad))}
+            />
+          </th>
+          <th scope="col">{texts.itemName}</th>
+          <th scope="col">{texts.currentPrice}</th>
+          <th scope="col">{texts.quantity}</th>
+        </tr>
+      </thead>
+      {orderedCategories.map((category) => {
+        const all = categorizedProducts[category] ?? [];
+        const drawn = all.slice(0, Math.max(left, 0));
+        left -= all.length;
+        return (
+          drawn.length > 0 && (
+            <tbody key={category}>
+              <tr>
+                <th scope="rowgroup" colSpan={4}>
+                  {category}
+                </th>
+              </tr>
+              {drawn.map((item) => (
+                <ListLine key={keyOf(item)} {...props} item={item} />
+              ))}
+            </tbody>
+          )
+        );
+      })}
+    </table>
+  );
+});
+
+const ListLine = observer(function ListLine({ item, items, list, ticked, canBeHad }: LinesProps & { item: ListItem }) {
+  const services = useServices();
+  const { cartService, config, imageURLService, productDetailsModal } = services;
+  const { click } = useAnalyticsProps();
+  const { quantity, store_product: product } = item;
+  const isThere = canBeHad(item);
+
+  function setQuantity(next: number) {
+    if (next <= 0) return void services.list.removeItems([item], list);
+    const changed = list.items.map((one) => (one === item ? { ...item, quantity: next } : one));
+    void services.list.update({ ...list, items: changed });
+  }
+
+  return (
+    <tr className="saved-line" data-off={!isThere || undefined}>
+      <td>
+        <Checkbox
+          labelText={`${texts.select} ${plainText(product.name)}`}
+          hideLabel
+          checked={ticked.has(item)}
+          disabled={!isThere}
+          {...click('account list item checkbox', 'click')}
+          onChange={() => ticked.toggle(item, items)}
+        />
+      </td>
+      <td>
+        <button
+          type="button"
+          className="saved-line-product"
+          disabled={product.status === false}
+          onClick={() =>
+            productDetailsModal.open(product.id, { location: config.analyticsSourceKeys.saveForLaterLists })
+          }
+        >
+          <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
+          <span>
+            <Markup html={cartService.getItemDescription(item)} />
+          </span>
+        </button>
+        {item.product_config && <ChosenOptions item={item} />}
+        {!isThere && <OutOfStock />}
+      </td>
+      <td>
+        <ProductPrices product={product} unitPrice={item.unit_price} />
+      </td>
+      <td>
+        <ModifyQuantity
+          item={item}
+          includeZero
+          analyticsName="account list"
+          incrementFn={() => setQuantity(quantity + 1)}
+          decrementFn={() => setQuantity(quantity - 1)}
+          onUpdate={setQuantity}
+        />
+      </td>
+    </tr>
+  );
+});

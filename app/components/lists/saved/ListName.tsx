@@ -1,0 +1,51 @@
+import { type FormEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import type { SavedList } from '../../../shared/records/savedList';
+import { useServices } from '../../../shell/services';
+import { texts } from './texts';
+
+/** The name heads the page; here it is changed. */
+export function ListName({ list }: { list: SavedList }) {
+  const services = useServices();
+  const { click } = useAnalyticsProps();
+  const [name, setName] = useState<string>();
+
+  if (name === undefined)
+    return (
+      <Button
+        variant="outline"
+        size="small"
+        iconBefore="icon-edit"
+        {...click('account list edit name button', 'click')}
+        onClick={() => setName(list.name)}
+      >
+        {texts.editName}
+      </Button>
+    );
+
+  function editName(event: FormEvent) {
+    event.preventDefault();
+    services.analytics.logEvent('account list name', 'submit');
+    setName(undefined);
+    if (name?.trim()) void services.list.update({ ...list, name: name.trim() });
+  }
+
+  return (
+    <form onSubmit={editName}>
+      <TextField
+        autoFocus
+        required
+        label={texts.saveForLaterListName}
+        hideLabel
+        maxLength={100}
+        value={name}
+        onChange={(event) => setName(event.target.value)}
+      />
+      <Button type="submit" {...click('account list save name button', 'click')}>
+        {texts.save}
+      </Button>
+    </form>
+  );
+}

@@ -1,0 +1,137 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import type { Id } from '../../../shared/records/common';
+import type { ListItem, SavedList } from '../../../shared/records/savedList';
+import { useServices } from '../../../shell/services';
+import { useAccountHeading } from '../../account/frame/accountPage';
+import { isProductAvailable } from '../../product/record/products';
+import type { CatalogCategory } from '../../shop/categories/categoryTree';
+import { ListLines } from './ListLines';
+import { ListName } from './ListName';
+import './ListPage.css';
+import { texts } from './texts';
+import { TickedLines } from './tickedLines';
+
+interface ListPageProps {
+  id: Id;
+  categories: readonly CatalogCategory[];
+}
+
+/** A list that the shopper saves for later. It may be deleted elsewhere meanwhile. */
+export const ListPage = observer(function ListPage({ id, categories }: ListPageProps) {
+  const { list, router } = useServices();
+  const shown = list.find(id);
+  const isGone = !shown;
+  useAccountHeading(shown?.name);
+  useEffect(() => {
+    if (isGone) void router.stateService.go('lists');
+  }, [isGone, router]);
+  return shown && <ListContent list={shown} categories={categories} />;
+});
+
+const ListContent = observer(function ListContent(props: { list: SavedList; categories: readonly CatalogCategory[] }) {
+  const { list, categories } = props;
+  const services = useServices();
+  const { config, listPrintService, mobileService } = services;
+  const { click } = useAnalyticsProps();
+  const [ticked] = useState(() => new TickedLines());
+  const [isRemoving, setRemoving] = useState(false);
+  const items = list.items.filter(({ quantity }) => quantity > 0);
+  const canBeHad = ({ store_product: product }: ListItem) =>
+    product.status !== false && isProductAvailable(product, config);
+  const unavailable = items.filter((item) => !canBeHad(item));
+
+  async function remove(removed: readonly ListItem[], requirePricing?: boolean) {
+    setRemoving(true);
+    await services.list.removeItems(removed, list, undefined, requirePricing);
+    ticked.clear();
+    setRemoving(false);
+  }
+
+  return (
+    <div className="saved-list">
+      <div className="saved-list-tools">
+        <ListName list={list} />
+        {unavailable.length > 0 && (
+          <Button
+            variant="outline"
+            size="small"
+            disabled={isRemoving}
+            {...click('account list remove unavailable button', 'click')}
+            onClick={() => void remove(unavailable, false)}
+          >
+            {texts.removeUnavailableItems}
+          </Button>
+        )}
+        {items.length > 0 && (
+          <Button
+            variant="outline"
+            size="small"
+            iconBefore="icon-print"
+            {...click('List View Print Button', 'click')}
+            onClick={() => void listPrintService.printList(items, list.name)}
+          >
+            {texts.print}
+          </Button>
+        )}
+      </div>
+      {items.length ? (
+        <ListLines {...{ list, items, categories, ticked, canBeHad }} />
+      ) : (
+        <>
+          <p>{texts.noProductsInList}</p>
+          <ButtonLink
+            to={config.continueShoppingRedirect[mobileService.isMobile ? 'mobile' : 'desktop']}
+            {...click('account list continue shopping button', 'click')}
+          >
+            {texts.continueShopping}
+          </ButtonLink>
+        </>
+      )}
+      {ticked.count > 0 && <TickedActions {...{ list, ticked, isRemoving }} onRemove={(some) => void remove(some)} />}
+    </div>
+  );
+});
+
+interface TickedActionsProps {
+  list: SavedList;
+  ticked: TickedLines;
+  isRemoving: boolean;
+  onRemove: (items: readonly ListItem[]) => void;
+}
+
+/** What can be done with the ticked lines. */
+const TickedActions = observer(function TickedActions({ list, ticked, isRemoving, onRemove }: TickedActionsProps) {
+  const services = useServices();
+  const { auth, cartAnalytics, config } = services;
+  const { click } = useAnalyticsProps();
+  const { addToCartButtonLabel, addToListButtonLabel, loadingRemove, removeFromList } = texts;
+  const chosen = () => list.items.filter((item) => item.quantity > 0 && ticked.has(item));
+
+  function addToCart() {
+    const location = config.analyticsSourceKeys.saveForLaterLists;
+    const items = chosen();
+    for (const item of items)
+      cartAnalytics.addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
+    services.list.loadListToCart(items).catch(() => {});
+    ticked.clear();
+  }
+
+  return (
+    <div className="saved-list-ticked">
+      <Button {...click('account list add to cart button', 'click')} onClick={addToCart}>
+        {auth.getContext().intent === 'instore' ? addToListButtonLabel : addToCartButtonLabel}
+      </Button>
+      <Button
+        variant="outline"
+        disabled={isRemoving}
+        {...click('account list remove from list button', 'click')}
+        onClick={() => onRemove(chosen())}
+      >
+        {isRemoving ? loadingRemove : removeFromList}
+      </Button>
+    </div>
+  );
+});

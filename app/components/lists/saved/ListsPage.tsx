@@ -1,0 +1,165 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { pluralize } from '../../../shared/filters/text';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { Table } from '../../../shared/kit/Table';
+import { TextField } from '../../../shared/kit/TextField';
+import type { SavedList } from '../../../shared/records/savedList';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import './ListsPage.css';
+import { texts } from './texts';
+
+/** All lists that the shopper saves for later. */
+export const ListsPage = observer(function ListsPage() {
+  const { list, mobileService } = useServices();
+  const { value: isThere, failure } = useFetched('lists', async () => Boolean(await list.refresh(false)));
+  const { lists } = list;
+  return (
+    <div className="saved-lists">
+      <CreateList />
+      {!lists.length && !isThere && !failure && <LoadingDots />}
+      {!lists.length && isThere && <p>{texts.saveForLaterListsHaveNone}</p>}
+      {lists.length > 0 && (mobileService.isMobile ? <PhoneLists lists={lists} /> : <ListsTable lists={lists} />)}
+    </div>
+  );
+});
+
+/** The form opens with the button, and takes the focus. */
+function CreateList() {
+  const { analytics, list } = useServices();
+  const { click } = useAnalyticsProps();
+  const [name, setName] = useState<string>();
+
+  function createList(event: FormEvent) {
+    event.preventDefault();
+    analytics.logEvent('accounts lists create list button', 'click');
+    if (!name?.trim()) return;
+    setName(undefined);
+    list.create(name.trim()).catch(() => {});
+  }
+
+  if (name === undefined)
+    return (
+      <Button
+        variant="outline"
+        iconBefore="icon-plus"
+        {...click('accounts lists create new list button', 'click')}
+        onClick={() => setName('')}
+      >
+        {texts.saveForLaterListCreateNew}
+      </Button>
+    );
+  return (
+    <form onSubmit={createList}>
+      <TextField
+        autoFocus
+        className="new-list-name"
+        label={texts.saveForLaterListName}
+        hideLabel
+        placeholder={texts.saveForLaterListName}
+        maxLength={100}
+        value={name}
+        onChange={(event) => setName(event.target.value)}
+      />
+      <Button type="submit">{texts.saveForLaterListAdd}</Button>
+      <Button variant="plain" onClick={() => setName(undefined)}>
+        {texts.cancel}
+      </Button>
+    </form>
+  );
+}
+
+const countOf = ({ items }: SavedList) => {
+  const count = items.filter(({ quantity }) => quantity > 0).length;
+  return `${count} ${pluralize(texts.item, count)}`;
+};
+
+function useDetailsLink({ id, name }: SavedList) {
+  const { click } = useAnalyticsProps();
+  return {
+    to: 'list',
+    params: { list_id: String(id) },
+    'aria-label': `${name} ${texts.aria.listDetails}`,
+    ...click('accounts lists list details button', 'click'),
+  };
+}
+
+function DeleteButton({ of }: { of: SavedList }) {
+  const { list } = useServices();
+  return (
+    <Button
+      variant="plain"
+      round
+      iconBefore="icon-delete"
+      aria-label={`${texts.aria.deleteList} ${of.name}`}
+      onClick={() => void list.remove(of)}
+    />
+  );
+}
+
+function ListsTable({ lists }: { lists: readonly SavedList[] }) {
+  return (
+    <Table>
+      <thead>
+        <tr>
+          <td />
+          <th scope="col">{texts.saveForLaterListName}</th>
+          <th scope="col">{texts.items}</th>
+          <td />
+        </tr>
+      </thead>
+      <tbody>
+        {lists.map((list) => (
+          <TableRow key={list.id} list={list} />
+        ))}
+      </tbody>
+    </Table>
+  );
+}
+
+function TableRow({ list }: { list: SavedList }) {
+  const link = useDetailsLink(list);
+  return (
+    <tr>
+      <td>
+        <DeleteButton of={list} />
+      </td>
+      <th scope="row">{list.name}</th>
+      <td>{countOf(list)}</td>
+      <td>
+        <ButtonLink variant="outline" size="small" {...link}>
+          {texts.details}
+        </ButtonLink>
+      </td>
+    </tr>
+  );
+}
+
+const PhoneLists = ({ lists }: { lists: readonly SavedList[] }) => (
+  <ul>
+    {lists.map((list) => (
+      <PhoneRow key={list.id} list={list} />
+    ))}
+  </ul>
+);
+
+function PhoneRow({ list }: { list: SavedList }) {
+  const link = useDetailsLink(list);
+  return (
+    <li>
+      <DeleteButton of={list} />
+      <StateLink {...link}>
+        <span>
+          {list.name}
+          <small>{countOf(list)}</small>
+        </span>
+        <FontIcon className="icon-chevron-right" />
+      </StateLink>
+    </li>
+  );
+}

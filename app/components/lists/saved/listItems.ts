@@ -1,0 +1,38 @@
+import type { CartItem } from '../../../shared/records/cart';
+import { sameId } from '../../../shared/records/common';
+import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import type { ListItem, SavedList } from '../../../shared/records/savedList';
+import { isConfigEqual } from '../../product/options/configuration';
+
+/** What can be saved to a list: a product, or a line of a cart, a list or an order that holds one. */
+export type Savable = StoreProduct | (Pick<CartItem, 'product_config' | 'store_product'> & { quantity?: number });
+
+export const productOf = (savable: Savable) =>
+  'store_product' in savable ? savable.store_product : (savable as StoreProduct);
+
+/** Lines that hold no product of the shop can't be saved. */
+export function formatListItem(savable: Savable, options?: ProductConfiguration): ListItem[] {
+  const product = productOf(savable);
+  if (!product) return [];
+  const line = 'store_product' in savable ? savable : undefined;
+  return [
+    {
+      id: product.id,
+      item_type: 'store_product',
+      store_product: product,
+      order_by_weight: product.order_by_weight,
+      quantity: line?.quantity || product.ordering_parameters.min,
+      product_config: line?.product_config ?? (options ? { ...product.product_config, options } : null),
+    },
+  ];
+}
+
+/** The place in the list of that product, with those options where it has any; -1 when it isn't there. */
+export function findInList(savable: Savable, { items }: SavedList, options?: ProductConfiguration) {
+  const own = savable.product_config?.options;
+  const isSame = ({ product_config, quantity, store_product }: ListItem) =>
+    quantity > 0 &&
+    sameId(store_product.id, productOf(savable)?.id) &&
+    (!own || (Boolean(product_config?.options) && isConfigEqual(product_config?.options, options ?? own)));
+  return items.findIndex(isSame);
+}

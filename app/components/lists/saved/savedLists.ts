@@ -1,0 +1,146 @@
+import { makeAutoObservable, observable } from 'mobx';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { ProductConfiguration } from '../../../shared/records/product';
+import type { SavedList } from '../../../shared/records/savedList';
+import type { Services } from '../../../shell/services';
+import type { LoadedItem } from '../../cart/core/loadListToCart';
+import { Turns } from '../../cart/core/turns';
+import { findInList, formatListItem, type Savable } from './listItems';
+import * as api from './savedListsApi';
+import { texts } from './texts';
+
+/** The lists that the shopper saves for later. Every change shows at once. */
+export class SavedLists {
+  /** As the server has them, the newest first. */
+  private saved: readonly SavedList[] = [];
+  /** What shows in place of a list while the server hasn't taken its changes. */
+  private readonly changed = observable.map<string, SavedList>({}, { deep: false });
+  private readonly turns = new Map<string, Turns>();
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  get lists(): readonly SavedList[] {
+    return this.saved.map((list) => this.changed.get(String(list.id)) ?? list);
+  }
+
+  /** The same in the order in which they were made. */
+  getSecondaryLists() {
+    return [...this.lists].reverse();
+  }
+
+  find(id: Id) {
+    return this.lists.find((list) => sameId(list.id, id));
+  }
+
+  async refresh(quiet = true): Promise<readonly SavedList[]> {
+    const { items } = await api.getAll(this.services, quiet);
+    this.take(items);
+    return this.lists;
+  }
+
+  async getList(id: Id, requirePricing?: boolean): Promise<SavedList> {
+    const list = await api.get(this.services, id, requirePricing);
+    this.take([list, ...this.saved.filter((other) => !sameId(other.id, id))]);
+    return list;
+  }
+
+  private take(lists: readonly SavedList[]) {
+    this.saved = [...lists].sort((one, other) => Number(other.id) - Number(one.id));
+  }
+
+  private forget(id: Id) {
+    this.take(this.saved.filter((list) => !sameId(list.id, id)));
+  }
+
+  async create(name: string, products: readonly Savable[] = [], options?: ProductConfiguration) {
+    if (!name) throw new Error('A list needs a name');
+    const items = products.flatMap((product) => formatListItem(product, options));
+    const list = await api.create(this.services, { name, items });
+    await this.refresh().catch(() => this.take([list, ...this.saved]));
+    return list;
+  }
+
+  /** Asks first. */
+  async remove({ id }: SavedList) {
+    const { acknowledge, cancel, confirm, deleteListConfirmation } = texts;
+    const isConfirmed = await this.services.errorModalService
+      .open(deleteListConfirmation, acknowledge, cancel, confirm)
+      .then(
+        () => true,
+        () => false,
+      );
+    if (!isConfirmed) return;
+    await api.remove(this.services, id).then(
+      () => this.forget(id),
+      () => {},
+    );
+    await this.refresh().catch(() => {});
+  }
+
+  itemInList(product: Savable, list: SavedList, options?: ProductConfiguration) {
+    return findInList(product, list, options) >= 0;
+  }
+
+  itemsInList(products: readonly Savable[], list: SavedList, options?: ProductConfiguration) {
+    return products.every((product) => this.itemInList(product, list, options));
+  }
+
+  itemsInOneList(products: readonly Savable[], options?: ProductConfiguration) {
+    return this.lists.some((list) => this.itemsInList(products, list, options));
+  }
+
+  async addItems(products: readonly Savable[], list: SavedList, options?: ProductConfiguration) {
+    const missing = products.filter((product) => !this.itemInList(product, list, options));
+    const items = missing.flatMap((product) => formatListItem(product, options));
+    if (items.length) await this.update({ ...list, items: [...list.items, ...items] });
+  }
+
+  /** A quantity of 0 asks the server to take a line out. */
+  async removeItems(
+    products: readonly Savable[],
+    list: SavedList,
+    options?: ProductConfiguration,
+    requirePricing = true,
+  ) {
+    const removed = new Set(products.map((product) => findInList(product, list, options)));
+    const items = list.items.map((item, index) => (removed.has(index) ? { ...item, quantity: 0 } : item));
+    if (list.items.some((_, index) => removed.has(index))) await this.update({ ...list, items }, requirePricing);
+  }
+
+  /** One request at a time for each list, the latest state last. A list that can't be saved shows as the server has it. */
+  async update(list: SavedList, requirePricing?: boolean) {
+    const id = String(list.id);
+    const turns = this.turns.get(id) ?? new Turns();
+    this.turns.set(id, turns);
+    this.changed.set(id, { ...list, isSyncing: true });
+    await turns.take(async () => {
+      const sent = this.changed.get(id);
+      // An earlier request has taken it along.
+      if (!sent) return;
+      const { isSyncing: _, ...body } = sent;
+      try {
+        this.settle(sent, await api.update(this.services, { ...body, require_pricing: requirePricing }));
+      } catch (failure) {
+        // What has changed meanwhile brings this along.
+        if (this.changed.get(id) !== sent) return;
+        this.settle(sent);
+        this.services.errorInspector.tell(failure);
+        await this.refresh().catch(() => {});
+      }
+    });
+  }
+
+  private settle(sent: SavedList, saved?: SavedList) {
+    const id = String(sent.id);
+    if (this.changed.get(id) !== sent) return;
+    if (saved) this.take(this.saved.map((list) => (sameId(list.id, id) ? saved : list)));
+    this.changed.delete(id);
+  }
+
+  /** Into what the shopper fills: the cart, or the list for the store. */
+  loadListToCart(items: readonly LoadedItem[]) {
+    return this.services.cartService.loadListToCart(items);
+  }
+}

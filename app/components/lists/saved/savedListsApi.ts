@@ -1,0 +1,21 @@
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { ListItem, SavedList } from '../../../shared/records/savedList';
+import type { Services } from '../../../shell/services';
+
+const PATH = 'user_lists';
+
+/** The shopper isn't told when nobody waits for them. */
+export const getAll = ({ http }: Services, quiet: boolean) =>
+  http.request<ListReply<SavedList>>('GET', [PATH], { needs: 'items', quiet });
+
+export const get = ({ http }: Services, id: Id, require_pricing = false) =>
+  http.request<SavedList>('GET', [PATH, id], { query: { require_pricing }, needs: 'items' });
+
+export const create = ({ http }: Services, list: { name: string; items: readonly ListItem[] }) =>
+  http.request<SavedList>('POST', [PATH], { body: list });
+
+/** `SavedLists` tells what goes wrong, unless the next update makes up for it. */
+export const update = ({ http }: Services, { id, ...list }: SavedList & { require_pricing?: boolean }) =>
+  http.request<SavedList>('PUT', [PATH, id], { body: { id, ...list }, needs: 'items', quiet: true });
+
+export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id], { body: {} });

@@ -1,0 +1,36 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    addedTo: 'added to',
+    addTo: 'Add to',
+    createANewList: 'Create a new list',
+    currentPrice: 'Current Price',
+    deleteListConfirmation: 'Are you sure you want to delete this list?',
+    details: 'Details',
+    editName: 'Edit Name',
+    enterNewListName: 'Enter New List Name',
+    item: 'Item',
+    itemName: 'Item Name',
+    loadingRemove: 'Removing...',
+    removeFromList: 'Remove from List',
+    removeUnavailableItems: 'Remove Unavailable Items',
+    save: 'Save',
+    saved: 'Saved',
+    saveForLater: 'Save for Later',
+    saveForLaterListAdd: 'Create List',
+    saveForLaterListCreateNew: 'Create New List',
+    saveForLaterListDetails: 'List Details',
+    saveForLaterListName: 'List Name',
+    saveForLaterListsHaveNone: 'You have no Save for Later Lists',
+    aria: {
+      addedToList: 'Added to list',
+      createList: 'Create list',
+      deleteList: 'Delete list',
+      listDetails: 'list details',
+      saveItemForLater: 'Save item for later',
+    },
+  },
+  above,
+);

@@ -1,0 +1,42 @@
+import { makeAutoObservable, observable } from 'mobx';
+import type { ListItem } from '../../../shared/records/savedList';
+import { generateConfigIdString } from '../../product/options/answers';
+
+/** Two lines of one product differ in what was chosen for it. */
+export const keyOf = (item: ListItem) => `${item.store_product.id}-${generateConfigIdString(item)}`;
+
+/** The lines of a saved list that the shopper has ticked. */
+export class TickedLines {
+  /** The box for all of them. */
+  hasAll = false;
+  private readonly keys = observable.set<string>();
+
+  constructor() {
+    makeAutoObservable(this);
+  }
+
+  get count() {
+    return this.keys.size;
+  }
+
+  has(item: ListItem) {
+    return this.keys.has(keyOf(item));
+  }
+
+  toggle(item: ListItem, items: readonly ListItem[]) {
+    if (!this.keys.delete(keyOf(item))) this.keys.add(keyOf(item));
+    this.hasAll = this.keys.size === items.length;
+  }
+
+  /** Those that can be had, or none. */
+  tickAll(isOn: boolean, items: readonly ListItem[]) {
+    this.clear();
+    this.hasAll = isOn;
+    if (isOn) for (const item of items) this.keys.add(keyOf(item));
+  }
+
+  clear() {
+    this.keys.clear();
+    this.hasAll = false;
+  }
+}

@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'react';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { SHOPPING_MODES, type ShoppingMode } from '../../../shared/records/user';
+import { type Services, useServices } from '../../../shell/services';
+import { CartListTransfer } from './CartListTransfer';
+import { texts } from './texts';
+
+interface CartListTransferPageProps {
+  initialContext?: string;
+  updatedContext?: string;
+  /** Where on the retailer's web site the shopper came from. */
+  redirectUrl?: string;
+}
+
+/** The retailer's web site sends shoppers here who change between the cart and the in-store list there. */
+export function CartListTransferPage(props: CartListTransferPageProps) {
+  const services = useServices();
+  const { titleService, utilService } = services;
+  const [isLoaded, setLoaded] = useState(false);
+  useEffect(() => {
+    titleService.setTitle(texts.cartListTransfer);
+    void change(services, props, () => setLoaded(true));
+    return () => titleService.resetTitle();
+  }, []);
+  return (
+    <div className="cart-list-transfer-page">
+      <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
+      {isLoaded ? <CartListTransfer /> : <LoadingDots />}
+    </div>
+  );
+}
+
+const modeOf = (name?: string): ShoppingMode | undefined => Object.values(SHOPPING_MODES).find((mode) => mode === name);
+
+/** Changes the way of shopping, and lets the shopper take his goods along. */
+async function change(services: Services, props: CartListTransferPageProps, onLoaded: () => void) {
+  const { auth, cartListTransferService, cartService, compareCartService, errorInspector, redirectService } = services;
+  const updatedContext = modeOf(props.updatedContext);
+  const initialContext = modeOf(props.initialContext) ?? auth.getContext().intent ?? '';
+  const leave = () => redirectService.goToRedirectUrl({ href: props.redirectUrl }, { state: 'main.home' });
+  if (!updatedContext) return leave();
+  try {
+    await cartService.fetch();
+    const numCustom = cartService.countCustomItems();
+    const numTotal = cartService.getAllStoreProductsInCart().length + numCustom;
+    const transferData = (await compareCartService.compareCart(true, 'fulfillment', {
+      fulfillment_type: updatedContext,
+    })) ?? { numCustom, numTotal, numTransferable: 0, transferableProducts: [] };
+    const choice = cartListTransferService.initializeTransfer({ initialContext, updatedContext, transferData });
+    await auth.setContext({ intent: updatedContext });
+    // Between two ways to order the cart stays the same.
+    if (numTotal && (initialContext === 'instore') !== (updatedContext === 'instore')) {
+      onLoaded();
+      await choice.catch(() => {});
+    }
+  } catch (failure) {
+    errorInspector.tell(failure);
+  }
+  return leave();
+}

@@ -1,0 +1,15 @@
+import type { Services } from '../../../shell/services';
+import type { TransferNotice } from '../../context/compare/TransferUnavailableWindow';
+
+/** For changes to a way of shopping that the cart can't follow. */
+export class CartListTransferModalService {
+  constructor(private readonly services: Services) {}
+
+  /** Rejects when the shopper doesn't go on. */
+  open(notice: TransferNotice): Promise<void> {
+    return this.services.modals.open(
+      () => import('../../context/compare/TransferUnavailableWindow').then((code) => code.TransferUnavailableWindow),
+      notice,
+    ).result;
+  }
+}

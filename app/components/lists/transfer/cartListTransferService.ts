@@ -1,0 +1,55 @@
+import { makeAutoObservable } from 'mobx';
+import type { Services } from '../../../shell/services';
+import type { TransferData } from '../../context/compare/compareCartService';
+
+interface Transfer {
+  initialContext: string;
+  updatedContext: string;
+  transferData: TransferData;
+}
+
+const nothing = () => {};
+
+/** Takes goods along when the shopper changes between the cart and the in-store list. */
+export class CartListTransferService implements Transfer {
+  initialContext = '';
+  updatedContext = '';
+  transferData: TransferData = { numCustom: 0, numTotal: 0, numTransferable: 0, transferableProducts: [] };
+  transferStatus = { inProgress: false };
+  completeContextSwitch = nothing;
+  cancelContextSwitch = nothing;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, { completeContextSwitch: false, cancelContextSwitch: false }, { deep: false });
+  }
+
+  /** Settles when the shopper has chosen in `CartListTransfer`: rejects when he stays with what he has. */
+  initializeTransfer(transfer: Transfer): Promise<void> {
+    Object.assign(this, transfer, { transferStatus: { inProgress: false } });
+    return new Promise((resolve, reject) => {
+      this.completeContextSwitch = () => {
+        this.transferStatus = { inProgress: true };
+        resolve();
+      };
+      this.cancelContextSwitch = () => reject(new Error('The shopper stays with the old choice.'));
+    });
+  }
+
+  /** The goods leave the one list once they are in the other. What breaks off half way can be repeated. */
+  async transferItems(nextState?: string) {
+    const { cartStoreService: cart, errorInspector, router, userListStoreService: list } = this.services;
+    const { transferableProducts: items } = this.transferData;
+    const [from, to] = this.updatedContext === 'instore' ? [cart, list] : [list, cart];
+    this.transferStatus = { inProgress: true };
+    try {
+      await to.put(items);
+      await from.put(items.map((item) => ({ ...item, quantity: 0 })));
+    } catch (failure) {
+      this.transferStatus = { inProgress: false };
+      errorInspector.tell(failure);
+      return;
+    }
+    if (nextState) await router.stateService.go(nextState);
+    this.completeContextSwitch();
+  }
+}
