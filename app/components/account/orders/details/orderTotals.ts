@@ -3,7 +3,7 @@ import type { Order, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { OrderFeesService } from '../../../checkout/money/orderFeesService';
 import type { OrderTotalsLine } from '../../../checkout/money/orderTotalsLine';
-import { texts as loyalty } from '../../../loyalty/comingTexts';
+import { texts as loyalty } from '../../../loyalty/rewardTexts';
 import { texts } from '../texts';
 
 export const discount = (amount: string | undefined) => -Math.abs(toCents(amount)) / 100;
@@ -17,7 +17,7 @@ export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLi
   const { estimated_totals, final_totals, fulfillment_type } = order;
   const totals: Partial<OrderTotals> = final_totals ?? estimated_totals ?? {};
   const rewards = Object.entries(estimated_totals?.reward_discounts ?? {}).map(([name, amount]) => ({
-    label: loyalty.rewards[name as keyof typeof loyalty.rewards]?.label ?? name,
+    label: loyalty.rewards[name]?.label ?? name,
     value: discount(String(amount)),
   }));
   const fees = get(OrderFeesService).formattedFees(
