@@ -5,7 +5,7 @@ import { type Measure, middle } from './harness/measure';
 
 const DEPARTMENT = '/shop/categories/10101';
 const PRODUCT = '#content .cells > li';
-const RUNS = 5;
+const RUNS = 3;
 
 /** The same markup without script, served by the same server. */
 const STILL = 'still.html';
