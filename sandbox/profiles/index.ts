@@ -5,11 +5,15 @@ import { catering } from './catering';
 import { cateringShop } from './cateringShop';
 import { fullAccount } from './fullAccount';
 import { fullAddress } from './fullAddress';
+import { fullOffers } from './fullOffers';
 import { inAppCheckout } from './inAppCheckout';
+import { inStoreList } from './inStoreList';
+import { loyalty } from './loyalty';
 import { membership } from './membership';
 import { merchandising } from './merchandising';
 import { outsideServices } from './outsideServices';
 import { ownSignIn } from './ownSignIn';
+import { parties } from './parties';
 import { plainOrders } from './plainOrders';
 import { fullCells, labelledCells } from './productCells';
 import type { Profile } from './profile';
@@ -23,17 +27,21 @@ export const profiles = {
   default: { config: {} },
   banners,
   inAppCheckout,
+  inStoreList,
   /** With an in-store list too. */
   catering,
   cateringShop,
   fullAccount,
   fullAddress,
   fullCells,
+  fullOffers,
   labelledCells,
   reserving,
+  loyalty,
   membership,
   merchandising,
   ownSignIn,
+  parties,
   plainOrders,
   retailerSite,
 } satisfies Record<string, Profile>;

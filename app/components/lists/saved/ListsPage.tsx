@@ -8,6 +8,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Table } from '../../../shared/kit/Table';
 import { TextField } from '../../../shared/kit/TextField';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { SavedList } from '../../../shared/records/savedList';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
@@ -79,12 +80,11 @@ const countOf = ({ items }: SavedList) => {
   return `${count} ${pluralize(texts.item, count)}`;
 };
 
-function useDetailsLink({ id, name }: SavedList) {
+function useDetailsLink({ id }: SavedList) {
   const { click } = useAnalyticsProps();
   return {
     to: 'list',
     params: { list_id: String(id) },
-    'aria-label': `${name} ${texts.aria.listDetails}`,
     ...click('accounts lists list details button', 'click'),
   };
 }
@@ -132,7 +132,7 @@ function TableRow({ list }: { list: SavedList }) {
       <th scope="row">{list.name}</th>
       <td>{countOf(list)}</td>
       <td>
-        <ButtonLink variant="outline" size="small" {...link}>
+        <ButtonLink variant="outline" size="small" aria-label={`${list.name} ${texts.aria.listDetails}`} {...link}>
           {texts.details}
         </ButtonLink>
       </td>
@@ -155,7 +155,7 @@ function PhoneRow({ list }: { list: SavedList }) {
       <DeleteButton of={list} />
       <StateLink {...link}>
         <span>
-          {list.name}
+          {list.name} <VisuallyHidden>{texts.aria.listDetails}</VisuallyHidden>
           <small>{countOf(list)}</small>
         </span>
         <FontIcon className="icon-chevron-right" />

@@ -1,5 +1,7 @@
 import { makeAutoObservable } from 'mobx';
+import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
 import type { TransferData } from '../../context/compare/compareCartService';
 
 interface Transfer {
@@ -37,7 +39,7 @@ export class CartListTransferService implements Transfer {
 
   /** The goods leave the one list once they are in the other. What breaks off half way can be repeated. */
   async transferItems(nextState?: string) {
-    const { cartStoreService: cart, errorInspector, router, userListStoreService: list } = this.services;
+    const { cartStoreService: cart, errorModalService, router, userListStoreService: list } = this.services;
     const { transferableProducts: items } = this.transferData;
     const [from, to] = this.updatedContext === 'instore' ? [cart, list] : [list, cart];
     this.transferStatus = { inProgress: true };
@@ -46,7 +48,7 @@ export class CartListTransferService implements Transfer {
       await from.put(items.map((item) => ({ ...item, quantity: 0 })));
     } catch (failure) {
       this.transferStatus = { inProgress: false };
-      errorInspector.tell(failure);
+      errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
       return;
     }
     if (nextState) await router.stateService.go(nextState);

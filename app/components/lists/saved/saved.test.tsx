@@ -1,0 +1,88 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { SavedList } from '../../../shared/records/savedList';
+import { openServices, openShop } from '../../../testing';
+
+const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
+const amounts = (list?: Pick<SavedList, 'items'>) =>
+  Object.fromEntries((list?.items ?? []).map(({ quantity, store_product }) => [store_product.id, quantity]));
+
+async function openLists() {
+  const { sandbox, services } = openServices('/404', { shopper });
+  await services.auth.ready();
+  const { http, list } = services;
+  await waitFor(() => expect(list.lists.map(({ id }) => id)).toEqual(['3', '2', '1']));
+  const product = (id: number) => http.request<StoreProduct>('GET', ['store_products', id]);
+  const onServer = () => http.request<SavedList>('GET', ['user_lists', 2]);
+  const sent = vi.spyOn(globalThis, 'fetch');
+  const puts = () => sent.mock.calls.filter(([, init]) => init?.method === 'PUT').map(([, init]) => String(init?.body));
+  const tacos = () => list.find(2) as SavedList;
+  return { sandbox, services, list, product, onServer, puts, tacos };
+}
+
+test('quick changes of a list show at once and reach the server one after the other, the latest last', async () => {
+  const { sandbox, list, onServer, puts, tacos } = await openLists();
+  sandbox.delay('PUT /user_lists/2', 30);
+  const changes = [2, 3, 4, 5].map((quantity) =>
+    list.update({ ...tacos(), items: tacos().items.map((item) => ({ ...item, quantity })) }),
+  );
+  expect(amounts(tacos())).toEqual({ 201: 5, 410: 5, 905: 5, 508: 5 });
+  expect(tacos().isSyncing).toBe(true);
+  await Promise.all(changes);
+  expect(puts()).toHaveLength(2);
+  expect(amounts(await onServer())).toEqual({ 201: 5, 410: 5, 905: 5, 508: 5 });
+  expect(tacos().isSyncing).toBeFalsy();
+});
+
+test.each([
+  ['refused', 400, ['3', '2', '1'], 'Taco night'],
+  ['deleted elsewhere', 404, ['3', '1'], undefined],
+])('a list whose change is %s shows as the server has it, and says so', async (_, status, ids, name) => {
+  const { sandbox, services, list, tacos } = await openLists();
+  if (status === 404) await services.http.request('DELETE', ['user_lists', 2], { body: {} });
+  else sandbox.fail('PUT /user_lists/:id', status, 1, { message: 'No such name' });
+  await list.update({ ...tacos(), name: 'Burritos' });
+  expect(list.lists.map(({ id }) => id)).toEqual(ids);
+  expect(list.find(2)?.name).toBe(name);
+  expect(services.modals.windows).toHaveLength(1);
+});
+
+test('products are on a list once, each with its own options', async () => {
+  const { list, product, puts, tacos } = await openLists();
+  const [cream, ham, grapes] = await Promise.all([508, 301, 127].map(product));
+  const cut = (id: number) => [{ id: 1, option_name: 'Thickness', item: { id, name: `${id}` } }];
+  await list.addItems([cream as StoreProduct], tacos());
+  expect(puts()).toHaveLength(0);
+
+  await list.addItems([cream as StoreProduct, grapes as StoreProduct], tacos());
+  expect(amounts(tacos())).toMatchObject({ 508: 1, 127: grapes?.ordering_parameters.min });
+
+  await list.addItems([ham as StoreProduct], tacos(), cut(101));
+  const isIn = (id: number) => list.itemsInList([ham as StoreProduct], tacos(), cut(id));
+  expect([isIn(101), isIn(103)]).toEqual([true, false]);
+  await list.addItems([ham as StoreProduct], tacos(), cut(103));
+  await list.removeItems([ham as StoreProduct], tacos(), cut(101));
+  expect([isIn(101), isIn(103)]).toEqual([false, true]);
+  expect(JSON.parse(puts().at(-1) ?? '')).toMatchObject({ require_pricing: true });
+  await expect(list.create('')).rejects.toThrow();
+});
+
+test('the box for all ticks what can be had, and the last of one comes off the list', async () => {
+  const user = userEvent.setup();
+  const { services } = openShop('/account/lists/3', { shopper });
+  const boxes = await screen.findAllByRole('checkbox', { name: /^Select / });
+  const [all, ...lines] = boxes as HTMLInputElement[];
+  expect(lines.filter(({ disabled }) => disabled)).toHaveLength(1);
+  await user.click(all as HTMLElement);
+  expect(lines.filter(({ checked }) => checked)).toHaveLength(3);
+  await user.click(lines[0] as HTMLElement);
+  expect(all?.checked).toBe(false);
+
+  const cake = lines[0]?.closest('tr') as HTMLElement;
+  await user.click(within(cake).getByRole('button', { name: /^Remove/ }));
+  await waitFor(() => expect(cake.isConnected).toBe(false));
+  await user.click(screen.getByRole('button', { name: 'Remove Unavailable Items' }));
+  await waitFor(() => expect(services.list.find(3)?.items).toHaveLength(2));
+});

@@ -1,0 +1,66 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import type { CartItem } from '../../../shared/records/cart';
+import { openServices, openShop } from '../../../testing';
+
+const cart = [101, 502].map((id) => ({ id, quantity: 2 }));
+const shopper = { intent: 'pickup', storeId: 312, cart } as const;
+const ids = (items: readonly CartItem[]) => items.filter(({ quantity }) => quantity).map(({ id }) => id);
+
+test.each([
+  ['before anything has moved', 'PUT /user_lists/default', []],
+  ['half way', 'PUT /cart', [101, 502]],
+])('a move to the list for the store that breaks off %s loses nothing, and is repeated', async (_, route, there) => {
+  const { sandbox, services } = openServices('/404', { shopper, profile: 'inStoreList' });
+  const { cartListTransferService: transfer, cartService, cartStoreService, modals, userListStoreService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  await userListStoreService.getShoppingList();
+  const transferableProducts = [...cartService.items];
+  const transferData = { numCustom: 0, numTotal: 2, numTransferable: 2, transferableProducts };
+  const choice = transfer.initializeTransfer({ initialContext: 'pickup', updatedContext: 'instore', transferData });
+  sandbox.fail(route, 500);
+  await transfer.transferItems();
+  expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[101, 502], there]);
+  expect([transfer.transferStatus.inProgress, modals.windows.length]).toEqual([false, 1]);
+
+  await transfer.transferItems();
+  await choice;
+  expect([ids(cartStoreService.items), ids(userListStoreService.items)]).toEqual([[], [101, 502]]);
+});
+
+test.each([
+  ['some goods', 'instore', 'delivery', 'Transfer 1 products from your In-Store List?', /custom items\) will remain/],
+  [
+    'none of them',
+    'pickup',
+    'instore',
+    'Now leaving Pickup context',
+    'The 2 products in your Shopping Cart will remain',
+  ],
+])('the page asks about %s', async (_, from, to, title, followUp) => {
+  const { sandbox, services } = openShop('/404', {
+    shopper: { ...shopper, intent: from as 'pickup' },
+    profile: 'inStoreList',
+  });
+  const { cartService, router } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  if (from === 'instore') {
+    const { items } = await services.http.request<{ items: CartItem[] }>('GET', ['cart']);
+    await services.userListStoreService.put(items.slice(0, 1));
+    await cartService.addItem('Candles');
+  }
+  const product_blackout = cart.map(({ id }) => ({ id, message: 'Not sold there' }));
+  if (to === 'instore') sandbox.fail('POST /cart/compare/:change', 200, 1, { product_blackout });
+  void router.stateService.go('cartListTransfer', { initialContext: from, updatedContext: to });
+  await screen.findByRole('heading', { name: title });
+  expect(screen.getByText(followUp, { exact: false })).toBeTruthy();
+  await userEvent.click(screen.getByRole('button', { name: 'Cancel' }));
+  await waitFor(() => expect(router.globals.current.name).toBe('main.home'));
+});
+
+test('a link can’t make up a way of shopping', async () => {
+  const { services } = openShop('/cart_transfer?initialContext=pickup&updatedContext=teleport', { shopper });
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+  expect(services.auth.getContext().intent).toBe('pickup');
+});
