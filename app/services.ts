@@ -1,13 +1,10 @@
 import { AnalyticsDispatcher } from './analytics/dispatcher/analyticsDispatcher';
-import { AnalyticsHelper } from './analytics/flows/analyticsHelper';
-import { CheckoutAnalytics } from './analytics/flows/checkoutAnalytics';
-import { OfferAnalytics } from './analytics/flows/offerAnalytics';
 import { UserAnalytics } from './analytics/flows/userAnalytics';
 import { ErrorInspector } from './analytics/inspector/errorInspector';
+import { ErrorReporting } from './analytics/monitoring/errorReporting';
 import { Analytics } from './analytics/service/analytics';
 import { Canvas } from './analytics/service/canvas';
 import { CartAnalytics } from './analytics/service/cartAnalytics';
-import { ErrorReporting } from './analytics/service/errorReporting';
 import { AddressList } from './components/account/addresses/addressList';
 import { GigyaService } from './components/account/gigya/gigyaService';
 import { OrderService } from './components/account/orders/orderService';
@@ -129,10 +126,7 @@ export const services = {
   analytics: Analytics,
   analyticsDispatcher: AnalyticsDispatcher,
   cartAnalytics: CartAnalytics,
-  checkoutAnalytics: CheckoutAnalytics,
-  offerAnalytics: OfferAnalytics,
   userAnalytics: UserAnalytics,
-  analyticsHelper: AnalyticsHelper,
   canvas: Canvas,
   errorReporting: ErrorReporting,
   contextSelectorButtonService: ContextSelectorButtonService,

@@ -9,6 +9,8 @@ const ADDRESSES = {
   '/gtm.js': 'tagManager.js',
   '/analytics.js': 'webAnalytics.js',
   '/analytics.js/v1/:key/analytics.min.js': 'eventCollection.js',
+  '/c/:name': 'recording.js',
+  '/js/ld/ld.js': 'retargeting.js',
   '/maps/api/js': 'places.js',
   '/v3/': 'cardGateways.js',
   '/js/braintree-2.32.1.min.js': 'cardGateways.js',

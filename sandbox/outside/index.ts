@@ -5,12 +5,13 @@ import { cards } from './cards';
 import { files } from './files';
 import { hosted } from './hosted';
 import { maps } from './maps';
+import { reports } from './reports';
 import { retailer } from './retailer';
 import { retailerSite } from './retailerSite';
 
 export type OutsideArea = (outside: Hono, world: World) => void;
 
-const areas: OutsideArea[] = [retailer, hosted, cards, maps, files, retailerSite];
+const areas: OutsideArea[] = [retailer, hosted, cards, maps, files, reports, retailerSite];
 
 /** The second origin: every party that the shop deals with besides its own server. */
 export function createOutside(world: World) {

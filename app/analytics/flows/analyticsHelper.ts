@@ -1,10 +1,9 @@
-import type { CartItem } from '../../shared/records/cart';
 import type { TimeslotEntry } from '../../shared/records/store';
 import { newId } from '../../shared/util/newId';
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import { ANALYTICS_EVENTS } from './eventNames';
-import { ANALYTICS_PAYLOAD_FIELDS, type PayloadField, type Sources } from './payloadFields';
+import type { PayloadField, Sources } from './payloadFields';
 
 /** Builds and sends what the flows tell. */
 export class AnalyticsHelper {
@@ -35,12 +34,6 @@ export class AnalyticsHelper {
   logAnalytics(name: string, payload: EventFields | null, extra: EventFields = {}) {
     if (payload) this.services.analytics.logSegmentEvent(name, { ...payload, ...extra });
     else console.warn(`Empty analytics payload passed for ${name}`);
-  }
-
-  /** The lines of a cart, as events carry them. */
-  cartItemDetails(items: readonly CartItem[]) {
-    const { ITEM_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.CART;
-    return this.createPayload({ cart: { id: '', items: [...items] } }, [ITEM_DETAILS])?.item_details;
   }
 
   availabilityViewEvent(list: { items: TimeslotEntry[]; warehouse_location_id?: unknown; warehouse_id?: unknown }) {

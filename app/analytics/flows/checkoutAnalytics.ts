@@ -1,5 +1,6 @@
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
+import { AnalyticsHelper } from './analyticsHelper';
 import { ANALYTICS_EVENTS, CHECKOUT_STEP_NUMBERS } from './eventNames';
 import { ANALYTICS_PAYLOAD_FIELDS, type PayloadField, type Sources } from './payloadFields';
 
@@ -35,7 +36,7 @@ export class CheckoutAnalytics {
   private entered = 0;
 
   constructor(private readonly services: Services) {
-    this.isInNewCheckoutFlow = services.analyticsHelper.persistentStateFactory(
+    this.isInNewCheckoutFlow = services.get(AnalyticsHelper).persistentStateFactory(
       'checkout_UUID',
       () => this.checkoutUUID,
       (id) => {
@@ -45,8 +46,8 @@ export class CheckoutAnalytics {
   }
 
   get DEFAULTS(): Sources {
-    const { analyticsHelper, router } = this.services;
-    return { ...analyticsHelper.sources(), checkoutUUID: this.checkoutUUID, urlSlug: router.urlService.path() };
+    const { get, router } = this.services;
+    return { ...get(AnalyticsHelper).sources(), checkoutUUID: this.checkoutUUID, urlSlug: router.urlService.path() };
   }
 
   enterCheckoutFlow(told: Told = {}) {
@@ -168,7 +169,7 @@ export class CheckoutAnalytics {
   }
 
   private tell(name: string, told: Told, fields: readonly PayloadField[], extra?: EventFields) {
-    const { analyticsHelper } = this.services;
+    const analyticsHelper = this.services.get(AnalyticsHelper);
     analyticsHelper.logAnalytics(name, analyticsHelper.createPayload({ ...this.DEFAULTS, ...told }, fields), extra);
   }
 

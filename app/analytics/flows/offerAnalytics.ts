@@ -1,4 +1,5 @@
 import type { Services } from '../../shell/services';
+import { AnalyticsHelper } from './analyticsHelper';
 import { ANALYTICS_EVENTS } from './eventNames';
 import { ANALYTICS_PAYLOAD_FIELDS, type Sources } from './payloadFields';
 
@@ -13,7 +14,7 @@ export class OfferAnalytics {
 
   /** One that was opened, or a page of a list. */
   viewOffers({ offerPageMeta, is_modal, ...told }: Told & { offerPageMeta?: object; is_modal?: boolean }) {
-    const { analyticsHelper } = this.services;
+    const analyticsHelper = this.services.get(AnalyticsHelper);
     const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [
       CART_ID,
       OFFER_DETAILS,
@@ -26,7 +27,7 @@ export class OfferAnalytics {
   }
 
   addOffer(told: Told) {
-    const { analyticsHelper } = this.services;
+    const analyticsHelper = this.services.get(AnalyticsHelper);
     const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [CART_ID, OFFER_DETAILS]);
     analyticsHelper.logAnalytics(ANALYTICS_EVENTS.STORE.ADD_OFFER, payload);
   }

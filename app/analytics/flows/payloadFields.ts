@@ -1,22 +1,11 @@
 import type { ShoppingList } from '../../shared/records/cart';
-import type { Id } from '../../shared/records/common';
 import type { Offer } from '../../shared/records/offer';
 import type { Order } from '../../shared/records/order';
-import type { StoreProduct } from '../../shared/records/product';
 import type { Timeslot, TimeslotEntry } from '../../shared/records/store';
 import type { User } from '../../shared/records/user';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import type { Analytics } from '../service/analytics';
-import type { ProductItem } from '../service/records';
-
-/** A line of the cart, or a product as one. */
-interface Line {
-  id?: Id;
-  item_type?: string;
-  quantity?: number;
-  allow_substitutions?: boolean;
-  store_product?: StoreProduct;
-}
+import { type Line, lineRecord, type ProductItem } from '../service/records';
 
 /** What payloads are made from. Null stands for nothing; what is missing keeps the event from being told. */
 export interface Sources {
@@ -50,17 +39,6 @@ const from =
     if (missing) throw new Error(`\nMissing source for checkout analytics! Expected: "${missing}"`);
     return make(sources as Required<Sources>);
   };
-
-const lineRecord = ({ allow_substitutions, id, item_type, quantity, store_product: product }: Line) => ({
-  allow_substitutions,
-  brand: product?.brand_name,
-  categories: product?.categories,
-  id,
-  name: product?.name,
-  quantity,
-  tags: product?.tags,
-  type: item_type,
-});
 
 /** Offers of a cart hold the record that they are made from. */
 function offerRecord(offer: Offer & { offer?: Partial<Offer> }) {

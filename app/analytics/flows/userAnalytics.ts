@@ -1,8 +1,5 @@
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
-import { ANALYTICS_EVENTS } from './eventNames';
-
-const { USER } = ANALYTICS_EVENTS;
 
 /** What shoppers do with their account. Each event is told twice: for counting, and by shopper. */
 export class UserAnalytics {
@@ -16,30 +13,30 @@ export class UserAnalytics {
   }
 
   logUserLogin() {
-    this.tell(USER.LOGIN);
+    this.tell('user.login');
     this.services.analytics.logUserLogin();
   }
 
-  logUserLogout = () => this.tell(USER.LOGOUT);
-  logUserChangePassword = () => this.tell(USER.CHANGE_PASSWORD);
-  logUserLinkLoyaltyCard = () => this.tell(USER.LINK_LOYALTY_CARD);
-  logUserUpdateProfile = () => this.tell(USER.UPDATE_PROFILE);
-  logUserLoginStart = (fields?: EventFields) => this.tell(USER.LOGIN_START, fields);
-  logUserLoginAttempt = (fields?: EventFields) => this.tell(USER.LOGIN_ATTEMPT, fields);
-  logUserRegistrationStart = (fields?: EventFields) => this.tell(USER.REGISTRATION_START, fields);
-  logUserRegistrationAttempt = (fields?: EventFields) => this.tell(USER.REGISTRATION_ATTEMPT, fields);
-  logUserRegistrationExit = () => this.tell(USER.REGISTRATION_EXIT);
-  logUserLoyaltyOnboardingStart = () => this.tell(USER.LOYALTY_ONBOARDING_START);
-  logUserLoyaltyOnboardingExit = (fields?: EventFields) => this.tell(USER.LOYALTY_ONBOARDING_EXIT, fields);
-  logUserLoyaltyOnboardingForgotPassword = () => this.tell(USER.LOYALTY_ONBOARDING_FORGOT_PASSWORD);
+  logUserLogout = () => this.tell('user.logout');
+  logUserChangePassword = () => this.tell('user.change_password');
+  logUserLinkLoyaltyCard = () => this.tell('user.link_loyalty_card');
+  logUserUpdateProfile = () => this.tell('user.update_profile');
+  logUserLoginStart = (fields?: EventFields) => this.tell('user.login_start', fields);
+  logUserLoginAttempt = (fields?: EventFields) => this.tell('user.login_attempt', fields);
+  logUserRegistrationStart = (fields?: EventFields) => this.tell('user.registration_start', fields);
+  logUserRegistrationAttempt = (fields?: EventFields) => this.tell('user.registration_attempt', fields);
+  logUserRegistrationExit = () => this.tell('user.registration_exit');
+  logUserLoyaltyOnboardingStart = () => this.tell('user.loyalty_onboarding_start');
+  logUserLoyaltyOnboardingExit = (fields?: EventFields) => this.tell('user.loyalty_onboarding_exit', fields);
+  logUserLoyaltyOnboardingForgotPassword = () => this.tell('user.loyalty_onboarding_forgot_password');
   logUserLoyaltyOnboardingSocialSignOn = (fields?: EventFields) =>
-    this.tell(USER.LOYALTY_ONBOARDING_SOCIAL_SIGN_ON, fields);
+    this.tell('user.loyalty_onboarding_social_sign_on', fields);
   logUserLoyaltyOnboardingThankyouCTAClick = (fields?: EventFields) =>
-    this.tell(USER.LOYALTY_ONBOARDING_THANKYOU_CTA_CLICK, fields);
-  logUserLoyaltyOnboardingThankyouStart = () => this.tell(USER.LOYALTY_ONBOARDING_THANKYOU_START);
-  logUserAddEbtCard = () => this.tell(USER.EBT_ADD_CARD);
-  logUserRemoveEbtCard = () => this.tell(USER.EBT_REMOVE_CARD);
-  logUserEbtClientTokenizeFailed = (fields?: EventFields) => this.tell(USER.EBT_CLIENT_TOKENIZE_FAILED, fields);
+    this.tell('user.loyalty_onboarding_thankyou_cta_click', fields);
+  logUserLoyaltyOnboardingThankyouStart = () => this.tell('user.loyalty_onboarding_thankyou_start');
+  logUserAddEbtCard = () => this.tell('user.ebt_add_card');
+  logUserRemoveEbtCard = () => this.tell('user.ebt_remove_card');
+  logUserEbtClientTokenizeFailed = (fields?: EventFields) => this.tell('user.client_tokenized_failed', fields);
 
   private tell(name: string, fields?: EventFields) {
     const { analytics, auth } = this.services;

@@ -1,4 +1,5 @@
 import type { CartItem, ShoppingList } from '../../shared/records/cart';
+import type { Id } from '../../shared/records/common';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
 import type { Services } from '../../shell/services';
@@ -111,6 +112,26 @@ export function recipeRecord(services: Services, recipe: Recipe, position?: numb
     position: position ?? null,
   };
 }
+
+/** A line of the cart, or a product as one. */
+export interface Line {
+  id?: Id;
+  item_type?: string;
+  quantity?: number;
+  allow_substitutions?: boolean;
+  store_product?: StoreProduct;
+}
+
+export const lineRecord = ({ allow_substitutions, id, item_type, quantity, store_product: product }: Line) => ({
+  allow_substitutions,
+  brand: product?.brand_name,
+  categories: product?.categories,
+  id,
+  name: product?.name,
+  quantity,
+  tags: product?.tags,
+  type: item_type,
+});
 
 export const cartRecord = (cart: ShoppingList): EventFields => ({
   cart_items_count: cart.items.length,

@@ -72,7 +72,10 @@ export function resolveImagePath(name: string, fallback?: string) {
 }
 
 /** A whole address, read. Any other text gives an empty record and is reported. */
-export function safeParseUrl(text: string, { errorReporting }: Pick<Services, 'errorReporting'>): Partial<URL> {
+export function safeParseUrl(
+  text: string,
+  { errorReporting }: { errorReporting: Pick<Services['errorReporting'], 'captureException'> },
+): Partial<URL> {
   const url = parseUrl(text);
   if (!url) errorReporting.captureException(new TypeError(`Invalid URL: ${text}`));
   return url ?? {};

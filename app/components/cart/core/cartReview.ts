@@ -1,5 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { useEffect, useState } from 'react';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
@@ -128,18 +129,18 @@ export class CartReview<Data = unknown> {
   }
 
   incrementItem({ product_config, store_product }: CartItem) {
-    const { cartService, checkoutAnalytics } = this.services;
+    const { cartService, get } = this.services;
     if (store_product) void cartService.incrementItem(store_product, 1, product_config);
-    checkoutAnalytics.cartEditQuantity({ success: true });
+    get(CheckoutAnalytics).cartEditQuantity({ success: true });
   }
 
   /** The last one asks first. */
   decrementItem(item: CartItem) {
-    const { cartService, checkoutAnalytics } = this.services;
+    const { cartService, get } = this.services;
     const { product_config, quantity, store_product } = item;
     if (quantity <= 1) this.askToDelete(item);
     else if (store_product) void cartService.decrementItem(store_product, 1, product_config);
-    checkoutAnalytics.cartEditQuantity({ success: true });
+    get(CheckoutAnalytics).cartEditQuantity({ success: true });
   }
 
   /** A quantity of 0 goes to the handler, if there is one: the line stays as it is until the shopper has confirmed. */
@@ -182,11 +183,11 @@ export class CartReview<Data = unknown> {
 
   /** The note for the whole order. */
   async modifyNote(note: string) {
-    const { analytics, cartService, checkoutAnalytics } = this.services;
+    const { analytics, cartService, get } = this.services;
     analytics.logEvent('cart save comment update', 'update');
     cartService.updateFields({ comment: note });
     await cartService.sync();
-    checkoutAnalytics.modifyNote({ success: true, note });
+    get(CheckoutAnalytics).modifyNote({ success: true, note });
   }
 
   private keepNotes() {

@@ -1,3 +1,4 @@
+import { lineRecord } from '../../../analytics/service/records';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 
@@ -21,13 +22,13 @@ export function showSelectorIfTrialCartIntentChanged(services: Services) {
 }
 
 export function logCartMergeAnalytics(services: Services, list: ShoppingList) {
-  const { analytics, analyticsHelper, legacyStorage } = services;
+  const { analytics, legacyStorage } = services;
   const source = legacyStorage.getItem('trialCartInstance');
   if (isGuest(services) || !source) return;
   analytics.logSegmentEvent('cart.merge', {
     source_cart_id: source,
     target_cart_id: list.cart_instance_id,
-    result_cart_items: analyticsHelper.cartItemDetails(list.items),
+    result_cart_items: list.items.map(lineRecord),
     success: true,
   });
   legacyStorage.removeItem('trialCartInstance');

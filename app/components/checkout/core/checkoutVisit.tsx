@@ -1,4 +1,5 @@
 import { type Transition, UIView } from '@uirouter/react';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { HandOff } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -104,7 +105,8 @@ export class CheckoutVisit {
 
   /** Whoever only goes to another of its pages doesn't leave. */
   leave() {
-    const { checkoutAnalytics, titleService } = this.services;
+    const { get, titleService } = this.services;
+    const checkoutAnalytics = get(CheckoutAnalytics);
     titleService.resetTitle();
     this.exit = setTimeout(() => {
       checkoutAnalytics.isInNewCheckoutFlow(false);

@@ -1,12 +1,13 @@
 import type { Transition } from '@uirouter/react';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { fetched } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from './checkoutService';
 import { OrderPlacing } from './orderPlacing';
 
 /** Analytics aren't told of an order that is being changed. */
-export function tell(services: Services, event: (checkout: Services['checkoutAnalytics']) => void) {
-  if (!services.rootScope.modifyingOrder) event(services.checkoutAnalytics);
+export function tell(services: Services, event: (checkout: CheckoutAnalytics) => void) {
+  if (!services.rootScope.modifyingOrder) event(services.get(CheckoutAnalytics));
 }
 
 /** Who has nothing to order is led back to his cart. */
@@ -29,8 +30,8 @@ export const checkoutPageEntry = (services: Services) => ({
   redirectTo: (transition: Transition) => leadToCart(services, transition),
   onEnter: () => {
     services.get(OrderPlacing).begin();
-    services.checkoutAnalytics.enterCheckoutFlow();
-    services.checkoutAnalytics.enterCheckoutReview();
+    services.get(CheckoutAnalytics).enterCheckoutFlow();
+    services.get(CheckoutAnalytics).enterCheckoutReview();
   },
   onExit: () => services.get(CheckoutService).setCartValidated(false),
 });
@@ -77,6 +78,6 @@ export const reservationConfirmationEntry = (services: Services) => ({
 export const confirmationEntry = (services: Services) => ({
   onEnter: () => {
     services.get(OrderPlacing).forget();
-    services.checkoutAnalytics.exitCheckoutFlow({}, true);
+    services.get(CheckoutAnalytics).exitCheckoutFlow({}, true);
   },
 });

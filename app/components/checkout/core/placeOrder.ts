@@ -1,3 +1,4 @@
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -76,13 +77,13 @@ function orderParams(services: Services, payment: CartPayment): OrderParams {
 
 /** The order is placed: nothing that goes wrong now makes it undone. */
 async function finish(services: Services, gateway: PaymentGatewayService, order: Order) {
-  const { cartService, checkoutAnalytics, errorReporting, get, promoCodeService } = services;
+  const { cartService, errorReporting, get, promoCodeService } = services;
   try {
     get(AlcoholValidation).clearDateOfBirth();
     promoCodeService.clearSuccessMessage();
     get(CheckoutService).orderPlaced();
     gateway.checkoutComplete?.();
-    checkoutAnalytics.orderComplete({ order });
+    get(CheckoutAnalytics).orderComplete({ order });
     await cartService.resetToPreModCart();
     await cartService.resetToPreModContext();
   } catch (failure) {

@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutVisit, checkoutPage } from '../core/checkoutVisit';
@@ -7,10 +8,11 @@ import { texts } from './texts';
 
 /** What a shopper may want besides, on a page of its own. */
 const upsellPages = (services: Services): ReactStateDeclaration[] => {
-  const { cartService, checkoutAnalytics, get } = services;
+  const { cartService, get } = services;
+  const checkoutAnalytics = get(CheckoutAnalytics);
   const { upsellProducts } = get(CheckoutVisit);
   const data = { requireRegistered: true, title: texts.upsellTitle };
-  const enter = (checkout: Services['checkoutAnalytics']) => {
+  const enter = (checkout: CheckoutAnalytics) => {
     checkout.enterCheckoutFlow();
     checkout.enterCheckoutUpsell({ upsellProducts });
   };

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { AnalyticsHelper } from '../../../analytics/flows/analyticsHelper';
 import { API_ERROR_CODES, type ApiError, readApiError } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { TimeslotEntry } from '../../../shared/records/store';
@@ -22,7 +23,7 @@ interface List {
 /** The timeslots for a way of shopping, and the way to reserve one. */
 export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const services = useServices();
-  const { analytics, analyticsHelper, auth, cartService, router } = services;
+  const { analytics, auth, cartService, router } = services;
   const [list, setList] = useState<List>({});
   const [error, setError] = useState<TimeslotError>();
   const isCheckoutPage = router.globals.current.name === CHECKOUT_PAGE;
@@ -39,7 +40,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
         user_timezone: userTimezone(),
       });
       setList({ entries: reply.items });
-      analyticsHelper.availabilityViewEvent(reply);
+      services.get(AnalyticsHelper).availabilityViewEvent(reply);
     } catch (failure) {
       setList({ entries: [], failure: readApiError(failure) });
       host.onError?.(failure);

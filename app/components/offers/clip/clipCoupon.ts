@@ -1,3 +1,4 @@
+import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import type { Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
@@ -7,13 +8,13 @@ const COUNT_KEY = 'coupons_clipped';
 
 /** Clips a coupon, or gives it back. Nobody waits for the server. */
 export function clipCoupon(services: Services, coupon: Offer, location: string) {
-  const { analytics, config, offerAnalytics, offersService, rootScope } = services;
+  const { analytics, config, offersService, rootScope } = services;
   const offer = { ...coupon, clipped: !offersService.isClipped(coupon) };
   void offersService.updateClippedState(offer);
   if (!offer.clipped) return;
   if (!rootScope.modifyingOrder) {
     analytics.logOfferClick(offer, location);
-    offerAnalytics.addOffer({ offer });
+    services.get(OfferAnalytics).addOffer({ offer });
   }
   if (config.openOfferAfterCouponClip) services.get(OfferDetailsModalService).open(offer);
   askForRating(services);

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Markup } from '../../../shared/markup/Markup';
 import type { Id } from '../../../shared/records/common';
@@ -48,7 +49,7 @@ const FollowedTile = observer(function FollowedTile({ id, ...place }: TilePlace 
 
 function Tile({ data, offerOrigin, location = '', disableCouponClipping }: TilePlace & { data: OfferData }) {
   const services = useServices();
-  const { analytics, config, lang, offerAnalytics, rootScope } = services;
+  const { analytics, config, lang, rootScope } = services;
   const { click } = useAnalyticsProps();
   const [isClippingDisabled] = useState(disableCouponClipping);
   const { offer } = data;
@@ -62,7 +63,7 @@ function Tile({ data, offerOrigin, location = '', disableCouponClipping }: TileP
 
   function open() {
     services.get(OfferDetailsModalService).open(offer.id);
-    offerAnalytics.viewOffers({
+    services.get(OfferAnalytics).viewOffers({
       offers: [offer],
       offerPageMeta: { count: 1 },
       offerOrigin: offerOrigin && { ...offerOrigin, store_product: offerOrigin },

@@ -1,3 +1,4 @@
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
@@ -10,7 +11,8 @@ export class DefaultPayments implements PaymentGatewayService {
   constructor(private readonly services: Services) {}
 
   async checkout(params: OrderParams, { postCheckoutRoute }: { postCheckoutRoute?: string } = {}): Promise<Order> {
-    const { analytics, checkoutAnalytics, get, rootScope } = this.services;
+    const { analytics, get, rootScope } = this.services;
+    const checkoutAnalytics = get(CheckoutAnalytics);
     const placing = get(OrderPlacing);
     const isChange = rootScope.modifyingOrder;
     let order: Order;

@@ -1,3 +1,4 @@
+import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import type { Offer } from '../../../shared/records/offer';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
@@ -20,7 +21,7 @@ const ONLINE_COUPONS = 'trellisco_online_coupon';
 export function offerStates(context: ShopContext) {
   const { services, entries } = context;
   const queries = () => services.config.offersAndCoupons.queries;
-  const callback = (shown: ShownOffers) => services.offerAnalytics.viewOffers({ ...shown });
+  const callback = (shown: ShownOffers) => services.get(OfferAnalytics).viewOffers({ ...shown });
 
   function couponParams({ tags = [] }: Record<string, string | string[]>) {
     const source = [tags].flat().includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};

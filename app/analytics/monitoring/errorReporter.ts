@@ -1,0 +1,83 @@
+import {
+  BrowserClient,
+  dedupeIntegration,
+  defaultStackParser,
+  type ErrorEvent,
+  type EventHint,
+  eventFiltersIntegration,
+  httpContextIntegration,
+  linkedErrorsIntegration,
+  makeFetchTransport,
+  Scope,
+} from '@sentry/browser';
+import { withoutSecrets } from '../../shell/addresses';
+import type { ClientConfig } from '../../shell/config/config';
+import { type Report, serviceName, shellFacts } from './errorReporting';
+
+const TRACE_RATES: Record<string, number> = { prod: 1, uat: 1, dev: 0.2 };
+
+const IGNORED = [
+  /Trellisco access token not found for user:/,
+  'undefined is not an object (evaluating \'shoppop.style.display="none"\')',
+];
+
+/** Why windows close: not every caller waits for the answer. */
+const CLOSED: unknown[] = [undefined, null, 'intro', 'forgot', true, 'login', 'backdrop click', 'register'];
+
+/** Errors of a kind that the service would take apart by their places. */
+const KINDS = {
+  'trellisco-access-token': /Trellisco access token not found for user/i,
+  'unauthorized-pii': /Unauthorized to access PII \(Personal Identifiable Information\)/i,
+};
+
+/** Nothing is recorded but the errors: no presses, no requests, no lines of the console. */
+export function openErrorReporter(config: ClientConfig) {
+  const { $enterpriseConfigVersion, env, sentryClientDSN, version } = config;
+  const { isCapacitor, isCordova, isMobileApp } = shellFacts();
+  const client = new BrowserClient({
+    dsn: sentryClientDSN,
+    release: version,
+    dist: env.shortCode,
+    environment: env.mode,
+    tracesSampleRate: TRACE_RATES[env.mode] ?? 0.6,
+    ignoreErrors: IGNORED,
+    beforeSend,
+    integrations: [eventFiltersIntegration(), dedupeIntegration(), linkedErrorsIntegration(), httpContextIntegration()],
+    stackParser: defaultStackParser,
+    transport: makeFetchTransport,
+  });
+  const scope = new Scope();
+  scope.setTags({
+    'enterprise-config-version': $enterpriseConfigVersion,
+    'is-mobile-app': isMobileApp,
+    'is-capacitor': isCapacitor,
+    'is-cordova': isCordova,
+    'service-name': serviceName(config),
+    variant: env.variant,
+  });
+  scope.setClient(client);
+  client.init();
+
+  return ({ id: event_id, contexts, error, isUnhandled, message }: Report) => {
+    if (message !== undefined) return void client.captureMessage(message, 'info', { event_id }, scope);
+    if (isUnhandled && (CLOSED.includes(error) || error instanceof Event)) return;
+    const mechanism = { type: 'generic', handled: !isUnhandled };
+    client.captureException(error, { event_id, captureContext: { contexts }, mechanism }, scope);
+  };
+}
+
+export function beforeSend(event: ErrorEvent, { originalException }: EventHint = {}): ErrorEvent | null {
+  const { exception, request } = event;
+  const frames = exception?.values?.[0]?.stacktrace?.frames ?? [];
+  if (frames.at(-1)?.filename === '<anonymous>') return null;
+  const message = originalException instanceof Error ? originalException.message : '';
+  for (const [kind, pattern] of Object.entries(KINDS)) if (pattern.test(message)) event.fingerprint = [kind, message];
+
+  // Records of the shop hang on what is thrown, and addresses hold what lets others act as the shopper.
+  event.extra = undefined;
+  for (const value of exception?.values ?? []) value.value = value.value && withoutSecrets(value.value);
+  if (event.message) event.message = withoutSecrets(event.message);
+  if (request?.url) request.url = withoutSecrets(request.url);
+  if (request?.headers?.Referer) request.headers.Referer = withoutSecrets(request.headers.Referer);
+  return event;
+}

@@ -1,0 +1,93 @@
+import { newId } from '../../shared/util/newId';
+import type { ClientConfig } from '../../shell/config/config';
+import { isLegacyShellRuntime, isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
+import type { Services } from '../../shell/services';
+import { AfterProducts } from '../afterProducts';
+
+/** What goes to the error service, under an id that is known before it is sent. */
+export interface Report {
+  id: string;
+  error?: unknown;
+  message?: string;
+  contexts?: Record<string, Record<string, unknown>>;
+  /** Nobody has caught it. */
+  isUnhandled?: boolean;
+}
+
+/** The first errors say most; an error that comes again and again must not fill the memory. */
+const MOST_WAITING = 30;
+
+/** Milliseconds that the shopper's own things have the page to themselves after the first products. */
+const PAUSE = 2000;
+
+/** Reports programming errors to the retailer's error service, if he has one. Its library comes late, the errors wait. */
+export class ErrorReporting {
+  private isOn = false;
+  private waiting: Report[] = [];
+  private send = (report: Report) => {
+    if (this.waiting.length < MOST_WAITING) this.waiting.push(report);
+  };
+
+  constructor(private readonly services: Services) {}
+
+  start() {
+    this.isOn = true;
+    window.addEventListener('error', ({ error }) => {
+      if (error) this.report({ error, isUnhandled: true });
+    });
+    window.addEventListener('unhandledrejection', ({ reason }) => this.report({ error: reason, isUnhandled: true }));
+    void afterProducts(this.services)
+      .then(() => import('./errorReporter'))
+      .then(({ openErrorReporter }) => {
+        this.send = openErrorReporter(this.services.configConstants);
+        this.waiting.forEach(this.send);
+        this.waiting = [];
+      })
+      .catch(() => {});
+  }
+
+  captureMessage(message: string) {
+    this.report({ message });
+  }
+
+  /** Gives the id under which the error can be found, if there is a service that takes it. */
+  captureException(error: unknown, contexts?: Report['contexts']) {
+    return this.report({ error, contexts });
+  }
+
+  private report(report: Omit<Report, 'id'>) {
+    if (!this.isOn) return undefined;
+    const id = newId().replaceAll('-', '');
+    this.send({ ...report, id });
+    return id;
+  }
+}
+
+export function initErrorReporting({ configConstants, errorReporting }: Services) {
+  if (configConstants.sentryClientDSN) errorReporting.start();
+}
+
+/** Watches how fast pages and controls answer in real sessions. */
+export function initRealUserMonitoring(services: Services) {
+  const { configConstants } = services;
+  const { rumApplicationId, rumClientToken } = configConstants.datadog ?? {};
+  if (!rumApplicationId || !rumClientToken || !configConstants.outsideHosts.monitoring) return;
+  void afterProducts(services)
+    .then(() => import('./sessionMonitoring'))
+    .then(({ openSessionMonitoring }) => openSessionMonitoring(configConstants))
+    .catch(() => {});
+}
+
+async function afterProducts(services: Services) {
+  await services.get(AfterProducts).time;
+  await new Promise((resolve) => setTimeout(resolve, PAUSE));
+}
+
+/** What both services call this build. */
+export const serviceName = ({ env }: ClientConfig) => `${env.mode}-${env.shortCode}-platform-${env.variant}.web`;
+
+export const shellFacts = () => ({
+  isMobileApp: isMobileApp(),
+  isCapacitor: isNativeShellRuntime(),
+  isCordova: isLegacyShellRuntime(),
+});
