@@ -2,13 +2,15 @@ import type { ComponentType } from 'react';
 import { SideCart } from './components/cart/side/SideCart';
 import { AppFooter, Footer } from './components/footer/pageEnds';
 import { Nav } from './components/nav/frame/Nav';
+import type { LoyaltyCard } from './shared/records/loyalty';
+import { later } from './shell/later';
 
 /**
  * What stands around every page. Each draws its own element, or nothing. The first three belong to the pages' frame;
- * those of the app stand outside of it, also around the few pages that have no frame. The last three are
- * the retailer's own parts of the navigation, of the footer and of the order history.
+ * those of the app stand outside of it, also around the few pages that have no frame. The others are the retailer's own
+ * parts of the navigation, of the footer, of the order history and of the loyalty card.
  */
-type FrameViews = Partial<
+type FrameViews = { loyaltyCardExtended?: ComponentType<{ card: LoyaltyCard }> } & Partial<
   Record<
     | 'nav'
     | 'sideCart'
@@ -22,6 +24,8 @@ type FrameViews = Partial<
   >
 >;
 
+const loyaltyCardExtended = later(() => import('./retailer/RewardsBalance').then((code) => code.RewardsBalance));
+
 export function frameViews(): FrameViews {
-  return { nav: Nav, sideCart: SideCart, footer: Footer, appFooter: AppFooter };
+  return { nav: Nav, sideCart: SideCart, footer: Footer, appFooter: AppFooter, loyaltyCardExtended };
 }

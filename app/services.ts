@@ -42,7 +42,7 @@ import { NavService } from './components/nav/mobile/navService';
 import { MobileOnboardingService } from './components/nav/onboarding/mobileOnboardingService';
 import { NavMenuCallbacksService } from './components/nav/side/navMenuCallbacksService';
 import { OffersService } from './components/offers/offersService';
-import { EbtCardService } from './components/payment/ebtCardService';
+import { EbtCardService } from './components/payment/ebt/ebtCardService';
 import { ProductDetailsModal } from './components/product/details/productDetailsModal';
 import { CollectionModal } from './components/product/layout/collectionModal';
 import { ProductsService } from './components/product/record/productsService';

@@ -35,6 +35,7 @@ export const starters: ((services: Services) => void)[] = [
   followOtherTabs,
   (all) => all.addressList.start(),
   (all) => all.userService.start(),
+  (all) => all.ebtCardService.start(),
   (all) => all.analytics.start(),
   (all) => all.userAnalytics.start(),
   (all) => all.offersService.start(),

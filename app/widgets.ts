@@ -5,6 +5,7 @@ import { AddressAutocomplete } from './components/context/addressInput/AddressAu
 import { HeaderContextSelector } from './components/context/buttons/HeaderContextSelector';
 import { FulfillmentNotAvailableWidget } from './components/context/prompts/FulfillmentNotAvailableModal';
 import { TimeslotSelectors } from './components/context/timeslots/TimeslotSelectors';
+import { CartRewardsTile } from './components/loyalty/LoyaltyWidgets';
 import { CartButton } from './components/nav/cartButtons/CartButton';
 import { CartIconButton } from './components/nav/cartButtons/CartIconButton';
 import { ShoppingSelectorNav } from './components/nav/context/ShoppingSelectorNav';
@@ -18,6 +19,7 @@ import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
 import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';
 import { ReactNutrition, ReactProductCell, ReactProductPrice, ReactRating } from './components/product/record/widgets';
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
+import { later } from './shell/later';
 
 /** Components that markup from outside may ask for, by tag name. Their attributes are texts. */
 export const widgets = {
@@ -37,12 +39,21 @@ export const widgets = {
     createElement(AddressAutocomplete, { selectId, ariaLabel, placeholder }),
   'react-cart-button': CartButton,
   'react-cart-icon-button': CartIconButton,
+  'react-cart-loyalty-balance': ({ titleText = '', value = '', content = '' }: Record<string, string>) =>
+    createElement(CartRewardsTile, { titleText, value, content }),
   'react-checkbox': ReactCheckbox,
   'react-context-selector': HeaderContextSelector,
   'react-error-window': ReactErrorWindow,
   'react-fulfillment-not-available-modal': FulfillmentNotAvailableWidget,
   'react-image-tile': ReactImageTile,
   'react-lazy-loading-indicator': ReactLazyLoadingIndicator,
+  // Of the shopper's own card.
+  'react-loyalty-barcode': later(() =>
+    import('./components/loyalty/card/LoyaltyBarcode').then((code) => code.UserLoyaltyBarcode),
+  ),
+  'react-loyalty-transactions': later(() =>
+    import('./components/loyalty/transactions/LoyaltyTransactions').then((code) => code.LoyaltyTransactions),
+  ),
   'react-mobile-list-nav': MobileListNav,
   'react-nutrition': ReactNutrition,
   'react-order-totals': ReactOrderTotals,

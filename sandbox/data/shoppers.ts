@@ -44,9 +44,14 @@ export const readyShoppers = {
       billing_address: { address1: home.address1, city: home.city, province: home.province, postal_code: '27516' },
       loyalty_cards: [
         {
-          card_number: '412345678901',
+          card_number: '412345678903',
           primary_card: true,
           points_balance: 1234,
+          points_increment: 500,
+          earnings_increment: 5,
+          previous_points_increment: 1000,
+          earnings: 10,
+          expiry_date: 'December 31, 2031',
           expiry_timestamp: '2031-12-31T00:00:00',
         },
       ],
@@ -74,8 +79,8 @@ export const readyShoppers = {
       primary_number_key: 'work_phone_number',
       work_phone_number: '9195550177',
       context: { intent: 'delivery', shopping_mode: 'delivery', deliveryPostalCode: '27705' },
-      loyalty_cards: [{ card_number: '498765432109', primary_card: true, points_balance: 560 }],
-      ext_data: { IS_BUSINESS: true, CARD_NUMBER: '498765432109' },
+      loyalty_cards: [{ card_number: '498765432103', primary_card: true, points_balance: 560 }],
+      ext_data: { IS_BUSINESS: true, CARD_NUMBER: '498765432103' },
     },
     addresses: [
       {

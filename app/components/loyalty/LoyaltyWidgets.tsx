@@ -20,7 +20,8 @@ const CARD_PAGE = 'main.account.loyalty';
 async function signUp({ redirectService, registrationService, userService }: Services, wanted?: string) {
   redirectService.wanted = wanted ? { state: wanted } : undefined;
   try {
-    await registrationService.open('loyalty');
+    // The storefront's own window has no such page.
+    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login');
   } finally {
     redirectService.wanted = undefined;
   }

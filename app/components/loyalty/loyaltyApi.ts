@@ -16,8 +16,13 @@ export const fetchCards = ({ http }: Services) =>
 export const updateCards = ({ http }: Services, loyalty_cards: readonly LoyaltyCard[]) =>
   http.request<unknown>('PUT', ['loyalty_cards'], { body: { loyalty_cards }, quiet: true });
 
+/** Their list says when they can't be had. */
 export const fetchTransactions = ({ http }: Services, query: Query) =>
-  http.request<LoyaltyTransactionsReply>('GET', ['loyalty_cards', 'transactions'], { query, needs: 'transactions' });
+  http.request<LoyaltyTransactionsReply>('GET', ['loyalty_cards', 'transactions'], {
+    query,
+    needs: 'transactions',
+    quiet: true,
+  });
 
 export const fetchPasses = ({ http }: Services) =>
   http.request<ListReply<LoyaltyPass>>('GET', ['passes', 'loyaltycard'], { needs: 'items', quiet: true });

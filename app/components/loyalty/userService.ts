@@ -78,6 +78,11 @@ export class UserService {
     return this.latestPasses?.catch(() => this.fetchLoyaltyPasses()) ?? this.fetchLoyaltyPasses();
   }
 
+  /** What was bought with the card, the latest first. */
+  getTransactions(page: { limit: number; offset: number }) {
+    return api.fetchTransactions(this.services, page);
+  }
+
   async createLoyaltyPass() {
     await api.createPass(this.services);
   }

@@ -14,10 +14,12 @@ interface PagerProps {
   disabled?: boolean;
   /** "Page 3 / 12" in place of the numbers, as phones have it anyway. */
   compact?: boolean;
+  /** What screen readers call the numbers. */
+  pageLabel?: (page: number) => string;
 }
 
 /** Leads through the pages of a list. A single page needs none. */
-export const Pager = observer(function Pager({ page, totalPages, onChange, disabled, compact }: PagerProps) {
+export const Pager = observer(function Pager({ page, totalPages, onChange, disabled, compact, pageLabel }: PagerProps) {
   const { config, mobileService } = useServices();
   if (totalPages <= 1) return null;
 
@@ -52,7 +54,7 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
           numbers.map((number, index) =>
             number ? (
               <li key={number} className={number === page ? 'active' : undefined}>
-                {button(number, number)}
+                {button(number, number, pageLabel?.(number))}
               </li>
             ) : (
               <li key={`gap after ${numbers[index - 1]}`}>...</li>

@@ -78,7 +78,7 @@ const groups = ({ configConstants }: Services): Group[] => [
       { name: 'main.account.rateProducts', url: '/rate-products' },
     ],
   ],
-  [[{ name: 'main.account.snapEBT', url: '/snap-ebt' }]],
+  [[{ name: 'main.account.snapEBT', url: '/snap-ebt' }], () => import('../../payment/ebt/ebtPages')],
   [[{ name: 'main.account.tlExpress', url: `/${configConstants.tlExpress.profilePage.urlName}` }]],
 ];
 

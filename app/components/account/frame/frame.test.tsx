@@ -44,7 +44,7 @@ test('an EBT card stays with its window when it could not be removed', async () 
   const { services } = openShop('/account', { shopper });
   const { ebtCardService, modals } = services;
   await screen.findByRole('navigation', { name: 'Account' });
-  ebtCardService.lastFourEbtDigits = '4321';
+  Object.assign(ebtCardService, { lastFourEbtDigits: '4321', instrumentId: '1' });
   vi.spyOn(ebtCardService, 'removeEbtCard').mockRejectedValueOnce(new Error());
   const { result } = modals.open(RemoveEbtCardWindow, {});
   await screen.findByText(/ending in 4321/);

@@ -52,7 +52,7 @@ test('all of the profile is sent as the server has it, the retailer’s own fiel
     mobile_phone_number: '9195550142',
     phone_numbers: { mobile_phone_number: '9195550142', home_phone_number: '' },
     birthday: '04/12/1988',
-    loyalty_card_number: '412345678901',
+    loyalty_card_number: '412345678903',
     delivery_address: { address1: '418 Westwood Drive' },
     ext_data: { BAKERY: { PICKUP_NAME: 'Sammy' }, NEWS: true, customProfileFields: ['BAKERY', 'PICKUP_NAME', 'NEWS'] },
   });

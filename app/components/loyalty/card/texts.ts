@@ -3,8 +3,26 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
+    addToWallet: 'Add to Wallet',
+    backHome: 'Back To Home',
+    loyaltyCardInfo:
+      '<h3>Have you loaded your offers for this month? <b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Check your Rewards in  progress.</a></b></h3> If you’re not seeing your Rewards, please call 1-800-555-0100.',
     loyaltyCardNumber: '${cardNumber}',
-    aria: { barcode: 'Barcode' },
+    loyaltyExpiryDate: 'Expires',
+    loyaltyExtended: {
+      rewardsBalance: 'Rewards Balance',
+      rewardsFooter:
+        'Rewards offers must be earned within the same calendar month and expire at the end of the following month. <b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Learn More</a></b>',
+    },
+    loyaltyPointsNoIncrement: 'You currently have ${points} points',
+    loyaltyRedeem: 'Redeem ${points} points for ${earnings} off',
+    loyaltyRedeemInfo: '100 points equals $1.00',
+    myPoints: 'My Points',
+    openInWallet: 'Open in Wallet',
+    pointsAbbreviation: 'Pt.',
+    printCard: '',
+    redeemPoints: 'You need ${points} more points to redeem ${earnings}.',
+    aria: { barcode: 'Barcode', cardImage: 'Card Image', printCard: 'Print' },
   },
   above,
 );

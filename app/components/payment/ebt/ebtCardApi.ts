@@ -1,6 +1,6 @@
-import type { Id } from '../../shared/records/common';
-import type { EbtCard } from '../../shared/records/payment';
-import type { Services } from '../../shell/services';
+import type { Id } from '../../../shared/records/common';
+import type { EbtCard } from '../../../shared/records/payment';
+import type { Services } from '../../../shell/services';
 
 // The windows for the card say what went wrong.
 const quiet = true;
@@ -27,5 +27,5 @@ export const tokenize = (
 export const createCard = ({ http }: Services, ebt_session_id?: string) =>
   http.request<EbtCard>('POST', ['payment', 'ebt', 'card'], { body: { ebt_session_id }, quiet });
 
-export const removeCard = ({ http }: Services, ebt_card_id: Id) =>
+export const removeCard = ({ http }: Services, ebt_card_id: Id | null) =>
   http.request<unknown>('POST', ['payment', 'ebt', 'deactivate'], { body: { ebt_card_id }, quiet });

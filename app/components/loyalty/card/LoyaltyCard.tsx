@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { readApiError } from '../../../platform/http/apiFailure';
+import { Button } from '../../../shared/kit/Button';
+import { Image } from '../../../shared/kit/Image';
+import { LoadingOverlay } from '../../../shared/kit/Loading';
+import type { LoyaltyCard as Card } from '../../../shared/records/loyalty';
+import { type Services, useServices } from '../../../shell/services';
+import { CardPoints } from './CardPoints';
+import { LoyaltyBarcode } from './LoyaltyBarcode';
+import { printAlone } from './printAlone';
+import { texts } from './texts';
+import './LoyaltyCard.css';
+
+interface LoyaltyCardProps {
+  card: Card;
+  /** As the configuration has it, unless it is given. */
+  printable?: boolean | null;
+  useBarcodeNumberLabel?: boolean;
+}
+
+/** The loyalty card, as a till wants to see it, and what is on it. */
+export const LoyaltyCard = observer(function LoyaltyCard({ card, printable, useBarcodeNumberLabel }: LoyaltyCardProps) {
+  const services = useServices();
+  const { config, frameViews, mobileService, utilService } = services;
+  const { loyaltyCardExtended: Extended } = frameViews;
+  const element = useRef<HTMLElement>(null);
+  const { isMobile } = mobileService;
+  return (
+    <article ref={element} className="loyalty-card" aria-label={texts.loyaltyCard}>
+      <header>
+        <Image eager src={utilService.loadAssetImage('images/loyalty-card-bg-design')} alt={texts.aria.cardImage} />
+        {(printable ?? config.printableLoyaltyCard) && !isMobile && (
+          <Button
+            variant="plain"
+            round={!texts.printCard}
+            iconBefore="icon-print"
+            aria-label={texts.printCard || texts.aria.printCard}
+            onClick={() => element.current && printAlone(element.current)}
+          >
+            {texts.printCard}
+          </Button>
+        )}
+        {!config.loyalty.hideCardTitle && <h2>{texts.loyaltyCard}</h2>}
+      </header>
+      <CardPoints card={card} />
+      {isMobile && !config.disableAddToWallet && <WalletButton />}
+      <LoyaltyBarcode card={card} useBarcodeNumberLabel={useBarcodeNumberLabel} />
+      {Extended && <Extended card={card} />}
+    </article>
+  );
+});
+
+/** Puts the card into the phone's wallet, and shows it there. */
+const WalletButton = observer(function WalletButton() {
+  const services = useServices();
+  const { userService, utilService } = services;
+  const [isUpdating, setUpdating] = useState(false);
+  const [pass] = userService.loyaltyPasses;
+
+  async function addToWallet() {
+    setUpdating(true);
+    try {
+      await userService.createLoyaltyPass();
+      await userService.fetchLoyaltyPasses();
+    } catch (failure) {
+      tellFailure(services, failure);
+    } finally {
+      setUpdating(false);
+    }
+  }
+
+  if (pass)
+    return (
+      <Button
+        variant="outline"
+        onClick={() => window.open(pass.url, utilService.isMobileApp() ? '_system' : '_blank', 'noopener')}
+      >
+        {texts.openInWallet}
+      </Button>
+    );
+  return (
+    <>
+      {isUpdating && <LoadingOverlay />}
+      <Button variant="outline" onClick={() => void addToWallet()}>
+        {texts.addToWallet}
+      </Button>
+    </>
+  );
+});
+
+function tellFailure({ errorModalService, router }: Services, failure: unknown) {
+  const { current, params } = router.globals;
+  errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.reload, texts.backHome).then(
+    () => void router.stateService.go(current, params, { reload: current.name, location: 'replace' }),
+    () => void router.stateService.go('main.home'),
+  );
+}

@@ -1,0 +1,115 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useRef, useState } from 'react';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
+import { useTrapFocus } from '../../../shared/hooks/focus';
+import { Button } from '../../../shared/kit/Button';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { Notice } from '../../account/Notice';
+import { useFullBrightness } from '../card/useFullBrightness';
+import { LoyaltyTransactions } from '../transactions/LoyaltyTransactions';
+import { AddCard, EditCards } from './CardForms';
+import { ContinuityOffers } from './ContinuityOffers';
+import { PrimaryCard, PromoCodeNotice } from './pageParts';
+import { texts } from './texts';
+import { useCardChanges } from './useCardChanges';
+
+type SectionName = 'card' | 'manage' | 'offers' | 'history';
+
+/** The card fills the phone: it is held out at the till. What else there is takes its place when it is asked for. */
+export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
+  const { config, lang, userService, utilService } = useServices();
+  const [section, setSection] = useState<SectionName>('card');
+  const [isBack, setBack] = useState(false);
+  const changes = useCardChanges();
+  const card = userService.getPrimaryLoyaltyCard();
+  const isCovered = section !== 'card';
+  useFullBrightness(isCovered);
+  useCloseOnBack(isCovered, returnToCard);
+
+  function returnToCard() {
+    changes.clearNotice();
+    setBack(true);
+    setSection('card');
+  }
+
+  const { aria, loyaltyCard, loyaltyCardInfo, loyaltySubHeader, myRewards, transactionHistory } = texts;
+  const manageRewards = lang.templateAsString(texts.manageRewards, { loyaltyCardName: loyaltyCard });
+  const hide = { closeLabel: aria.hideSection, onClose: card ? returnToCard : () => utilService.goBack() };
+  const notice = changes.notice && <Notice type={changes.notice.type}>{changes.notice.text}</Notice>;
+  const subHeader = loyaltySubHeader && <Markup html={loyaltySubHeader} />;
+
+  if (section === 'offers')
+    return (
+      <Section key={section} title={myRewards} {...hide}>
+        {subHeader}
+        <ContinuityOffers />
+      </Section>
+    );
+  if (section === 'history')
+    return (
+      <Section key={section} title={transactionHistory} {...hide}>
+        <LoyaltyTransactions />
+      </Section>
+    );
+  if (section === 'manage' || !card)
+    return (
+      <Section key="manage" title={card ? manageRewards : loyaltyCard} {...hide}>
+        {subHeader}
+        <PromoCodeNotice />
+        {!card && <Markup html={loyaltyCardInfo} />}
+        <AddCard changes={changes} />
+        <EditCards changes={changes} />
+        {notice}
+      </Section>
+    );
+  const ways: [isThere: boolean, SectionName, label: string][] = [
+    [config.enableContinuityOffers, 'offers', myRewards],
+    [config.loyalty.enableLoyaltyNumberEditing, 'manage', manageRewards],
+    [!config.disableLoyaltyTransactionHistory, 'history', transactionHistory],
+  ];
+  const open = ways.filter(([isThere]) => isThere);
+  return (
+    <Section
+      key={section}
+      title={loyaltyCard}
+      closeLabel={aria.modalClose}
+      onClose={() => utilService.goBack()}
+      first={isBack ? '.kit-window-buttons button' : undefined}
+      buttons={open.map(([, name, label]) => (
+        <Button key={name} variant="outline" onClick={() => setSection(name)}>
+          {label}
+        </Button>
+      ))}
+    >
+      <PromoCodeNotice />
+      {notice}
+      <PrimaryCard card={card} />
+    </Section>
+  );
+});
+
+interface SectionProps {
+  title: string;
+  closeLabel: string;
+  onClose: () => void;
+  /** Selector of what has the focus at first, in place of the close button. */
+  first?: string;
+  buttons?: readonly ReactNode[];
+  children: ReactNode;
+}
+
+function Section({ title, closeLabel, onClose, first, buttons, children }: SectionProps) {
+  const section = useRef<HTMLDivElement>(null);
+  useTrapFocus(section, true, first);
+  return (
+    <div ref={section} className="loyalty-section" role="dialog" aria-modal="true" aria-label={title}>
+      <WindowHeader closeLabel={closeLabel} onClose={onClose}>
+        {title}
+      </WindowHeader>
+      <WindowBody>{children}</WindowBody>
+      {buttons?.length ? <WindowButtons>{buttons}</WindowButtons> : null}
+    </div>
+  );
+}

@@ -1,0 +1,21 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import type { Services } from '../../../shell/services';
+import { accountPage } from '../../account/frame/accountPage';
+import { LoyaltyPage } from './LoyaltyPage';
+import { texts } from './texts';
+
+export default function loyaltyPages({ config, userService }: Services): ReactStateDeclaration[] {
+  return [
+    {
+      name: 'main.account.loyalty',
+      data: { title: texts.loyaltyCard, section: 'loyalty' },
+      ...accountPage(LoyaltyPage, {
+        async isInvited() {
+          if (!config.loyalty.enableLoyaltyOptIn.loyaltyPage) return false;
+          await userService.fetchLoyaltyCards().catch(() => {});
+          return !userService.loyaltyCards.length;
+        },
+      }),
+    },
+  ];
+}

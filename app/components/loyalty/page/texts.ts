@@ -1,0 +1,36 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../card/texts';
+
+export const texts = wording(
+  {
+    add: 'Add',
+    beAssignedDigitalCard: 'Be assigned a digital card',
+
+    continuityOffersMenu: {
+      all: 'All (${offersLength})',
+      complete: 'Completed (${offersLength})',
+      inProgress: 'In Progress (${offersLength})',
+      inactive: 'Not Started (${offersLength})',
+    },
+    dismiss: 'Dismiss',
+    enterCardNumber: 'Enter Card Number',
+    link: 'Link',
+    linkAdditional: 'Link An Additional',
+    linked: 'Linked',
+    loyaltyCardAddedSuccess: 'Card added successfully!',
+    loyaltyCardId: 'Number',
+    loyaltyCardPlaceholder: '',
+    loyaltyCardType: 'Type',
+    loyaltyCardUpdateSuccess: 'Card updated successfully!',
+    /** Markup above the card. */
+    loyaltySubHeader: '',
+    manageRewards: 'Manage ${loyaltyCardName}',
+    myRewards: 'My Rewards',
+    primary: 'Primary',
+    save: 'Save',
+    showMore: 'Show More',
+    transactionHistory: 'Transaction History',
+    aria: { enter: 'Enter', hideSection: 'Hide section' },
+  },
+  above,
+);

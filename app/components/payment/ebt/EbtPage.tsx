@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { Card, CardTitle } from '../../../shared/kit/Card';
+import { useServices } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
+import { RemoveEbtCardWindow } from '../../account/frame/RemoveEbtCardWindow';
+import { AddEbtCardWindow } from './AddEbtCardWindow';
+import './EbtPage.css';
+
+/** The shopper's EBT card, to add or to remove. */
+export const EbtPage = observer(function EbtPage() {
+  const { ebtCardService, lang, modals } = useServices();
+  const { lastFourEbtDigits: lastFourDigits, userHasEbtCard } = ebtCardService;
+  const { add, EBTCardLabel, ebtCard, modalTitle, removeEBT } = texts.ebt;
+  useEffect(() => {
+    ebtCardService.getEbtCard().catch(() => {});
+  }, [ebtCardService]);
+  const open = userHasEbtCard
+    ? () => modals.open(RemoveEbtCardWindow, {}, { label: removeEBT })
+    : () => modals.open(AddEbtCardWindow, {}, { label: modalTitle });
+  return (
+    <Card className="ebt-card">
+      <div>
+        <CardTitle icon="icon-card">{ebtCard}</CardTitle>
+        <p>{userHasEbtCard && lang.templateAsString(EBTCardLabel, { lastFourDigits })}</p>
+      </div>
+      <Button variant="link" onClick={() => void open().result.catch(() => {})}>
+        {userHasEbtCard ? texts.remove : add}
+      </Button>
+    </Card>
+  );
+});

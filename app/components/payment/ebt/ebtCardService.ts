@@ -1,0 +1,84 @@
+import { makeAutoObservable } from 'mobx';
+import type { Id } from '../../../shared/records/common';
+import type { EbtCard } from '../../../shared/records/payment';
+import type { Services } from '../../../shell/services';
+import * as api from './ebtCardApi';
+
+interface EbtCardState {
+  userHasEbtCard: boolean;
+  lastFourEbtDigits: string | null;
+  /** What the server calls the card. */
+  instrumentId: Id | null;
+}
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** A card has been found, or removed. */
+    ebtCard: [EbtCardState];
+  }
+}
+
+const NO_CARD: EbtCardState = { userHasEbtCard: false, lastFourEbtDigits: null, instrumentId: null };
+
+/** The card processor wants a date, which these cards don't have. */
+const EXPIRATION = '1223';
+
+/** The shopper's EBT card. Its number is known to the card processor alone. */
+export class EbtCardService implements EbtCardState {
+  userHasEbtCard = false;
+  lastFourEbtDigits: string | null = null;
+  instrumentId: Id | null = null;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  start() {
+    const { authModule, config, rootScope } = this.services;
+    rootScope.on('auth', (...[event]) => {
+      // The next shopper has another card, or none.
+      if (event === 'userLoggingOut') this.take(NO_CARD);
+      else if (config.oneCart.enabled && authModule.selectors.isRegisteredUser()) this.getEbtCard().catch(() => {});
+    });
+  }
+
+  async getEbtCard() {
+    const card = await api.fetchCard(this.services);
+    if (card.card_last_four) this.services.rootScope.broadcast('ebtCard', this.takeCard(card));
+    return card;
+  }
+
+  /** A card that the processor refuses is asked for all the same: the server's answer decides. */
+  async addCard(number: string) {
+    const { config, userAnalytics } = this.services;
+    const { ebt_session_id } = await api.fetchSessionToken(this.services);
+    const { ErrorCode, ErrorMessage } = await api.tokenize(this.services, config.outsideHosts.ebtTokenizer, {
+      SessionId: ebt_session_id,
+      CardNumber: number,
+      Expiration: EXPIRATION,
+    });
+    const isTaken = ErrorMessage === 'Success';
+    if (!isTaken) userAnalytics.logUserEbtClientTokenizeFailed({ error_code: ErrorCode });
+    const card = await api.createCard(this.services, isTaken ? ebt_session_id : undefined);
+    userAnalytics.logUserAddEbtCard();
+    this.takeCard(card);
+  }
+
+  async removeEbtCard() {
+    await api.removeCard(this.services, this.instrumentId);
+    this.services.rootScope.broadcast('ebtCard', this.take(NO_CARD));
+  }
+
+  private takeCard({ card_last_four, instrument_id }: EbtCard) {
+    return this.take({
+      userHasEbtCard: true,
+      lastFourEbtDigits: card_last_four ?? null,
+      instrumentId: instrument_id ?? null,
+    });
+  }
+
+  private take(state: EbtCardState) {
+    Object.assign(this, state);
+    return state;
+  }
+}
