@@ -122,10 +122,10 @@ export class CartReview<Data = unknown> {
     return Boolean(store_product) && !isProductAvailable(store_product ?? {}, this.services.config);
   }
 
-  goToProductDetailsModal({ product_config, store_product }: CartItem) {
+  goToProductDetailsModal({ product_config, store_product }: CartItem, location?: string) {
     const { config, productDetailsModal } = this.services;
     if (!store_product || (product_config && !config.enableEditConfigurableItems)) return;
-    productDetailsModal.open(store_product.id, { location: config.analyticsSourceKeys.checkout });
+    productDetailsModal.open(store_product.id, { location: location ?? config.analyticsSourceKeys.checkout });
   }
 
   incrementItem({ product_config, store_product }: CartItem) {

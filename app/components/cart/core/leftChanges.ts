@@ -32,11 +32,11 @@ export function leftChanges(names: readonly string[], changes: readonly object[]
 const isSame = (one: unknown, other: unknown) => deepEqual(one || null, other || null);
 
 /** The values that are still to be changed. How many were chosen without knowing of others comes on top of these. */
-export function openChanges(left: LeftPart['changes'], saved: object) {
+export function openChanges(left: LeftPart['changes'], saved: object, shown: object) {
   const open: Fields = {};
   for (const [name, { value, seen }] of Object.entries(left)) {
     const now = (saved as Fields)[name];
-    if (name === 'quantity' && !seen) open[name] = Number(value) + Number(now ?? 0);
+    if (name === 'quantity' && !seen) open[name] = Number(value) + Number((shown as Fields)[name] ?? 0);
     else if (!isSame(value, now) && (!seen || seen.some((one) => isSame(one, now)))) open[name] = value;
   }
   return open;
@@ -47,17 +47,27 @@ export interface Left {
   shopper: Id | undefined;
   isGuest: boolean;
   /** An order makes a new cart, which must not get what was meant for the old one. */
-  cart: Id | undefined;
+  cart: string | null;
   parts: LeftPart[];
 }
 
-/** Keeps what waits for the server in the browser: when the page is gone, the next one goes on with it. */
+/**
+ * Keeps what waits for the server in the browser. A page goes on with what the one before it in its tab has left, and
+ * the first page of a tab with what closed tabs have left.
+ */
 export class LeftStorage {
   private readonly key: string;
+  /** The pages before it in this tab that nobody has gone on with. */
+  private before: string[];
   private release: (() => void) | undefined = undefined;
 
   constructor(private readonly prefix: string) {
     this.key = prefix + Math.random().toString(36).slice(2);
+    this.before = inTab((storage) => storage.getItem(prefix))?.split(' ') ?? [];
+    inTab((storage) => storage.removeItem(prefix));
+    window.addEventListener('pagehide', () => {
+      inTab((storage) => storage.setItem(prefix, [...this.before, this.key].join(' ')));
+    });
   }
 
   keep(left: Left | undefined) {
@@ -83,17 +93,29 @@ export class LeftStorage {
     navigator.locks?.request(this.key, () => isOver).catch(() => {});
   }
 
-  async takeOver(goOnWith: (left: Left) => void) {
+  /** Whoever has gone on with it forgets it. */
+  async findLeft() {
+    const found: { left: Left; forget: () => void }[] = [];
     const storage = pageStorage();
-    for (const key of Object.keys(storage ?? {})) {
-      if (!key.startsWith(this.prefix) || key === this.key) continue;
-      const take = () => {
-        const left: Left | null = JSON.parse(storage?.getItem(key) ?? 'null');
-        if (left) goOnWith(left);
-        storage?.removeItem(key);
+    const all = Object.keys(storage ?? {}).filter((key) => key.startsWith(this.prefix) && key !== this.key);
+    for (const key of this.before.length ? this.before : all) {
+      const find = () => {
+        const left: Left = JSON.parse(storage?.getItem(key) ?? '{ "parts": [] }');
+        found.push({ left, forget: () => storage?.removeItem(key) });
       };
-      if (navigator.locks) await navigator.locks.request(key, { ifAvailable: true }, (lock) => lock && take());
-      else take();
+      if (navigator.locks) await navigator.locks.request(key, { ifAvailable: true }, (lock) => lock && find());
+      else find();
     }
+    this.before = [];
+    return found;
+  }
+}
+
+/** What belongs to a tab alone. Some browsers keep nothing for it. */
+function inTab<Value>(use: (storage: Storage) => Value): Value | undefined {
+  try {
+    return use(window.sessionStorage);
+  } catch {
+    return undefined;
   }
 }

@@ -1,3 +1,4 @@
+import type { Lang } from '../../../shell/config/lang';
 import { texts } from './texts';
 
 export type ListSort = 'category' | 'aisle';
@@ -12,3 +13,9 @@ export const getListSortOptions = (): ListSortOption[] => [
   { name: texts.department, value: 'category' },
   { name: texts.aisle, value: 'aisle' },
 ];
+
+/** What heads a group of lines. Some stores call an aisle "Aisle 5", others "5". */
+export function titleOfGroup(name: string, sort: ListSort, lang: Pick<Lang, 'templateAsString'>) {
+  const label = (aisleText: string) => lang.templateAsString(texts.aisleLabel, { aisleText });
+  return sort === 'category' || name.startsWith(label('').trim()) ? name : label(name);
+}

@@ -107,8 +107,11 @@ export class OptimisticList {
 
   // What the server answers
 
-  /** The server's word for all that hasn't changed since. */
-  take(list: ShoppingList): ShoppingList {
+  /**
+   * The server's word for all that hasn't changed since. What was chosen before its first one comes on top of what was
+   * there, and of what other pages have left.
+   */
+  take(list: ShoppingList, left: readonly LeftPart[] = []): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
     if (this.saved && this.saved.order?.id !== list.order?.id) this.forget(this.unsentChanges);
     const early = this.saved ? [] : this.left;
@@ -117,7 +120,8 @@ export class OptimisticList {
     const [savedOf, changesOf] = [byLine(this.saved.items), byLine(this.itemDeltas.all)];
     const isNew = (item: CartItem) => !savedOf(item).length && resultOf(changesOf(item)).quantity;
     this.settle([...this.saved.items, ...this.items.filter(isNew)]);
-    if (early.length) this.goOnWith(early);
+    this.goOnWith(left);
+    this.goOnWith(early);
     return this.record as ShoppingList;
   }
 
@@ -206,11 +210,11 @@ export class OptimisticList {
     return [...lines, { changes: fields }].filter(({ changes }) => Object.keys(changes).length);
   }
 
-  goOnWith(parts: readonly LeftPart[]) {
+  private goOnWith(parts: readonly LeftPart[]) {
     const savedOf = byLine(this.saved?.items ?? []);
     for (const { item, changes } of parts) {
       const saved = item ? savedOf(item)[0] : this.saved;
-      const open = openChanges(changes, saved ?? {});
+      const open = openChanges(changes, saved ?? {}, (item && this.find(item)) ?? {});
       if (item) this.changeLine(item, open);
       else this.changeFields(open);
     }

@@ -25,6 +25,8 @@ export type ListApi = Pick<
   'get' | 'remove' | 'update' | 'updateAtLast'
 >;
 
+const idOf = (list: ListFields | null) => list && String(list.cart_instance_id || list.id);
+
 /**
  * The cart, or the list for the store. Every change shows at once and waits in a queue until the server has taken it:
  * requests go one after the other, and no reply undoes a change that it doesn't know.
@@ -50,7 +52,7 @@ export class ShoppingListStore extends ListFacts {
     this.leftStorage = new LeftStorage(`kovra-unsent-${name}-`);
     reaction(
       () => this.list.left,
-      (parts) => this.leftStorage.keep(parts.length ? { ...this.owner, parts } : undefined),
+      (parts) => this.leftStorage.keep(parts.length ? { ...this.shopper, cart: idOf(this.fields), parts } : undefined),
     );
   }
 
@@ -123,8 +125,11 @@ export class ShoppingListStore extends ListFacts {
     const { list } = this;
     this.isOutdated = false;
     try {
-      list.take(await this.api.get(quiet));
-      await this.leftStorage.takeOver((left) => this.belongsHere(left) && list.goOnWith(left.parts));
+      const saved = await this.api.get(quiet);
+      const found = list.fields ? [] : await this.leftStorage.findLeft();
+      const parts = found.flatMap(({ left }) => (this.belongsHere(left, saved) ? left.parts : []));
+      list.take(saved, parts);
+      for (const { forget } of found) forget();
     } catch (failure) {
       this.isOutdated = true;
       throw failure;
@@ -132,16 +137,15 @@ export class ShoppingListStore extends ListFacts {
     return list.record as ShoppingList;
   }
 
-  private get owner() {
+  private get shopper() {
     const { id, status } = this.services.auth.user ?? {};
-    return { shopper: id, isGuest: status === 'trial', cart: this.fields?.cart_instance_id || this.fields?.id };
+    return { shopper: id, isGuest: status === 'trial' };
   }
 
   /** A guest who signs in brings his cart along. */
-  private belongsHere({ shopper, isGuest, cart }: Left) {
-    const { owner } = this;
-    if (isGuest && !owner.isGuest) return true;
-    return sameId(shopper, owner.shopper) && (!cart || sameId(cart, owner.cart));
+  private belongsHere({ shopper, isGuest, cart }: Left, saved: ShoppingList) {
+    if (isGuest && !this.shopper.isGuest) return true;
+    return sameId(shopper, this.shopper.shopper) && (!cart || cart === idOf(saved));
   }
 
   /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
