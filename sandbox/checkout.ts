@@ -4,6 +4,7 @@ import type { Order } from '../app/shared/records/order';
 import { PAYMENT_TYPES } from '../app/shared/records/payment';
 import type { UserAddress } from '../app/shared/records/user';
 import { check } from './cart/cart';
+import { collectStamps } from './cart/discounts';
 import { basketOf, emptyCart, wayOf } from './cart/state';
 import { tastesOf } from './goods/personal';
 import { changeableOrder, makeOrder, ordersOf } from './orderBook';
@@ -51,6 +52,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
     order = makeOrder(world, shopper, { ...details, can_modify: true, can_cancel: true, can_update: true });
     if (wishes.isHosted) order.tl_order_redirect_id = String(order.id);
     ordersOf(world, shopper).unshift(order);
+    collectStamps(shopper, order.order_items, order.offer_progress ?? []);
   }
 
   for (const { store_product } of lines) if (store_product) tastesOf(shopper).purchased.add(store_product.id);

@@ -1,8 +1,10 @@
 import type { Id } from '../../app/shared/records/common';
+import { toCents } from '../../app/shared/records/money';
 import type { OfferProgress } from '../../app/shared/records/offer';
+import type { OrderItem } from '../../app/shared/records/order';
 import type { StoreProduct } from '../../app/shared/records/product';
 import type { KnownOffer } from '../goods/offers';
-import { allOffers, choicesOf, offerRecord } from '../goods/offers';
+import { allOffers, choicesOf, offerById, offerRecord } from '../goods/offers';
 import { money } from '../goods/records';
 import type { Shopper } from '../world';
 
@@ -69,10 +71,16 @@ function apply({ parts, buy, gift, gifts, benefit, limit = 99 }: KnownOffer, pie
   return outcome;
 }
 
-function applyToCart({ spend = 0, benefit }: KnownOffer, total: number): Outcome {
-  const completions = total >= spend * 100 ? 1 : 0;
-  const cents = completions ? saved(benefit, total) : 0;
-  return { completions, reached: total / 100, gifts: 0, cents, byLine: new Map(), used: [] };
+/** So many dollars on these goods, or on the whole cart. */
+function applyToSpending({ spend = 0, benefit, parts: [part] }: KnownOffer, pieces: Piece[], total: number): Outcome {
+  const used = part ? pieces.filter(({ productId }) => part.has(productId)) : [];
+  const spent = part ? used.reduce((sum, { cents }) => sum + cents, 0) : total;
+  const completions = spent >= spend * 100 ? 1 : 0;
+  const cents = completions ? saved(benefit, spent) : 0;
+  const byLine = new Map<Id, number>();
+  for (const piece of completions ? used : [])
+    byLine.set(piece.lineId, (byLine.get(piece.lineId) ?? 0) + (cents * piece.cents) / spent);
+  return { completions, reached: spent / 100, gifts: 0, cents, byLine, used };
 }
 
 export interface Discounts {
@@ -83,10 +91,19 @@ export interface Discounts {
   codeCents: number;
 }
 
-/**
- * How far a cart has come with every offer that it touches. Coupons count once they are clipped; a piece counts for one
- * offer only.
- */
+/** Whether the offer takes something off: coupons do once they are clipped, rewards once they are earned. */
+function counts({ id, type, code }: KnownOffer, shopper: Shopper) {
+  const { clipped, earned } = choicesOf(shopper);
+  return type === 'offer' || Boolean(code) || clipped.has(id) || earned.has(id);
+}
+
+/** Codes, cards of stamps and their rewards are there for those alone who have them. */
+function isOpen({ id, type, code, earnedBy }: KnownOffer, shopper: Shopper, codes: string[]) {
+  const { cards, earned } = choicesOf(shopper);
+  return (!code || codes.includes(code)) && (type !== 'continuity' || cards.has(id)) && (!earnedBy || earned.has(id));
+}
+
+/** How far a cart has come with every offer that it touches. A piece counts for one offer only. */
 export function discount(
   lines: DiscountedLine[],
   shopper: Shopper,
@@ -94,40 +111,60 @@ export function discount(
   codes: string[],
 ): Discounts {
   const total = lines.reduce((sum, { cents }) => sum + cents, 0);
-  const { clipped } = choicesOf(shopper);
   const result: Discounts = { progress: [], cents: 0, points: 0, codeCents: 0 };
   let pieces = piecesOf(lines);
   for (const offer of allOffers) {
-    const { id, type, code, benefit, gift, parts, buy } = offer;
-    if (!lines.length || type === 'continuity' || (code && !codes.includes(code))) continue;
-    const outcome = offer.spend ? applyToCart(offer, total) : apply(offer, pieces);
+    const { id, type, code, benefit, gift, parts, buy, spend } = offer;
+    if (!lines.length || !isOpen(offer, shopper, codes)) continue;
+    const outcome = spend ? applyToSpending(offer, pieces, total) : apply(offer, pieces);
     if (!outcome.reached) continue;
-    const counts = type === 'offer' || clipped.has(id) || Boolean(code);
-    const cents = counts ? Math.round(outcome.cents) : 0;
-    if (counts) {
+    const record = offerRecord(offer, shopper, products);
+    const isCounted = counts(offer, shopper);
+    const cents = isCounted ? Math.round(outcome.cents) : 0;
+    if (isCounted) {
       pieces = pieces.filter((piece) => !outcome.used.includes(piece));
       result.cents += cents;
       if (code) result.codeCents += cents;
       if (benefit.type === 'points') result.points += benefit.value * outcome.completions;
     }
-    const record = offerRecord(offer, shopper, products);
     result.progress.push({
       id,
-      offer: { ...record, clipped: counts },
+      offer: { ...record, clipped: isCounted },
       offer_type: type,
-      clipped: counts,
+      clipped: isCounted,
       condition: {
         type: record.condition.type,
-        current_value: offer.spend ? money(total) : outcome.reached,
-        max_value: offer.spend ? money(offer.spend * 100) : buy * parts.length,
+        current_value: spend ? money(Math.round(outcome.reached * 100)) : outcome.reached,
+        max_value: spend ? money(spend * 100) : buy * parts.length,
+        ...(record.cdn_collection_title && { collection_title: record.cdn_collection_title }),
       },
       reward: { type: record.reward.type, current_value: outcome.gifts, max_value: gift?.quantity ?? 0 },
-      completion_count: outcome.completions,
-      product_discounts: counts
+      // Stamps are collected over several orders.
+      completion_count: type === 'continuity' ? 0 : outcome.completions,
+      product_discounts: isCounted
         ? Object.fromEntries([...outcome.byLine].map(([line, less]) => [line, money(Math.round(less))]))
         : {},
     });
   }
   result.cents = Math.min(result.cents, total);
   return result;
+}
+
+/** What an order adds to the shopper's cards of stamps. A full one earns its reward; one that was used is gone. */
+export function collectStamps(shopper: Shopper, items: readonly OrderItem[], progress: readonly OfferProgress[]) {
+  const { cards, earned } = choicesOf(shopper);
+  for (const { id, completion_count } of progress) if (completion_count) earned.delete(Number(id));
+  for (const [id, card] of cards) {
+    const offer = offerById(id);
+    if (!offer) continue;
+    const { buy, parts, spend } = offer;
+    for (const { store_product, quantity, subtotal = 0 } of items)
+      if (spend) card.count += toCents(subtotal) / 100;
+      else if (parts.some((part) => part.has(store_product?.id ?? 0))) card.count += Math.ceil(quantity);
+    const full = spend ?? buy;
+    if (card.count < full) continue;
+    card.count = Math.floor(card.count % full);
+    card.rewards += 1;
+    for (const reward of allOffers) if (reward.earnedBy === id) earned.add(reward.id);
+  }
 }

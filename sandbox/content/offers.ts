@@ -2,13 +2,13 @@ import * as v from 'valibot';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { pageOf } from '../goods/goods';
 import { readListQuery } from '../goods/listing';
-import { allOffers, choicesOf, type KnownOffer, offerById, offerRecord } from '../goods/offers';
+import { allOffers, choicesOf, isFor, type KnownOffer, offerById, offerRecord } from '../goods/offers';
 import { type Asked, requestedGoods } from '../goods/shopping';
-import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
+import { type Area, bodyOf, notFound, Refusal, registered, type Shopper, type World } from '../world';
 
 /** Offers are made for each shopper: guests see the coupons alone. */
-const isFor = ({ type, code }: KnownOffer, { user }: Shopper) =>
-  !code && (type === 'coupon' || user.status !== 'trial');
+const isListed = (offer: KnownOffer, shopper: Shopper, world: World) =>
+  !offer.code && (offer.type === 'coupon' || shopper.user.status !== 'trial') && isFor(offer, shopper, world);
 
 const departmentsOf = ({ parts }: KnownOffer, byId: Map<number, StoreProduct>) =>
   new Set(parts.flatMap((part) => [...part].flatMap((id) => String(byId.get(id)?.categories?.[0]?.id ?? ''))));
@@ -19,9 +19,9 @@ const changeBody = v.looseObject({
 });
 
 export const offers: Area = (app, world) => {
-  const find = (id: string) => {
+  const find = (id: string, shopper: Shopper) => {
     const offer = offerById(Number(id));
-    if (!offer) throw notFound('Offer');
+    if (!offer || !isFor(offer, shopper, world)) throw notFound('Offer');
     return offer;
   };
 
@@ -33,7 +33,7 @@ export const offers: Area = (app, world) => {
     const { clipped } = choicesOf(shopper);
     const found = allOffers.filter(
       (offer) =>
-        isFor(offer, shopper) &&
+        isListed(offer, shopper, world) &&
         (!type || offer.type === type) &&
         (!source || (offer.source ?? 'internal') === source) &&
         (!category_id || departmentsOf(offer, byId).has(category_id)) &&
@@ -54,17 +54,24 @@ export const offers: Area = (app, world) => {
   });
 
   app.get('/offers/:id', (context) =>
-    context.json(offerRecord(find(context.req.param('id')), context.var.shopper, requestedGoods(context, world).byId)),
+    context.json(
+      offerRecord(
+        find(context.req.param('id'), context.var.shopper),
+        context.var.shopper,
+        requestedGoods(context, world).byId,
+      ),
+    ),
   );
   app.put('/offers/:id', async (context) => {
-    const offer = find(context.req.param('id'));
     const { clipped, offer_activated } = await bodyOf(context, changeBody);
     const shopper = registered(context);
+    const offer = find(context.req.param('id'), shopper);
     const choices = choicesOf(shopper);
     if (offer.type === 'coupon' && !shopper.user.loyalty_cards?.length)
       throw new Refusal(400, 40009, 'Please add your loyalty card to proceed.');
     if (offer.type === 'coupon') choices.clipped[clipped ? 'add' : 'delete'](offer.id);
-    if (offer.type === 'continuity' && offer_activated) choices.started.add(offer.id);
+    if (offer.type === 'continuity' && offer_activated && !choices.cards.has(offer.id))
+      choices.cards.set(offer.id, { count: 0, rewards: 0 });
     return context.json(offerRecord(offer, shopper, requestedGoods(context, world).byId));
   });
 
@@ -76,17 +83,17 @@ export const offers: Area = (app, world) => {
   app.get('/offers/:id/condition_products', (context) =>
     context.json(
       productsOf(
-        find(context.req.param('id')).parts.flatMap((part) => [...part]),
+        find(context.req.param('id'), context.var.shopper).parts.flatMap((part) => [...part]),
         context,
       ),
     ),
   );
   app.get('/offers/:id/reward_products', (context) =>
-    context.json(productsOf(find(context.req.param('id')).gifts ?? [], context)),
+    context.json(productsOf(find(context.req.param('id'), context.var.shopper).gifts ?? [], context)),
   );
   /** The same for an offer of several parts, part by part. */
   app.get('/offers/:id/v2/products', (context) => {
-    const { parts, gifts } = find(context.req.param('id'));
+    const { parts, gifts } = find(context.req.param('id'), context.var.shopper);
     return context.json({
       items: [],
       cdn_products: parts.map((part) => productsOf(part, context)),

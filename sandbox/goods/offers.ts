@@ -1,13 +1,13 @@
 import type { Offer, OfferCondition, OfferReward } from '../../app/shared/records/offer';
 import type { ProductOffer, StoreProduct } from '../../app/shared/records/product';
-import { kept, type Shopper } from '../world';
+import { kept, type Shopper, type World } from '../world';
 import { assortment, type Good } from './assortment';
 import { type OfferSeed, offerSeeds, type Target } from './data/offers';
 import { API_DATE, adWeek } from './weeks';
 
 /** An offer with the goods that it is about. */
 export interface KnownOffer extends OfferSeed {
-  type: 'offer' | 'coupon' | 'continuity';
+  type: NonNullable<OfferSeed['type']>;
   buy: number;
   /** One set for each part of its condition; none when it asks for a cart. */
   parts: Set<number>[];
@@ -16,7 +16,7 @@ export interface KnownOffer extends OfferSeed {
 }
 
 const isOf = ({ categories, brand, name }: Good, target: Target) =>
-  (!target.category || categories.some((category) => category.name === target.category)) &&
+  (!target.category || categories.some((category) => [target.category].flat().includes(category.name))) &&
   (!target.brand || brand === target.brand) &&
   (!target.named || name.toLowerCase().includes(target.named));
 
@@ -48,14 +48,25 @@ for (const offer of allOffers)
       offersByProduct.set(id, [...(offersByProduct.get(id) ?? []), offer]);
   }
 
-/** What a shopper has clipped and started. */
-export const choicesOf = kept((_: Shopper) => ({ clipped: new Set<number>(), started: new Set<number>() }));
+/** What a shopper has clipped, his cards of stamps, and what these have earned him. */
+export const choicesOf = kept((_: Shopper) => ({
+  clipped: new Set<number>(),
+  /** How many stamps, or dollars, each has, and how often it was full. */
+  cards: new Map<number, { count: number; rewards: number }>(),
+  earned: new Set<number>(),
+}));
+
+/** Stamps are there only for shops that show them, rewards for those who have earned them. */
+export const isFor = ({ id, type, earnedBy }: KnownOffer, shopper: Shopper, { config }: World) =>
+  (type !== 'continuity' || Boolean(config.enableContinuityOffers)) && (!earnedBy || choicesOf(shopper).earned.has(id));
 
 const endOf = ({ weeks = 0 }: OfferSeed) => adWeek(weeks).end.format(API_DATE);
 
 /** The offers of a product, as its record names them; none for most. */
-export function offersOn(productId: number, shopper: Shopper): ProductOffer[] | undefined {
-  return offersByProduct.get(productId)?.map((offer) => ({
+export function offersOn(productId: number, shopper: Shopper, world: World): ProductOffer[] | undefined {
+  const offers = offersByProduct.get(productId)?.filter((offer) => isFor(offer, shopper, world));
+  if (!offers?.length) return undefined;
+  return offers.map((offer) => ({
     id: offer.id,
     offer_type: offer.type,
     name: offer.name,
@@ -67,12 +78,20 @@ export function offersOn(productId: number, shopper: Shopper): ProductOffer[] | 
   }));
 }
 
-const condition = (of: Target | undefined, goods: Set<number>, buy: number): OfferCondition => {
-  const products = [...goods].map((id) => ({ id }));
-  if (of?.brand && !of.named) return { type: 'brands', brands: { quantity: buy } };
-  if (of?.category) return { type: 'categories', categories: { quantity: buy } };
-  return { type: 'products', products: { quantity: buy, all_products: false, products } };
-};
+function conditionOf(of: Target | undefined, goods: Set<number>, { buy, spend }: KnownOffer): OfferCondition {
+  const asked = { quantity: buy, ...(spend && { min_spend: spend }) };
+  if (of?.brand && !of.named) return { type: 'brands', brands: asked };
+  if (of?.category) return { type: 'categories', categories: asked };
+  return {
+    type: 'products',
+    products: { ...asked, all_products: false, products: [...goods].map((id) => ({ id })) },
+  };
+}
+
+/** What the goods of a category or brand are called together; the others are named by what is asked for. */
+function titleOf({ brand, category, named }: Target = {}) {
+  return named ? null : (brand ?? [category].flat().join(', '));
+}
 
 function reward({ benefit, gift, gifts }: KnownOffer): OfferReward {
   const { type, value } = benefit;
@@ -93,10 +112,11 @@ function picture({ parts }: KnownOffer, products: Map<number, StoreProduct>) {
 
 /** The offer as one shopper sees it. */
 export function offerRecord(offer: KnownOffer, shopper: Shopper, products: Map<number, StoreProduct>): Offer {
-  const { id, name, description, type, of, and, buy, spend, parts, limit = null, limitEach = null } = offer;
-  const { clipped, started } = choicesOf(shopper);
-  const conditions = parts.map((goods, at) => condition(at ? and : of, goods, buy));
-  const isStarted = started.has(id);
+  const { id, name, description = '', type, of, and, buy, spend, parts, limit = null, limitEach = null } = offer;
+  const { cards, clipped, earned } = choicesOf(shopper);
+  const conditions = parts.map((goods, at) => conditionOf(at ? and : of, goods, offer));
+  const card = cards.get(id);
+  const won = card?.rewards && allOffers.find(({ earnedBy }) => earnedBy === id);
   return {
     id,
     ext_id: `OFFER-${id}`,
@@ -105,7 +125,7 @@ export function offerRecord(offer: KnownOffer, shopper: Shopper, products: Map<n
     offer_type: type,
     source: offer.source ?? 'internal',
     ...(offer.code && { promo_code: offer.code }),
-    clipped: clipped.has(id),
+    clipped: clipped.has(id) || earned.has(id),
     start_date: adWeek().start.format(API_DATE),
     end_date: endOf(offer),
     has_details: offer.hasDetails ?? true,
@@ -114,26 +134,26 @@ export function offerRecord(offer: KnownOffer, shopper: Shopper, products: Map<n
     limit_total: null,
     limit_customer: limitEach,
     limit_basket: limit,
-    condition: spend ? { type: 'cart', cart: { min_spend: spend } } : (conditions[0] ?? { type: 'none' }),
+    condition: conditions[0] ?? (spend ? { type: 'cart', cart: { min_spend: spend } } : { type: 'none' }),
     reward: reward(offer),
     ...(conditions.length > 1 && {
       additional_cdns: conditions.map((part, at) => ({
         ...part,
         products: { ...part.products, quantity: buy },
-        cdn_collection_title: `Choose from part ${at + 1}`,
+        cdn_collection_title: at ? 'And one of these' : 'Take one of these',
       })),
       additional_rwds: [reward(offer)],
     }),
-    cdn_collection_title: null,
+    cdn_collection_title: titleOf(of),
     rwd_collection_title: null,
     ...(type === 'continuity' && {
-      offer_activated: isStarted,
+      offer_activated: Boolean(card),
       continuity: {
-        offer_activated: isStarted,
-        rwd_activated: false,
-        cdn_count: isStarted ? 3 : 0,
-        rwd_count: 0,
-        rwd_offer_id: null,
+        offer_activated: Boolean(card),
+        rwd_activated: Boolean(card?.rewards),
+        cdn_count: Math.floor(card?.count ?? 0),
+        rwd_count: card?.rewards ?? 0,
+        rwd_offer_id: won ? won.id : null,
       },
     }),
   };

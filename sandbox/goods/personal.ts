@@ -22,7 +22,7 @@ export const ratingsIn = kept(
 /** A product as this shopper sees it. */
 export function personal(product: StoreProduct, shopper: Shopper, world: World): StoreProduct {
   const { purchased, ratings, alerts } = tastesOf(shopper);
-  const offers = offersOn(product.id, shopper);
+  const offers = offersOn(product.id, shopper, world);
   const offer = offers?.find(({ offer_type }) => offer_type === 'offer');
   return {
     ...product,

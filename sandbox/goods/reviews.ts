@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
 import type { UserReview } from '../../app/shared/records/review';
-import { type Area, bodyOf, kept, nextId, notFound, registered, type World } from '../world';
+import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper, type World } from '../world';
 import { goodById } from './assortment';
 import { ratingsIn, tastesOf } from './personal';
 import { API_DATE } from './weeks';
@@ -62,14 +62,26 @@ const productId = (id: string) => {
   return good.id;
 };
 
+const POINTS_FOR_RATING = 2;
+
+/** Onto the loyalty card; nothing for who has none. */
+function awardPoints(shopper: Shopper, awarded: number) {
+  const [card, ...others] = shopper.user.loyalty_cards ?? [];
+  if (!card) return undefined;
+  const balance = (card.points_balance ?? 0) + awarded;
+  shopper.user = { ...shopper.user, loyalty_cards: [{ ...card, points_balance: balance }, ...others] };
+  return { awarded, balance };
+}
+
 export const ratings: Area = (app, world) => {
   app.post('/storeproduct_ratings', async (context) => {
     const shopper = registered(context);
     const { product_id, rating } = await bodyOf(context, v.object({ product_id: v.number(), rating: stars }));
     const id = productId(String(product_id));
+    const isFirst = !tastesOf(shopper).ratings.has(id);
     rate(world, id, rating);
     tastesOf(shopper).ratings.set(id, rating);
-    return context.json({ rating });
+    return context.json({ rating, ...(isFirst && { points: awardPoints(shopper, POINTS_FOR_RATING) }) });
   });
 };
 

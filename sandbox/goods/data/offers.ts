@@ -1,6 +1,8 @@
-/** Goods of a category or brand, or with these words in their names. */
+import { coupons } from './coupons';
+
+/** Goods of a category, or of several, or of a brand, or with these words in their names. */
 export interface Target {
-  category?: string;
+  category?: string | string[];
   brand?: string;
   named?: string;
 }
@@ -11,12 +13,12 @@ type Benefit = `$${number} off` | `${number}% off` | `for $${number}` | 'free' |
 export interface OfferSeed {
   id: number;
   name: string;
-  description: string;
+  description?: string;
   type?: 'offer' | 'coupon' | 'continuity';
   /** Buy so many of these… */
   buy?: number;
   of?: Target;
-  /** …and of these too, in an offer of two parts; or a cart of so many dollars. */
+  /** …and of these too, in an offer of two parts; or spend so many dollars on them, or in all. */
   and?: Target;
   spend?: number;
   /** What the goods then cost less, or so many others, or the whole cart. */
@@ -28,6 +30,8 @@ export interface OfferSeed {
   hasDetails?: false;
   source?: 'trellisco';
   code?: string;
+  /** The card of stamps that it is the reward of: who has filled it, has it. */
+  earnedBy?: number;
   /** Weeks from now. */
   weeks?: number;
 }
@@ -64,7 +68,6 @@ export const offerSeeds: OfferSeed[] = [
     id: 504,
     name: 'All Fernlight care: 20% off',
     description: 'Shampoo, conditioner, wash and soap.',
-    buy: 1,
     of: { brand: 'Fernlight' },
     get: '20% off',
     hasDetails: false,
@@ -73,7 +76,6 @@ export const offerSeeds: OfferSeed[] = [
     id: 505,
     name: 'Pasta night: pasta and sauce together save <b>$1.50</b>',
     description: 'One packet of pasta and one jar of sauce, from the same pantry shelf.',
-    buy: 1,
     of: { category: 'Pasta' },
     and: { named: 'pasta sauce' },
     get: '$0.75 off',
@@ -83,114 +85,24 @@ export const offerSeeds: OfferSeed[] = [
     id: 506,
     name: 'Earn <b>50 points</b> with any granola',
     description: 'Points are added after your order is complete.',
-    buy: 1,
     of: { named: 'granola' },
     get: '50 points',
   },
   {
-    id: 601,
-    name: 'Save <b>$1</b> on any cereal',
-    description: 'Breakfast pays off. One box of any size.',
-    type: 'coupon',
-    buy: 1,
-    of: { category: 'Cereal & Oatmeal' },
-    get: '$1 off',
-    limit: 1,
-    limitEach: 1,
-  },
-  {
-    id: 602,
-    name: 'Save $2 on 2 tubs of ice cream',
-    description: 'Any flavor, any size.',
-    type: 'coupon',
+    id: 507,
+    name: 'Party time: 3 supplies for the price of 2',
     buy: 2,
-    of: { category: 'Ice Cream & Treats' },
-    get: '$1 off',
-    limit: 1,
-  },
-  {
-    id: 603,
-    name: '25% off ground coffee and beans',
-    description: 'Every roast.',
-    type: 'coupon',
-    buy: 1,
-    of: { category: 'Coffee' },
-    get: '25% off',
-    limit: 2,
-  },
-  {
-    id: 604,
-    name: 'A dozen large eggs for <b>$1.99</b>',
-    description: 'While they last.',
-    type: 'coupon',
-    buy: 1,
-    of: { named: 'large eggs' },
-    get: 'for $1.99',
-    limit: 1,
-    weeks: 1,
-  },
-  {
-    id: 605,
-    name: '$10 off when you spend $100',
-    description: 'For the big shop.',
-    type: 'coupon',
-    spend: 100,
-    get: '$10 off',
-    limit: 1,
-    limitEach: 1,
-    weeks: 4,
-  },
-  {
-    id: 606,
-    name: 'Buy 3 yogurts, get 1 free',
-    description: 'All flavors of the small tub.',
-    type: 'coupon',
-    buy: 3,
-    of: { category: 'Yogurt' },
+    of: { brand: 'Hullabaloo' },
     get: 'free',
-    gift: { quantity: 1, of: { category: 'Yogurt' } },
+    gift: { quantity: 1, of: { brand: 'Hullabaloo' } },
+  },
+  {
+    id: 508,
+    name: 'Any potted plant for <b>$5</b>',
+    description: 'Water it on Sundays.',
+    of: { named: 'potted' },
+    get: 'for $5',
     limit: 2,
-  },
-  {
-    id: 607,
-    name: '$2 off diapers',
-    description: 'All sizes.',
-    type: 'coupon',
-    buy: 1,
-    of: { named: 'diapers' },
-    get: '$2 off',
-    limit: 2,
-    weeks: 3,
-  },
-  {
-    id: 608,
-    name: '15% off everything from Wagtail & Co',
-    description: 'Your dog has asked us to tell you.',
-    type: 'coupon',
-    buy: 1,
-    of: { brand: 'Wagtail & Co' },
-    get: '15% off',
-  },
-  {
-    id: 609,
-    name: 'Online only: $3 off paper goods',
-    description: 'For orders through the hosted checkout.',
-    type: 'coupon',
-    buy: 2,
-    of: { brand: 'Linnet' },
-    get: '$1.5 off',
-    limit: 1,
-    source: 'trellisco',
-  },
-  {
-    id: 610,
-    name: 'Save $1 on salad kits',
-    description: 'Washed, chopped, dressed.',
-    type: 'coupon',
-    buy: 1,
-    of: { named: 'salad kit' },
-    get: '$1 off',
-    limit: 4,
   },
   {
     id: 650,
@@ -203,6 +115,7 @@ export const offerSeeds: OfferSeed[] = [
     code: 'WELCOME5',
     weeks: 26,
   },
+  ...coupons.map((coupon): OfferSeed => ({ ...coupon, type: 'coupon' })),
   {
     id: 701,
     name: 'Coffee card: buy 10, get one free',
@@ -217,10 +130,50 @@ export const offerSeeds: OfferSeed[] = [
   {
     id: 702,
     name: 'Spend $250 by spring, get $15 back',
-    description: 'Everything but alcohol and gift cards counts.',
+    description: 'All that you order counts.',
     type: 'continuity',
     spend: 250,
     get: '$15 off',
     weeks: 12,
+  },
+  {
+    id: 703,
+    name: 'Pet club: 14 cans of food, one bag of biscuits free',
+    type: 'continuity',
+    buy: 14,
+    of: { named: 'wet' },
+    get: 'free',
+    gift: { quantity: 1, of: { named: 'dog biscuits' } },
+    weeks: 20,
+  },
+  {
+    id: 751,
+    name: 'Your coffee card is full: one bag is free',
+    type: 'coupon',
+    of: { category: 'Coffee' },
+    get: 'free',
+    limit: 1,
+    earnedBy: 701,
+    weeks: 12,
+  },
+  {
+    id: 752,
+    name: 'You have spent $250: here are $15',
+    type: 'coupon',
+    spend: 15,
+    get: '$15 off',
+    limit: 1,
+    earnedBy: 702,
+    weeks: 12,
+  },
+  {
+    id: 753,
+    name: 'A bag of biscuits for your dog, from the pet club',
+    type: 'coupon',
+    of: { named: 'dog biscuits' },
+    get: 'free',
+    limit: 1,
+    earnedBy: 703,
+    weeks: 20,
   },
 ];

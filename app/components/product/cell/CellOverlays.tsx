@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { RelatedCoupon } from '../../offers/OfferWidgets';
+import { RelatedCoupon } from '../../offers/clip/RelatedCoupon';
 import { getUnclippedCoupons, rollOverlayChance } from '../record/cellHelpers';
 import { RelatedProduct } from '../related/RelatedProduct';
 import { CellOverlay } from './CellOverlay';

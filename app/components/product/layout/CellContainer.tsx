@@ -9,7 +9,8 @@ import type { Recipe } from '../../../shared/records/recipe';
 import { useServices } from '../../../shell/services';
 import { RecipeCell } from '../../content/recipes/RecipeCell';
 import type { Breadcrumb } from '../../nav/pageHeader/PageHeader';
-import { OfferCell, PromoCollectionCell } from '../../offers/OfferWidgets';
+import { OfferCell } from '../../offers/cells/OfferCell';
+import { type PromoCollection, PromoCollectionCell } from '../../offers/cells/PromoCollectionCell';
 import { type LocationValue, ProductCell } from '../cell/ProductCell';
 import { mediaFor } from './cellService';
 import { ImageCell } from './ImageCell';
@@ -24,7 +25,7 @@ export type CellItem =
       item_type: 'product' | 'store_product' | 'collection' | 'offer';
       product?: StoreProduct;
       store_product?: StoreProduct;
-      collection?: unknown;
+      collection?: PromoCollection;
       offer?: Offer;
       promoted_media?: PromotedMedia;
     }
@@ -154,8 +155,8 @@ function ItemCell({ item, index, list, category }: ItemCellProps) {
     return place(<ProductCell {...cell} product={product} location={capitalize(list.analyticsFlyerLocation)} />);
   if (kind === 'store_product' && store_product)
     return place(<ProductCell {...cell} product={store_product} location={list.addToCartSource} />);
-  if (kind === 'collection')
-    return place(<PromoCollectionCell promoCollection={collection} promotedMedia={media} location={list.location} />);
+  if (kind === 'collection' && collection)
+    return place(<PromoCollectionCell promoCollection={collection} promotedMedia={media} />);
   if (kind === 'offer' && offer)
     return place(<OfferCell offer={offer} promotedMedia={media} location={list.location} />);
   if (isRecipe(item))

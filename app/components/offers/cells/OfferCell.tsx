@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { Markup } from '../../../shared/markup/Markup';
+import type { Offer } from '../../../shared/records/offer';
+import type { PromotedMedia } from '../../../shared/records/placement';
+import { useServices } from '../../../shell/services';
+import { CellImage } from '../../product/layout/CellImage';
+import { CouponClipper } from '../clip/CouponClipper';
+import { OfferDetailsModalService } from '../details/offerDetailsModalService';
+import { ContinuityProgress } from '../progress/ContinuityProgress';
+import { iconOf } from '../progress/OfferIcon';
+import { limitsOf, ownEndOf } from '../progress/offerFacts';
+import { texts } from '../texts';
+import './OfferCell.css';
+
+interface OfferCellProps {
+  offer: Offer;
+  promotedMedia?: PromotedMedia;
+  /** What analytics call the place. */
+  location?: string;
+}
+
+/** One offer or coupon in a grid. Only its button follows the shopper: a clip leaves the other cells as they are. */
+export function OfferCell({ offer, promotedMedia, location = '' }: OfferCellProps) {
+  const { analytics, config, get, lang, rootScope } = useServices();
+  const { click } = useAnalyticsProps();
+  const [isReported] = useState(!rootScope.modifyingOrder);
+  const logImpression = useEffectEvent(() => {
+    if (isReported) analytics.logOfferImpression(offer, location);
+  });
+  useEffect(() => logImpression(), []);
+
+  const facts = [ownEndOf(offer, 'DD MMM', config, lang), ...limitsOf(offer, lang).reverse()].filter(Boolean);
+  return (
+    <div className="offer-cell" {...(isReported && click('promo collection cell', 'click'))}>
+      <VisuallyHidden>
+        <h2>{texts.aria.couponGroup}</h2>
+      </VisuallyHidden>
+      <button type="button" onClick={() => get(OfferDetailsModalService).open(offer)}>
+        <CellImage
+          promotedMedia={promotedMedia}
+          defaultImage={offer.images?.tile.medium ?? undefined}
+          fallbackImage={`offer-${iconOf(offer, config)}.svg`}
+          useImageTag
+          lazyLoadImage
+        />
+        <strong>
+          <Markup html={offer.name} />
+        </strong>
+        {facts.map((fact) => (
+          <small key={fact}>{fact}</small>
+        ))}
+      </button>
+      <OfferBadge offer={offer} location={location} />
+    </div>
+  );
+}
+
+function OfferBadge({ offer, location }: { offer: Offer; location: string }) {
+  if (offer.offer_type === 'coupon') return <CouponClipper coupon={offer} location={location} />;
+  if (offer.offer_type === 'continuity') return <ContinuityProgress offer={offer} />;
+  return (
+    <span className="cell-badge offer-badge" aria-hidden="true">
+      <FontIcon className="icon-offer" />
+    </span>
+  );
+}

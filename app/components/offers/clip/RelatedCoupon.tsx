@@ -1,0 +1,20 @@
+import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
+import { Markup } from '../../../shared/markup/Markup';
+import type { Offer } from '../../../shared/records/offer';
+import { CouponClipper } from './CouponClipper';
+
+/** The coupon that goes with a product, with a button to clip it. */
+export function RelatedCoupon({ coupon, location }: { coupon: Offer; location?: string }) {
+  return (
+    <>
+      <AnalyticsLink
+        to="main.offers.details"
+        params={{ offerId: String(coupon.id) }}
+        clickAnalytics={{ category: 'coupon overlay link' }}
+      >
+        <Markup html={coupon.name} />
+      </AnalyticsLink>
+      <CouponClipper coupon={coupon} location={location} couponclass="coup-offer-page" />
+    </>
+  );
+}
