@@ -44,6 +44,7 @@ const groups: PageGroup[] = [
     () => import('./components/offers/details/offerPages'),
   ],
   [[{ name: 'main.sideCart', url: '/side-cart' }], () => import('./components/cart/side/SideCartPage')],
+  [[{ name: 'main.inStoreList.review', url: '/review' }], () => import('./components/lists/review/reviewPages')],
   [
     [
       { name: 'main.scanBarcode', url: '/scan-barcode' },
@@ -65,6 +66,7 @@ const groups: PageGroup[] = [
 /** Every page of the shop. */
 export const pages = (services: Services): ReactStateDeclaration[] => [
   mainState(services),
+  { name: 'main.inStoreList', abstract: true, url: '/list' },
   ...errorPages,
   ...homePages(services),
   callbackState,

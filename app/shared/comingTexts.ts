@@ -3,7 +3,6 @@ import { wording } from '../shell/wording';
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
   goBack: 'Go Back',
-  save: 'Save',
   type: 'Type',
   trellisco: {
     deliveryByTrellisco: 'Delivery By Trellisco',

@@ -4,6 +4,7 @@ import type { Profile } from './profile';
 export const inStoreList: Profile = {
   config: {
     disableAisles: false,
+    enableOutOfStockUIBehaviour: true,
     offlineShoppingList: { enabled: true },
     shoppingSelector: { instore: { exists: true } },
   },

@@ -3,20 +3,11 @@ import { wording } from '../../shell/wording';
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
   connect: 'Connect',
-  offersAndTotalUpdateOnline: 'Offers and total will be updated once you are connected',
   offlineList: 'Offline List',
   offlineMessage: 'You are currently offline, please check your internet connection and try again later.',
   offlineMessageLoyalty: 'You are currently offline, but you can still access your loyalty card.',
   offlineMessageLoyaltyAndList:
     'You are currently offline, but you can still access your loyalty card and shopping list',
   offlineMode: 'No internet connection',
-  pointsGained: 'Points Gained',
-  searchThisProduct: 'Search this product',
-  shoppingList: 'Shopping List',
-  sortList: 'Sort List',
   youAreOffline: 'You are offline',
-  aria: {
-    deleteListItem: 'Delete list item',
-    goToProductDetail: 'Go to product detail',
-  },
 });

@@ -8,7 +8,6 @@ export const texts = wording(
     registrationDropdownFirstNameText: '${firstName}',
     subscriptions: { headerButtonLabel: 'Subscriptions' },
     aria: {
-      goToHomepage: 'Go to homepage',
       loggedInAs: 'Logged in as ${firstName}',
     },
   },

@@ -17,7 +17,6 @@ export const texts = wording(
     contactInformationDisclaimer: 'We use this number to text or call you about your order.',
     delete: 'Delete',
     deliveryInstructionsPlaceholder: 'Enter any delivery instructions here...',
-    save: 'Save',
     saveAndContinue: 'Save and continue',
     selectAProvince: 'Select a state',
   },

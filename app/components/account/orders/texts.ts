@@ -111,7 +111,6 @@ export const texts = wording(
     refundTotal: 'Refund Total',
     selectedItemsAdded: 'Selected item(s) have been added',
     status: 'Status',
-    subtotal: 'Subtotal',
     substitute: 'Substitute',
     toShoppingCart: 'to Cart',
     toShoppingCartLC: 'to cart.',

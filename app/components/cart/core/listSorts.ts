@@ -14,8 +14,9 @@ export const getListSortOptions = (): ListSortOption[] => [
   { name: texts.aisle, value: 'aisle' },
 ];
 
-/** What heads a group of lines. Some stores call an aisle "Aisle 5", others "5". */
+/** What heads a group of lines. Some stores number their aisles, others name them: "5", "Aisle 5", "Dairy Wall". */
 export function titleOfGroup(name: string, sort: ListSort, lang: Pick<Lang, 'templateAsString'>) {
   const label = (aisleText: string) => lang.templateAsString(texts.aisleLabel, { aisleText });
-  return sort === 'category' || name.startsWith(label('').trim()) ? name : label(name);
+  const isNumber = sort === 'aisle' && /\d/.test(name) && !name.startsWith(label('').trim());
+  return isNumber ? label(name) : name;
 }

@@ -249,7 +249,6 @@ test.each([
   { intent: 'pickup', config: { oneCart: { enabled: false } }, leadsTo: 'main.checkout.cart' },
 ] as const)('the cart button for $intent leads to the panel or a page', async ({ intent, config, ...expected }) => {
   const services = withCart({}, config);
-  for (const page of ['main.inStoreList', 'main.inStoreList.review']) services.runtimeRoutes.addState(page, {});
   const go = vi.spyOn(services.router.stateService, 'go').mockImplementation((() => {}) as never);
   services.authModule.user = { context: { intent } } as never;
   services.sideCartService.goToNextStep();

@@ -1,4 +1,3 @@
-import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
 declare module '../../../shell/rootScope' {
@@ -37,8 +36,7 @@ export class SideCartService {
   /** Where the cart button leads. */
   goToNextStep() {
     const { auth, config, router } = this.services;
-    const list = 'main.inStoreList.review';
-    if (auth.getContext().intent === 'instore' && hasPage(this.services, list)) void router.stateService.go(list);
+    if (auth.getContext().intent === 'instore') void router.stateService.go('main.inStoreList.review');
     // On the next turn, or the press that opens the panel would close it.
     else if (config.oneCart.enabled) setTimeout(() => this.openSideCart());
     else void router.stateService.go('main.checkout.cart');

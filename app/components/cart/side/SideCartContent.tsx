@@ -7,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { LoyaltyPlacement } from '../../loyalty/LoyaltyWidgets';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { useCartReview } from '../core/cartReview';
-import type { ListSort } from '../core/listSorts';
+import { type ListSort, titleOfGroup } from '../core/listSorts';
 import { CustomItems } from './CustomItems';
 import { groupOf, ItemGroups } from './ItemGroups';
 import { EstimatedTotal, ListActions, MembershipBanner, StoreSections } from './ListParts';
@@ -39,9 +39,9 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
     if (asksAtStart) void rateApp.promptAppReview();
   }, [asksAtStart, rateApp]);
 
-  const titleOf = (name: string) =>
-    sort === 'aisle' ? lang.templateAsString(texts.aisleLabel, { aisleText: name }) : name;
-  const groups = review.orderedGroups[sort].map((name) => groupOf(titleOf(name), review.sortedProductsBy[sort][name]));
+  const groups = review.orderedGroups[sort].map((name) =>
+    groupOf(titleOfGroup(name, sort, lang), review.sortedProductsBy[sort][name]),
+  );
   const isEmpty = !groups.some(({ items }) => items.length) && !cartService.countCustomItems();
   return (
     <>

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
-import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
@@ -20,6 +19,7 @@ import { ModifyQuantity } from '../controls/ModifyQuantity';
 import { OutOfStock } from '../controls/OutOfStock';
 import { ProductComments } from '../controls/ProductComments';
 import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
+import { RemoveQuestion } from '../controls/RemoveQuestion';
 import type { CartReview } from '../core/cartReview';
 import './SideCartItem.css';
 import { texts } from './texts';
@@ -204,35 +204,11 @@ function RemoveButton({ hasOneCart, item, onRemove, product, review }: ControlsP
 }
 
 function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
-  const { click } = useAnalyticsProps();
-  const question = useRef<HTMLDivElement>(null);
-  useTrapFocus(question);
-
-  /** The button that has asked was replaced by the question. */
-  function cancel() {
-    const row = question.current?.closest('li');
-    review.handleDeleteConfirmCancelClick(item);
-    setTimeout(() => row?.querySelector<HTMLElement>('.item-controls button')?.focus());
-  }
-
   return (
-    <div ref={question} className="item-confirm" role="alertdialog" aria-label={texts.wantToRemove}>
-      <p>{texts.wantToRemove}</p>
-      <Button
-        variant="outline"
-        size="small"
-        {...click('side cart product delete confirmation cancel button', 'click')}
-        onClick={cancel}
-      >
-        {texts.cancel}
-      </Button>
-      <Button
-        size="small"
-        {...click('side cart product delete confirmation remove button', 'click')}
-        onClick={onRemove}
-      >
-        {texts.remove}
-      </Button>
-    </div>
+    <RemoveQuestion
+      analyticsName="side cart product"
+      onCancel={() => review.handleDeleteConfirmCancelClick(item)}
+      onRemove={onRemove}
+    />
   );
 }

@@ -3,7 +3,6 @@ import { wording } from '../../../shell/wording';
 
 export const texts = wording(
   {
-    estimatedTotal: 'Estimated Total',
     shareList: 'Share List',
     shareListTitle: 'My Shopping List',
   },

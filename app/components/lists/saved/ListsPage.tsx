@@ -77,7 +77,7 @@ function CreateList() {
 
 const countOf = ({ items }: SavedList) => {
   const count = items.filter(({ quantity }) => quantity > 0).length;
-  return `${count} ${pluralize(texts.item, count)}`;
+  return `${count} ${pluralize(texts.savedItem, count)}`;
 };
 
 function useDetailsLink({ id }: SavedList) {

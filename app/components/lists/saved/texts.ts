@@ -1,5 +1,5 @@
 import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { texts as above } from '../../cart/texts';
 
 export const texts = wording(
   {
@@ -11,13 +11,12 @@ export const texts = wording(
     details: 'Details',
     editName: 'Edit Name',
     enterNewListName: 'Enter New List Name',
-    item: 'Item',
     itemName: 'Item Name',
     loadingRemove: 'Removing...',
     removeFromList: 'Remove from List',
     removeUnavailableItems: 'Remove Unavailable Items',
-    save: 'Save',
     saved: 'Saved',
+    savedItem: 'Item',
     saveForLater: 'Save for Later',
     saveForLaterListAdd: 'Create List',
     saveForLaterListCreateNew: 'Create New List',

@@ -1,10 +1,9 @@
 import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { texts as above } from '../../cart/texts';
 
 export const texts = wording(
   {
     cartListTransfer: 'Change how you shop',
-    inStoreList: 'In-Store List',
     shoppingCart: 'Shopping Cart',
   },
   above,

@@ -3,7 +3,6 @@ import { texts as above } from '../card/texts';
 
 export const texts = wording(
   {
-    add: 'Add',
     beAssignedDigitalCard: 'Be assigned a digital card',
 
     continuityOffersMenu: {
@@ -27,7 +26,6 @@ export const texts = wording(
     manageRewards: 'Manage ${loyaltyCardName}',
     myRewards: 'My Rewards',
     primary: 'Primary',
-    save: 'Save',
     showMore: 'Show More',
     transactionHistory: 'Transaction History',
     aria: { enter: 'Enter', hideSection: 'Hide section' },

@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    item: 'item',
     point: 'point',
   },
   above,

@@ -10,7 +10,6 @@ export const texts = wording(
     aria: {
       clearSearch: 'Clear Search',
       resultsAvailable: '${count} results available',
-      scanBarcode: 'Scan Barcode',
       submitSearch: 'Submit Search',
     },
   },

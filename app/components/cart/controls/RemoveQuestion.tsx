@@ -1,0 +1,43 @@
+import { useRef } from 'react';
+import { useTrapFocus } from '../../../shared/hooks/focus';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { texts } from './texts';
+
+interface RemoveQuestionProps {
+  /** The first words of what analytics are told. */
+  analyticsName: string;
+  onCancel: () => void;
+  onRemove: () => void;
+}
+
+/** Asks in a line of a cart or list whether it shall go. The line's controls are back when it shall not. */
+export function RemoveQuestion({ analyticsName, onCancel, onRemove }: RemoveQuestionProps) {
+  const { click } = useAnalyticsProps();
+  const question = useRef<HTMLDivElement>(null);
+  useTrapFocus(question);
+
+  /** The button that has asked was replaced by the question. */
+  function cancel() {
+    const row = question.current?.closest('li');
+    onCancel();
+    setTimeout(() => row?.querySelector<HTMLElement>('.item-controls button')?.focus());
+  }
+
+  return (
+    <div ref={question} className="item-confirm" role="alertdialog" aria-label={texts.wantToRemove}>
+      <p>{texts.wantToRemove}</p>
+      <Button
+        variant="outline"
+        size="small"
+        {...click(`${analyticsName} delete confirmation cancel button`, 'click')}
+        onClick={cancel}
+      >
+        {texts.cancel}
+      </Button>
+      <Button size="small" {...click(`${analyticsName} delete confirmation remove button`, 'click')} onClick={onRemove}>
+        {texts.remove}
+      </Button>
+    </div>
+  );
+}

@@ -1,0 +1,27 @@
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+
+interface CheckOffProps {
+  item: CartItem;
+  name: string;
+  disabled?: boolean;
+}
+
+/** Ticks off what lies in the trolley. */
+export function CheckOff({ item, name, disabled }: CheckOffProps) {
+  const { cartService, userListStoreService } = useServices();
+  function check(checked: boolean) {
+    userListStoreService.updateItemChecked(item, checked);
+    void cartService.sync();
+  }
+  return (
+    <Checkbox
+      labelText={name}
+      hideLabel
+      checked={item.checked === true}
+      disabled={disabled}
+      onChange={({ target }) => check(target.checked)}
+    />
+  );
+}

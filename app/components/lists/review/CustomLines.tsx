@@ -1,0 +1,128 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useRef, useState } from 'react';
+import { BarcodeScannerButton } from '../../../shared/display/BarcodeScannerButton';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Panel } from '../../../shared/kit/Panel';
+import { TextField } from '../../../shared/kit/TextField';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
+import { CheckOff } from './CheckOff';
+import { texts } from './texts';
+
+/** What the shopper wrote on the list himself. */
+export const CustomLines = observer(function CustomLines({ isOffline }: { isOffline: boolean }) {
+  const { cartService } = useServices();
+  const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
+  return (
+    items.length > 0 && (
+      <section>
+        <h2>{texts.customItems}</h2>
+        <ul>
+          {items.map((item) => (
+            <CustomLine key={item.pseudo_product?.name} item={item} isOffline={isOffline} />
+          ))}
+        </ul>
+      </section>
+    )
+  );
+});
+
+const CustomLine = observer(function CustomLine({ item, isOffline }: { item: CartItem; isOffline: boolean }) {
+  const { cartService, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  const [isAsking, setAsking] = useState(false);
+  const { isMobile } = mobileService;
+  const name = item.pseudo_product?.name ?? '';
+  const remove = () => void cartService.removeItem(name);
+  return (
+    <li className="custom-line" data-checked={item.checked || undefined}>
+      {isMobile && !isOffline && <CheckOff item={item} name={name} />}
+      <span className="custom-line-name">{name}</span>
+      {isAsking ? (
+        <RemoveQuestion analyticsName="list custom item" onCancel={() => setAsking(false)} onRemove={remove} />
+      ) : (
+        <div className="item-controls">
+          {!isOffline && (
+            <ButtonLink
+              variant="link"
+              size="small"
+              to="main.search"
+              params={{ search_term: name }}
+              {...click('list search custom item button', 'click')}
+            >
+              {texts.searchThisProduct}
+            </ButtonLink>
+          )}
+          <Button
+            variant="plain"
+            size="small"
+            round
+            iconBefore="icon-delete"
+            aria-label={`${texts.aria.deleteListItem} ${name}`}
+            {...click('list product delete button', 'click')}
+            onClick={isMobile ? remove : () => setAsking(true)}
+          />
+        </div>
+      )}
+    </li>
+  );
+});
+
+/** On phones the field for more of them comes up from the bottom. */
+export function AddCustomSheet() {
+  const { cartService, config, mobileService, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  const [isOpen, setOpen] = useState(false);
+  const field = useRef<HTMLInputElement>(null);
+
+  function close() {
+    setOpen(false);
+    utilService.blurAndHideKeyboard();
+  }
+
+  function add(event?: FormEvent) {
+    event?.preventDefault();
+    const name = field.current?.value.trim();
+    if (!name) return;
+    void cartService.addItem(name, 1);
+    close();
+  }
+
+  // The keyboard of an iPhone has a "Done" that only closes it.
+  const addsOnLeaving = mobileService.isIOS() && !mobileService.isMobileApp();
+  return (
+    <>
+      <Button
+        round
+        iconBefore="icon-plus"
+        aria-label={texts.aria.addCustomItem}
+        {...click('instore list review add custom item button', 'click')}
+        onClick={() => setOpen(true)}
+      />
+      <Panel side="bottom" open={isOpen} onClose={close} label={texts.customItem}>
+        <form className="review-add-form" onSubmit={add}>
+          <TextField
+            ref={field}
+            id="add-custom-item-input"
+            label={texts.customItem}
+            aria-label={texts.aria.typeInAnItem}
+            placeholder={`${texts.aria.typeInAnItem}...`}
+            maxLength={200}
+            onBlur={() => addsOnLeaving && add()}
+          />
+          <Button type="submit">{texts.add}</Button>
+          {config.enableBarcodeScanner && (
+            <BarcodeScannerButton
+              variant="outline"
+              round
+              iconBefore="icon-barcode"
+              aria-label={texts.aria.scanBarcode}
+            />
+          )}
+        </form>
+      </Panel>
+    </>
+  );
+}

@@ -1,0 +1,96 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { useServices } from '../../../shell/services';
+import { useCartReview } from '../../cart/core/cartReview';
+import { type ListSort, titleOfGroup } from '../../cart/core/listSorts';
+import { groupOf } from '../../cart/side/ItemGroups';
+import { ListActions } from '../../cart/side/ListParts';
+import { FulfillmentList } from '../../checkout/review/FulfillmentList';
+import { AddCustomSheet, CustomLines } from './CustomLines';
+import './ListReview.css';
+import { ReviewLine } from './ReviewLine';
+import { ReviewTools } from './ReviewTools';
+import { PhoneTotal, ReviewOffers, ReviewTotals } from './ReviewTotals';
+import { texts } from './texts';
+
+/** All that is on the list for the store. Without a connection it is the copy that the phone has kept. */
+export const ListReview = observer(function ListReview({ isOffline = false }: { isOffline?: boolean }) {
+  const { cartService, config, lang, mobileService, utilService } = useServices();
+  const review = useCartReview();
+  const [sort, setSort] = useState<ListSort>((config.defaultShoppingListSort as ListSort) || 'category');
+  const { isMobile } = mobileService;
+  const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
+  const names = review.orderedGroups[sort];
+  const ordered = sort === 'aisle' ? [...names].sort(utilService.naturalSortFunc) : names;
+  const groups = ordered.map((name) => groupOf(name, review.sortedProductsBy[sort][name]));
+  const count = groups.reduce((sum, { items }) => sum + items.length, 0);
+  const hasItems = count > 0 || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
+  let left = useRowsDrawn(count);
+
+  if (!cartService.cart) return <LoadingDots />;
+  return (
+    <div className="list-review" data-offline={isOffline || undefined}>
+      {!isMobile && (hasItems || hasCartReview) && <h1>{texts.reviewList}</h1>}
+      {!isMobile && <ReviewTools {...{ hasItems, onSort: setSort }} />}
+      {!hasItems && <EmptyList isOffline={isOffline} />}
+      {hasItems && (
+        <>
+          <ListActions review={review} sort={sort} onSort={setSort} />
+          <div className="review-heads" aria-hidden="true">
+            <span>{texts.product}</span>
+            <span>{texts.price}</span>
+            <span>{texts.quantity}</span>
+            <span>{texts.total}</span>
+          </div>
+          <CustomLines isOffline={isOffline} />
+          {groups.map(({ name, items }) => {
+            const drawn = items.slice(0, Math.max(left, 0));
+            left -= items.length;
+            return (
+              drawn.length > 0 && (
+                <section key={name}>
+                  <h2>{titleOfGroup(name, sort, lang)}</h2>
+                  <ul>
+                    {drawn.map((item) => (
+                      <ReviewLine key={review.generateUniqueItemId(item)} {...{ item, review, isOffline }} />
+                    ))}
+                  </ul>
+                </section>
+              )
+            );
+          })}
+          <ReviewOffers isOffline={isOffline} />
+        </>
+      )}
+      {isMobile ? (
+        <div className="review-bar">
+          {hasItems && !hasCartReview && <PhoneTotal />}
+          <AddCustomSheet />
+        </div>
+      ) : (
+        hasItems && !hasCartReview && <ReviewTotals />
+      )}
+      {hasItems && hasCartReview && !isOffline && <FulfillmentList />}
+    </div>
+  );
+});
+
+function EmptyList({ isOffline }: { isOffline: boolean }) {
+  const { config, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { desktop, mobile } = config.continueShoppingRedirect;
+  return (
+    <div className="review-empty">
+      <p>{texts.noProductsInList}</p>
+      {!isOffline && (
+        <ButtonLink to={mobileService.isMobile ? mobile : desktop} {...click('list continue shopping button', 'click')}>
+          {texts.continueShopping}
+        </ButtonLink>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
+import { OutOfStock } from '../../cart/controls/OutOfStock';
+import { ProductComments } from '../../cart/controls/ProductComments';
+import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
+import type { CartReview } from '../../cart/core/cartReview';
+import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
+import { ChosenOptions } from '../../product/options/ChosenOptions';
+import { ProductPrices } from '../../product/prices/ProductPrices';
+import { CheckOff } from './CheckOff';
+import { texts } from './texts';
+
+interface ReviewLineProps {
+  item: CartItem;
+  review: CartReview;
+  isOffline: boolean;
+}
+
+/** A product on the list for the store. Once it is ticked off it doesn't change any more. */
+export const ReviewLine = observer(function ReviewLine({ item, review, isOffline }: ReviewLineProps) {
+  const { cartService, config, imageURLService, mobileService, shoppingListCache } = useServices();
+  const { click } = useAnalyticsProps();
+  const [isAsking, setAsking] = useState(false);
+  const { product_config, quantity, store_product: product, subtotal, unit_price } = item;
+  if (!product) return null;
+
+  const { isMobile } = mobileService;
+  const isOut = review.isItemCurrentlyOutOfStock(item);
+  const isChecked = isMobile && item.checked === true;
+  const options = product_config?.options;
+  const ask = () => setAsking(true);
+  const remove = () => void cartService.removeItem(product, options);
+  const name = plainText(product.name);
+
+  function decrement() {
+    if (quantity <= 1) ask();
+    else if (product) void cartService.decrementItem(product, 1, product_config);
+  }
+
+  return (
+    <li className="review-line" data-checked={isChecked || undefined} data-off={isOut || undefined}>
+      {isMobile && !isOffline && <CheckOff item={item} name={name} disabled={isOut} />}
+      <button
+        type="button"
+        className="review-product"
+        aria-label={`${name}: ${texts.aria.goToProductDetail}`}
+        disabled={isChecked || isOffline}
+        {...click('list product link', 'click')}
+        onClick={() => review.goToProductDetailsModal(item, config.analyticsSourceKeys.inStoreListReview)}
+      >
+        <Image
+          src={imageURLService.getProductImageURL(item, 'small')}
+          fallback={isOffline ? shoppingListCache.defaultProductImage : undefined}
+          alt=""
+        />
+        <span>
+          <Markup html={cartService.getItemDescription(item)} />
+        </span>
+      </button>
+      <div className="review-facts">
+        {product_config && <ChosenOptions item={item} />}
+        {!isOffline && <ProductPoints product={product} />}
+        {!isOut && (
+          <ProductComments
+            item={item}
+            disableInput={isChecked}
+            productCommentCallback={(noted) => void review.updateItemComment(noted)}
+          />
+        )}
+      </div>
+      <div className="review-price">
+        <ProductPrices product={product} unitPrice={unit_price} />
+        {cartService.itemHasOffer(item) && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
+      </div>
+      {isAsking ? (
+        <RemoveQuestion analyticsName="list product" onCancel={() => setAsking(false)} onRemove={remove} />
+      ) : (
+        <div className="item-controls">
+          {isOut ? (
+            <OutOfStock />
+          ) : (
+            <ModifyQuantity
+              item={item}
+              includeZero
+              analyticsName="list product"
+              disableInput={isChecked}
+              incrementFn={() => void cartService.incrementItem(product, 1, product_config)}
+              decrementFn={decrement}
+              onZeroFn={ask}
+              onUpdate={(wanted) => (wanted ? void cartService.updateItemQuantity(product, wanted, options) : ask())}
+            />
+          )}
+        </div>
+      )}
+      {!isMobile && !isOut && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
+      <Button
+        className="review-remove"
+        variant="plain"
+        size="small"
+        round
+        iconBefore="icon-delete"
+        aria-label={`${texts.aria.deleteListItem} ${name}`}
+        {...click('list product delete button', 'click')}
+        onClick={isMobile ? remove : ask}
+      />
+    </li>
+  );
+});

@@ -1,0 +1,151 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
+import { Button } from '../../../shared/kit/Button';
+import { DropdownMenu } from '../../../shared/kit/DropdownMenu';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { TextField } from '../../../shared/kit/TextField';
+import { useServices } from '../../../shell/services';
+import type { ListSort } from '../../cart/core/listSorts';
+import { AddToList } from '../saved/AddToList';
+import { texts } from './texts';
+
+interface ReviewToolsProps {
+  hasItems: boolean;
+  onSort: (sort: ListSort) => void;
+}
+
+/** What can be done with the whole list, on a desktop computer. */
+export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: ReviewToolsProps) {
+  const { cartService, config } = useServices();
+  const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
+  const goods = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
+  const buttons = <ListButtons onSort={onSort} />;
+  return (
+    <div className="review-tools">
+      {hasCartReview ? <ReviewBreadcrumbs /> : buttons}
+      {hasItems && (
+        <>
+          {!config.disableSaveForLaterLists && goods.length > 0 && <AddToList products={goods} toggleStyle="text" />}
+          <AddCustomField />
+          {hasCartReview && buttons}
+          {!hasCartReview && <OrderOnlineButton analyticsName="list top order online button" />}
+        </>
+      )}
+    </div>
+  );
+});
+
+function ListButtons({ onSort }: Pick<ReviewToolsProps, 'onSort'>) {
+  const { cartService, config, listPrintService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { emptyList, print, shoppingList, sortByAisle, sortByDepartment, sortList } = texts;
+  return (
+    <>
+      <Button
+        variant="outline"
+        size="small"
+        {...click('list empty cart button', 'click')}
+        onClick={() => void cartService.clear()}
+      >
+        {emptyList}
+      </Button>
+      {!config.disableAisles && (
+        <DropdownMenu
+          items={[
+            { label: sortByAisle, onSelect: () => onSort('aisle') },
+            { label: sortByDepartment, onSelect: () => onSort('category') },
+          ]}
+          trigger={(props) => (
+            <Button {...props} variant="outline" size="small" iconAfter="icon-chevron-down">
+              {sortList}
+            </Button>
+          )}
+        />
+      )}
+      <Button
+        variant="outline"
+        size="small"
+        iconBefore="icon-print"
+        {...click('list print button', 'click')}
+        onClick={() => void listPrintService.printList(cartService.getItems(), shoppingList)}
+      >
+        {print}
+      </Button>
+    </>
+  );
+}
+
+/** Opens the choice of another way to shop, where the store has one. */
+export const OrderOnlineButton = observer(function OrderOnlineButton({ analyticsName }: { analyticsName: string }) {
+  const { cartService, shoppingSelectorService } = useServices();
+  const { click } = useAnalyticsProps();
+  if (!cartService.canOrderOnline()) return null;
+  return (
+    <Button {...click(analyticsName, 'click')} onClick={() => void shoppingSelectorService.open('shoppingContext')}>
+      {texts.orderOnline}
+    </Button>
+  );
+});
+
+/** For things that the shop doesn't know. */
+function AddCustomField() {
+  const { cartService } = useServices();
+  const [name, setName] = useState('');
+
+  function add(event: FormEvent) {
+    event.preventDefault();
+    if (!name.trim()) return;
+    void cartService.addItem(name.trim(), 1);
+    setName('');
+  }
+
+  return (
+    <form onSubmit={add}>
+      <TextField
+        size="small"
+        label={texts.addCustomItem}
+        hideLabel
+        placeholder={texts.addCustomItem}
+        maxLength={200}
+        value={name}
+        onChange={(event) => setName(event.target.value)}
+      />
+      <Button type="submit" size="small" round iconBefore="icon-plus" aria-label={texts.add} />
+    </form>
+  );
+}
+
+/** The way to the list, beside it in the newer pages of the cart. */
+const ReviewBreadcrumbs = observer(function ReviewBreadcrumbs() {
+  const { navService } = useServices();
+  const items = navService.getCartListReviewItems();
+  return (
+    <nav aria-label={texts.aria.breadcrumbs}>
+      <ol>
+        <li>
+          <AnalyticsLink
+            to="main.home"
+            aria-label={texts.aria.goToHomepage}
+            clickAnalytics={{ category: 'breadcrumbs home link' }}
+          >
+            <FontIcon className="icon-home" />
+          </AnalyticsLink>
+        </li>
+        {items.map(({ label, state = '', params }, at) => (
+          <li key={label}>
+            <AnalyticsLink
+              to={state}
+              params={params}
+              aria-current={at === items.length - 1 ? 'page' : undefined}
+              clickAnalytics={{ category: 'breadcrumbs link' }}
+            >
+              {label}
+            </AnalyticsLink>
+          </li>
+        ))}
+      </ol>
+    </nav>
+  );
+});

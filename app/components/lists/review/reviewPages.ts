@@ -1,0 +1,22 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { ListReviewPage } from './ListReviewPage';
+import { texts } from './texts';
+
+/** The page of the list for the store. Who shops in another way has none. */
+export default function reviewPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
+  return [
+    {
+      name: 'main.inStoreList.review',
+      redirectTo(transition) {
+        if (auth.getContext().intent === 'instore') return undefined;
+        const leavesCheckout = transition.from().name?.includes('main.checkout');
+        return config.oneCart.enabled || leavesCheckout ? 'main.home' : 'main.checkout.cart';
+      },
+      onEnter: () => void titleService.setTitle(texts.reviewList),
+      onExit: () => titleService.resetTitle(),
+      ...page(ListReviewPage),
+    },
+  ];
+}
