@@ -2,19 +2,11 @@ import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { PriceAlert } from '../../../shared/records/priceAlert';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { AddressValidationService } from '../../context/addressRules/addressValidationService';
 import * as api from './addressesApi';
-
-declare module '../../../shell/rootScope' {
-  interface Broadcasts {
-    /** The shopper watches the price of the product, or no longer does. */
-    priceAlertChange: [change: { productId: Id; priceAlert: PriceAlert | null }];
-  }
-}
 
 /** Where the time of an address's validation is kept, before its id. */
 const VALIDATED = 'validated-address-id-';

@@ -5,7 +5,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { TagName } from '../../filters/tags/TagName';
 import { TagStyle } from '../../filters/tags/TagStyle';
 import { AddToList } from '../../lists/saved/AddToList';

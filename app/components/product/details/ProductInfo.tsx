@@ -8,7 +8,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { Markup } from '../../../shared/markup/Markup';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { TagName } from '../../filters/tags/TagName';
 import { TagStyle } from '../../filters/tags/TagStyle';
 import { AddToList } from '../../lists/saved/AddToList';

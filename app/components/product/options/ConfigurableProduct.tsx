@@ -4,7 +4,7 @@ import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { ProductConfig, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { PriceAlertButton } from '../../account/person/AccountWidgets';
+import { PriceAlertButton } from '../../account/priceAlerts/PriceAlertButton';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import { AddToList } from '../../lists/saved/AddToList';
 import { OptionPicker } from './OptionPicker';

@@ -7,6 +7,8 @@ const PATH = 'store_products';
 
 export interface RatingReply {
   rating: number;
+  /** What the loyalty card gets for it, and has now. */
+  points?: { awarded: number; balance: number };
 }
 
 /** What is forbidden or missing has a page of its own. */
@@ -31,6 +33,13 @@ export const fetchSuggested = ({ config, http }: Services, limit: number) =>
     query: { limit },
     needs: 'items',
     quiet: true,
+  });
+
+/** What the shopper has bought and not yet rated. */
+export const fetchUnrated = ({ http }: Services) =>
+  http.request<ListReply<StoreProduct>>('GET', [PATH], {
+    query: { tags: ['purchased', 'has_not_rated'], has_image: false },
+    needs: 'items',
   });
 
 export const rate = ({ http }: Services, id: Id, rating: number) =>

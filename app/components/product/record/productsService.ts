@@ -61,6 +61,10 @@ export class ProductsService {
     return (await api.fetchSuggested(this.services, limit)).items;
   }
 
+  async getUnrated() {
+    return (await api.fetchUnrated(this.services)).items;
+  }
+
   /** The whole page hears of it. */
   async rate(id: number, stars: number) {
     const reply = await api.rate(this.services, id, stars);

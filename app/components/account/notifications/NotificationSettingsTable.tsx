@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { NotificationChoices, type NotificationGroup } from './notificationChoices';
+import './NotificationSettingsTable.css';
+import { texts } from './texts';
+
+/** What the table shows. Its owner saves it: `choices.save()`. */
+export function useNotificationChoices(atRegistration?: boolean) {
+  const services = useServices();
+  const [choices] = useState(() => new NotificationChoices(services, atRegistration));
+  useEffect(() => {
+    choices.load().catch(() => {});
+  }, [choices]);
+  return choices;
+}
+
+interface TableProps {
+  choices: NotificationChoices;
+  showGroupTitles?: boolean;
+}
+
+/** Mails, messages and notices of the phone app, each with a switch. */
+export const NotificationSettingsTable = observer(function NotificationSettingsTable(props: TableProps) {
+  const { choices, showGroupTitles } = props;
+  return choices.groups.map((group) => (
+    <fieldset key={group.name} className="notification-group">
+      <legend className={showGroupTitles ? undefined : 'visually-hidden'}>{group.name}</legend>
+      <Entries choices={choices} group={group} />
+      {group.subNote && (
+        <p>
+          <Markup html={group.subNote} />
+        </p>
+      )}
+    </fieldset>
+  ));
+});
+
+const Entries = observer(function Entries({
+  choices,
+  group,
+}: {
+  choices: NotificationChoices;
+  group: NotificationGroup;
+}) {
+  const { lang } = useServices();
+  const Control = group.layout === 'checkboxes' ? Checkbox : Switch;
+  return (
+    <>
+      {choices.hasSwitchForAll(group) && (
+        <div>
+          <Switch
+            labelText={lang.templateAsString(texts.toggleAllNotifications, { name: group.name })}
+            checked={choices.isAllOn(group)}
+            onChange={({ target }) => choices.setAll(group, target.checked)}
+          />
+        </div>
+      )}
+      {choices.shown(group).map((entry) => (
+        <div key={entry.key}>
+          <Control
+            labelText={entry.label}
+            checked={choices.isOn(entry)}
+            disabled={choices.isFixed(entry)}
+            onChange={({ target }) => choices.set(group, entry, target.checked)}
+          />
+          {entry.moreLabel && (
+            <Tooltip content={<Markup html={entry.moreText} />}>
+              <Button variant="link">{entry.moreLabel}</Button>
+            </Tooltip>
+          )}
+        </div>
+      ))}
+    </>
+  );
+});

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { Notice } from '../Notice';
+import { NotificationSettingsTable, useNotificationChoices } from './NotificationSettingsTable';
+import { texts } from './texts';
+
+/** What the shop may tell the shopper. */
+export function NotificationsPage() {
+  const { click } = useAnalyticsProps();
+  const choices = useNotificationChoices();
+  const [state, setState] = useState<'choosing' | 'saving' | 'saved' | 'failed'>('choosing');
+
+  async function updateNotifications() {
+    setState('saving');
+    try {
+      await choices.save();
+      setState('saved');
+    } catch {
+      setState('failed');
+    }
+  }
+
+  return (
+    <div className="notifications">
+      <NotificationSettingsTable choices={choices} showGroupTitles />
+      <Button
+        loading={state === 'saving'}
+        onClick={() => void updateNotifications()}
+        {...click('notification preferences', 'submit')}
+      >
+        {texts.saveChanges}
+      </Button>
+      {state === 'failed' && <Notice type="error">{texts.notificationsNotSaved}</Notice>}
+      {state === 'saved' && <Notice type="success">{texts.notificationsSaved}</Notice>}
+    </div>
+  );
+}

@@ -1,0 +1,10 @@
+import type { NotificationSettings } from '../../../shared/records/notification';
+import type { Services } from '../../../shell/services';
+
+const PATH = ['user', 'notifications'];
+
+export const fetchSettings = ({ http }: Services) => http.request<NotificationSettings>('GET', PATH);
+
+/** The page with the switches says that it has failed. */
+export const updateSettings = ({ http }: Services, body: NotificationSettings) =>
+  http.request<unknown>('PUT', PATH, { body, quiet: true });

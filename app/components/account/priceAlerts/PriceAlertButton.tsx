@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import type { StoreProduct } from '../../../shared/records/product';
+import { USER_STATUS } from '../../../shell/bus/constants';
+import { useServices } from '../../../shell/services';
+import './PriceAlertButton.css';
+import { PriceAlertsService } from './priceAlertsService';
+import { texts } from './texts';
+
+interface PriceAlertButtonProps {
+  product: StoreProduct;
+  /** Only an icon. */
+  small?: boolean;
+  /** Where it stands, for analytics. */
+  source?: string;
+}
+
+/** Watches the price of a product for the shopper. Who shows the product follows what becomes of it. */
+export const PriceAlertButton = observer(function PriceAlertButton({ product, small, source }: PriceAlertButtonProps) {
+  const { analytics, auth, config, get } = useServices();
+  const isOff = config.disablePriceAlerts || config.disablePriceAlertsOnProductCells;
+  if (isOff || !auth.user || auth.user.status === USER_STATUS.TRIAL) return null;
+
+  const isWatched = Boolean(product.price_alert);
+  const label = isWatched ? texts.removePriceAlert : texts.addPriceAlert;
+  function toggle() {
+    analytics.logSegmentEvent('store.price_alert', {
+      product_details: product,
+      add_price_alert: !isWatched,
+      remove_price_alert: isWatched,
+      price_alert_source: source,
+    });
+    get(PriceAlertsService)
+      .togglePriceAlert(product)
+      .catch(() => {});
+  }
+
+  const button = (
+    <Button
+      className="price-alert"
+      variant={small ? 'plain' : 'outline'}
+      size="small"
+      round={small}
+      iconBefore="icon-price-alert"
+      aria-label={small ? texts.aria.togglePriceAlert : undefined}
+      aria-pressed={isWatched}
+      onClick={toggle}
+    >
+      {!small && label}
+    </Button>
+  );
+  return small ? <Tooltip content={label}>{button}</Tooltip> : button;
+});

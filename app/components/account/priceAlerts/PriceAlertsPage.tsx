@@ -1,0 +1,110 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Card } from '../../../shared/kit/Card';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
+import { LoadingDots, LoadingOverlay } from '../../../shared/kit/Loading';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { PriceAlert } from '../../../shared/records/priceAlert';
+import { useServices } from '../../../shell/services';
+import { groupBy } from '../../cart/core/cartItems';
+import './PriceAlertsPage.css';
+import { PriceAlertsService } from './priceAlertsService';
+import { texts } from './texts';
+
+/** The products whose prices the shopper watches, by their categories. */
+export function PriceAlertsPage() {
+  const priceAlerts = useServices().get(PriceAlertsService);
+  const [alerts, setAlerts] = useState<readonly PriceAlert[]>();
+  const [isLoading, setLoading] = useState(true);
+
+  async function load() {
+    setLoading(true);
+    try {
+      setAlerts(await priceAlerts.getAllPriceAlerts());
+    } catch {
+      // The shopper has been told. What was there stays.
+    } finally {
+      setLoading(false);
+    }
+  }
+  const loadFirst = useEffectEvent(load);
+  useEffect(() => void loadFirst(), []);
+
+  async function remove({ id }: PriceAlert) {
+    try {
+      await priceAlerts.deletePriceAlert(id);
+    } catch {
+      return;
+    }
+    await load();
+  }
+
+  if (!alerts) return isLoading ? <LoadingDots /> : <Alert type="error">{texts.defaultErrorMessage}</Alert>;
+  if (!alerts.length) return <NoAlerts />;
+  const groups = groupBy(
+    alerts,
+    ({ store_product }) => store_product?.categories?.[0]?.name || texts.uncategorizedCategory,
+  );
+  return (
+    <div className="price-alerts">
+      {isLoading && <LoadingOverlay />}
+      {Object.entries(groups).map(([name, inGroup]) => (
+        <section key={name}>
+          <h2>{name}</h2>
+          <ul>
+            {inGroup.map((alert) => (
+              <AlertRow key={alert.id} alert={alert} onRemove={() => void remove(alert)} />
+            ))}
+          </ul>
+        </section>
+      ))}
+    </div>
+  );
+}
+
+const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceAlert; onRemove: () => void }) {
+  const { config, imageURLService, productDetailsModal } = useServices();
+  const { store_product: product } = alert;
+  if (!product) return null;
+  return (
+    <li>
+      <Button
+        variant="plain"
+        round
+        iconBefore="icon-close"
+        aria-label={`${texts.remove} ${plainText(product.name)}`}
+        onClick={onRemove}
+      />
+      <button
+        type="button"
+        onClick={() => productDetailsModal.open(product.id, { location: config.analyticsSourceKeys.priceAlerts })}
+      >
+        <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
+        <span>
+          <Markup html={product.name} />
+        </span>
+        {product.sale_price && <FontIcon className="icon-offer" label={texts.priceDropped} />}
+        <FontIcon className="icon-chevron-right" />
+      </button>
+    </li>
+  );
+});
+
+const NoAlerts = observer(function NoAlerts() {
+  const { config, mobileService } = useServices();
+  const { desktop, mobile } = config.continueShoppingRedirect;
+  return (
+    <Card className="price-alerts-empty">
+      <FontIcon className="icon-price-alert" />
+      <p>{texts.priceAlertsMessage}</p>
+      <p>
+        <strong>{texts.noPriceAlerts}</strong>
+      </p>
+      <ButtonLink to={mobileService.isMobile ? mobile : desktop}>{texts.continueShopping}</ButtonLink>
+    </Card>
+  );
+});

@@ -1,0 +1,10 @@
+import type { Id } from '../../../shared/records/common';
+import type { PriceAlert } from '../../../shared/records/priceAlert';
+import type { Services } from '../../../shell/services';
+
+const PATH = 'price_alerts';
+
+export const create = ({ http }: Services, product_id: Id) =>
+  http.request<PriceAlert>('POST', [PATH], { body: { product_id }, needs: 'id' });
+
+export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id]);

@@ -1,0 +1,35 @@
+import type { Id } from '../../../shared/records/common';
+import type { PriceAlert } from '../../../shared/records/priceAlert';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import * as api from './priceAlertsApi';
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** Null when it has been removed. Who shows the product follows it. */
+    priceAlertChange: [change: { productId: Id; priceAlert: PriceAlert | null }];
+  }
+}
+
+/** Products of which the shopper wants to hear when they cost less. */
+export class PriceAlertsService {
+  constructor(private readonly services: Services) {}
+
+  addPriceAlert(productId: Id) {
+    return api.create(this.services, productId);
+  }
+
+  async deletePriceAlert(id: Id) {
+    await api.remove(this.services, id);
+  }
+
+  async getAllPriceAlerts(): Promise<readonly PriceAlert[]> {
+    return (await this.services.userApi.user.getPriceAlerts()).items;
+  }
+
+  async togglePriceAlert({ id, price_alert }: Pick<StoreProduct, 'id' | 'price_alert'>) {
+    const priceAlert = price_alert ? null : await this.addPriceAlert(id);
+    if (price_alert) await this.deletePriceAlert(price_alert.id);
+    this.services.rootScope.broadcast('priceAlertChange', { productId: id, priceAlert });
+  }
+}

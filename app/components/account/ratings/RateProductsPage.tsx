@@ -1,0 +1,131 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { pluralize } from '../../../shared/filters/text';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Image } from '../../../shared/kit/Image';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { Markup } from '../../../shared/markup/Markup';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { ProductPrices } from '../../product/prices/ProductPrices';
+import { ProductRatingInput } from '../../product/ratings/ProductRatingInput';
+import type { RatingReply } from '../../product/record/productsApi';
+import './RateProductsPage.css';
+import { texts } from './texts';
+
+/** The shopper rates what he has bought, one product after the other, and may get points for it. */
+export function RateProductsPage() {
+  const { productsService } = useServices();
+  const { value: products, failure } = useFetched('products', () => productsService.getUnrated());
+  if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
+  if (!products) return <LoadingDots />;
+  if (products.length) return <Ratings products={products} />;
+  return (
+    <div className="rate-products">
+      <p>{texts.noProductsToRate}</p>
+      <ShoppingLink />
+    </div>
+  );
+}
+
+/** Milliseconds that a card takes to leave. */
+const LEAVING = 500;
+
+const Ratings = observer(function Ratings({ products }: { products: readonly StoreProduct[] }) {
+  const { lang } = useServices();
+  const [index, setIndex] = useState(0);
+  const [isRated, setRated] = useState(false);
+  const [isLeaving, setLeaving] = useState(false);
+  const [pointsMessage, setPointsMessage] = useState('');
+  const [totalPointsAwarded, setTotal] = useState(0);
+  const product = products[index];
+  const remaining = products.length - index;
+
+  useEffect(() => {
+    if (!isLeaving) return;
+    const timer = setTimeout(() => {
+      setLeaving(false);
+      setRated(false);
+      setPointsMessage('');
+      setIndex((last) => last + 1);
+    }, LEAVING);
+    return () => clearTimeout(timer);
+  }, [isLeaving]);
+
+  function onRate({ points }: RatingReply) {
+    setRated(true);
+    if (!points?.awarded) return;
+    const { awarded, balance } = points;
+    setTotal((sum) => sum + awarded);
+    setPointsMessage(
+      lang.templateAsString(texts.pointsAdded, {
+        points: awarded,
+        pluralizedPoint: pluralize(texts.point, awarded),
+        total: balance,
+        pluralizedPointTotal: pluralize(texts.point, balance),
+      }),
+    );
+  }
+
+  if (!product)
+    return (
+      <div className="rate-products">
+        <h2>{texts.congratulations}</h2>
+        <p>
+          {totalPointsAwarded > 0
+            ? lang.templateAsString(texts.totalPointsAwarded, {
+                total: totalPointsAwarded,
+                pluralizedPoint: pluralize(texts.point, totalPointsAwarded),
+                loyaltyCard: texts.loyaltyCard,
+              })
+            : texts.allProductsRated}
+        </p>
+        <ShoppingLink />
+      </div>
+    );
+
+  const pluralizedItem = pluralize(texts.item, remaining);
+  return (
+    <div className="rate-products">
+      <p aria-live="polite">
+        {pointsMessage || lang.templateAsString(texts.ratingsRemaining, { remaining, pluralizedItem })}
+      </p>
+      <div className="rating-cards" data-leaving={isLeaving || undefined}>
+        {[3, 2, 1].map((place) => remaining > place && <div key={place} data-place={place} />)}
+        <RatingCard key={product.id} product={product} progress={`${index + 1}/${products.length}`} onRate={onRate} />
+      </div>
+      <Button disabled={!isRated && !product.user_rating} loading={isLeaving} onClick={() => setLeaving(true)}>
+        {remaining > 1 ? texts.next : texts.done}
+      </Button>
+    </div>
+  );
+});
+
+interface RatingCardProps {
+  product: StoreProduct;
+  progress: string;
+  onRate: (reply: RatingReply) => void;
+}
+
+function RatingCard({ product, progress, onRate }: RatingCardProps) {
+  const { imageURLService } = useServices();
+  return (
+    <article>
+      <small>{progress}</small>
+      <Image src={imageURLService.getProductImageURL(product, 'small')} alt="" />
+      <ProductPrices product={product} />
+      <h2>
+        <Markup html={product.name} />
+      </h2>
+      <ProductRatingInput product={product} onRate={onRate} />
+    </article>
+  );
+}
+
+const ShoppingLink = observer(function ShoppingLink() {
+  const { config, mobileService } = useServices();
+  const { desktop, mobile } = config.continueShoppingRedirect;
+  return <ButtonLink to={mobileService.isMobile ? mobile : desktop}>{texts.continueShopping}</ButtonLink>;
+});
