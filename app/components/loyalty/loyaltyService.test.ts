@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import type { RewardDiscount } from '../../shared/records/loyalty';
+import { openServices } from '../../testing';
+import { LoyaltyService } from './loyaltyService';
+
+const label = 'Gather & Gain Rewards';
+
+test.each<[string, Record<string, RewardDiscount> | undefined, object | undefined]>([
+  ['unknown', undefined, { label, amount: 0, primaryInfo: expect.stringMatching(/^Sorry/) }],
+  ['an amount', { gatherandgain: '5.25' }, { label, amount: -5.25, primaryInfo: expect.stringMatching(/^Gather/) }],
+  ['none', { gatherandgain: '0.00' }, { amount: 0 }],
+  ['shown', { gatherandgain: { amount: '-3.00', visible: true } }, { amount: -3 }],
+  ['hidden', { gatherandgain: { amount: '3.00', visible: false } }, undefined],
+  ['not said to be shown', { gatherandgain: { amount: '3.00' } }, undefined],
+])('a balance of rewards that is %s', (_, balances, shown) => {
+  const { services } = openServices('/404');
+  const [reward] = services.get(LoyaltyService).getVisibleRewards(balances);
+  if (shown) expect(reward).toMatchObject(shown);
+  else expect(reward).toBeUndefined();
+});
+
+test('a reward without words goes by its name, one with a link leads to its page', () => {
+  const rewards = { visible: ['stars', 'gatherandgain'] };
+  const lang = { rewards: { gatherandgain: { secondaryInfo: '<a href="${link}">Card</a>' } } };
+  const { services } = openServices('/404', { profile: { config: { rewards, lang } } });
+  const shown = services.get(LoyaltyService).getVisibleRewards({ gatherandgain: '1.00' });
+  expect(shown.map(({ label }) => label)).toEqual(['stars', label]);
+  expect(shown[1]?.secondaryInfo).toBe('<a href="/account/loyalty">Card</a>');
+});
+
+test.each<[string, signedIn: 'emma' | 'noah' | false, shown: boolean]>([
+  ['who has a card', 'emma', false],
+  ['who has none', 'noah', true],
+  ['a guest', false, true],
+])('savings with a card are shown to %s', async (_, signedIn, shown) => {
+  const { services } = openServices('/404', { shopper: { signedIn, storeId: 312 } });
+  await services.auth.ready();
+  expect(services.get(LoyaltyService).showLoyaltyPlacement()).toBe(shown);
+});
