@@ -191,15 +191,16 @@ export class UtilService {
   }
 
   openPromoCodeModal(onClose?: () => void, newVersion = false, disableOfferModal?: boolean, onSuccess = () => {}) {
-    const { promoCodeService, router } = this.services;
+    const { cartService, promoCodeService, router } = this.services;
     void promoCodeService.open({
-      isUserLoggedIn: false,
       newVersion,
       disableOfferModal,
       onSuccess,
       onClose() {
         void router.stateService.go('.', { enterPromoCode: null }, { custom: { keepWindows: true } });
-        onClose?.();
+        // Who has something to do with the new cart brings it to the server himself.
+        if (onClose) onClose();
+        else void cartService.sync();
       },
     });
   }

@@ -108,7 +108,6 @@ export const offerSeeds: OfferSeed[] = [
     id: 650,
     name: 'Welcome: $5 off',
     description: 'With the code WELCOME5, for carts of $20 and more.',
-    type: 'coupon',
     spend: 20,
     get: '$5 off',
     limit: 1,

@@ -50,7 +50,7 @@ export const OfferDetails = observer(function OfferDetails({ offer, isModal = fa
           <p>
             <Markup html={offer.description} />
           </p>
-          {offer.offer_type === 'coupon' && <CouponClipper coupon={offer} location="Offer Details" />}
+          {offer.offer_type === 'coupon' && <CouponClipper coupon={data?.offer ?? offer} location="Offer Details" />}
           {offer.offer_type === 'continuity' ? (
             <>
               <ContinuityProgress offer={offer} />

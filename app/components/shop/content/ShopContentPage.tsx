@@ -128,7 +128,7 @@ function flyersWithPdfs({ get }: Services) {
 
 function headerButton({ config, promoCodeService, router }: Services, { pageHeaderButton }: ShopNavItem) {
   if (router.globals.current.name !== 'main.shop.coupons' || !config.enablePromoCodes.coupons) return pageHeaderButton;
-  return { label: texts.addAPromoCode, onclick: () => promoCodeService.open({ isUserLoggedIn: false }) };
+  return { label: texts.addAPromoCode, onclick: () => promoCodeService.open() };
 }
 
 /** On phones: the printed weekly ad. */

@@ -1,0 +1,41 @@
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { Offer } from '../../../shared/records/offer';
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+interface Checked {
+  /** What the code is for. Without it an accepted code is left at that. */
+  offer?: Offer;
+  /** Why the code isn't taken, for the shopper. */
+  refusal?: string;
+}
+
+/** Brings codes that shoppers type in to the server and into the cart. */
+export class PromoCodeValidationService {
+  constructor(private readonly services: Services) {}
+
+  async checkIfValidPromoCode(body: { promo_code: string }): Promise<Checked> {
+    const { api, offersService } = this.services;
+    let id: number | undefined;
+    try {
+      id = (await api.getCartPromoCodes(body)).offer_id;
+    } catch (failure) {
+      return this.refuse(body.promo_code, readApiError(failure).message || texts.defaultErrorMessage);
+    }
+    if (!id) return this.refuse(body.promo_code, texts.promoCodeError);
+    return { offer: await offersService.getOffer(id).catch(() => undefined) };
+  }
+
+  private refuse(promoCode: string, refusal: string) {
+    this.services.get(CheckoutAnalytics).addPromo({ promoCode, success: false });
+    return { refusal };
+  }
+
+  /** Puts a code that the server has taken into the cart. The next sync brings the new totals. */
+  addToCart(promoCode: string, offer: Offer) {
+    const { cartService, get } = this.services;
+    cartService.updateFields({ promo_codes: [...(cartService.cart?.promo_codes ?? []), promoCode] });
+    get(CheckoutAnalytics).addPromo({ promoCode, offer, success: true });
+  }
+}
