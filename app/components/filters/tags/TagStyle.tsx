@@ -4,30 +4,33 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { PlacedTag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
 import { TagName } from './TagName';
+import { getTagIconStyles, important } from './tagIconStyles';
 import './TagStyle.css';
 
-interface TagStyleProps extends ComponentProps<'span'> {
+interface TagStyleProps extends Omit<ComponentProps<'span'>, 'ref' | 'style'> {
   /** The tag, drawn as it is, or the id of one. */
   tag: PlacedTag | string;
   tagLocation?: TagLocation;
 }
 
 /** The badge of a tag: a disc with its icon, or the icon alone. */
-export function TagStyle({ tag: given, tagLocation, className = '', style, ...badge }: TagStyleProps) {
+export function TagStyle({ tag: given, tagLocation, className = '', ...badge }: TagStyleProps) {
   const { tagsService } = useServices();
   const tag = typeof given === 'string' ? tagsService.byVal(given, tagLocation) : given;
-  if (!tag?.icon) return <span {...badge} className={`tag-style hide-empty ${className}`} />;
-  const { backgroundColor = '#FFFFFF', circle, color, fontSize, icon, name } = tag;
-  const colors = circle === false ? { color, backgroundColor } : { color: backgroundColor, backgroundColor: color };
+  const look = getTagIconStyles(tag);
+  if (!look || !tag?.icon) return <span {...badge} className={`tag-style hide-empty ${className}`} />;
+  const { backgroundColor = '#FFFFFF', circle, name } = tag;
+  const isPlain = circle === false;
   return (
     <span
       {...badge}
+      ref={important(look.styles.icon)}
       className={`tag-style ${className}`}
-      data-plain={circle === false || undefined}
-      style={{ ...colors, fontSize, ...style }}
+      data-plain={isPlain || undefined}
+      style={isPlain ? { backgroundColor } : { color: backgroundColor }}
     >
       <VisuallyHidden>{name || <TagName id={tag.id} />}</VisuallyHidden>
-      <FontIcon className={`icon-${icon}`} />
+      <FontIcon className={look.iconClass} />
     </span>
   );
 }

@@ -130,4 +130,8 @@ test('a badge is a disc, a plain icon, or nothing', () => {
     ['', '', ''],
   ]);
   expect(badges[2]?.className).toContain('hide-empty');
+  // The size too holds over the style sheets.
+  expect(badges[1]?.style.fontSize).toBe('22px');
+  expect(badges.map(({ style }) => style.getPropertyPriority('color'))).toEqual(['', 'important', '']);
+  expect(badges[0]?.querySelector('.tag-icon.icon-o')).toBeTruthy();
 });
