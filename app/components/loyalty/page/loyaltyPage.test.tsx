@@ -1,0 +1,89 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { ConfigLayer } from '../../../shell/config/config';
+import { openShop } from '../../../testing';
+
+const PAGE = '/account/loyalty';
+const open = { loyalty: { disableAddCard: false, enableLoyaltyNumberEditing: true } };
+const noah = { signedIn: 'noah', storeId: 312, intent: 'pickup' } as const;
+const emma = { signedIn: 'emma', storeId: 312 } as const;
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+
+function openPage(config: ConfigLayer, shopper: typeof noah | typeof emma, phone = false) {
+  const shop = openShop(PAGE, { profile: { config }, shopper, phone });
+  const sent = vi.spyOn(globalThis, 'fetch');
+  const cardsSent = () => sent.mock.calls.flatMap(([, init]) => (init?.method === 'PUT' ? [String(init.body)] : []));
+  return { ...shop, cardsSent };
+}
+
+test('a first card is added, and changed', async () => {
+  const { sandbox, cardsSent } = openPage(open, noah);
+  const field = await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
+  await userEvent.type(field, '4001{Enter}');
+  await screen.findByText('Card number is invalid');
+  await userEvent.type(field, '00200398');
+  sandbox.fail('PUT /loyalty_cards', 400, 1, { message: 'This card belongs to somebody else.' });
+  await press('Add Card');
+  await screen.findByText('This card belongs to somebody else.');
+  await press('Add Card');
+  await screen.findByText('Card added successfully!');
+  expect(JSON.parse(cardsSent()[1] ?? '')).toEqual({
+    loyalty_cards: [{ card_number: '400100200398', primary_card: true }],
+  });
+
+  await userEvent.type(await screen.findByDisplayValue('400100200398'), '{Backspace}7{Enter}');
+  await screen.findByText('Card updated successfully!');
+  expect(within(screen.getByRole('article')).getByText('400100200397')).toBeTruthy();
+});
+
+test('more cards are linked to the first', async () => {
+  const { cardsSent } = openPage({ ...open, hasMultipleLoyaltyCards: true }, emma);
+  const field = await screen.findByRole('textbox', { name: 'Enter Gather & Gain Rewards' });
+  await userEvent.type(field, '400100200398{Enter}');
+  await screen.findByRole('row', { name: 'Linked 400100200398' });
+  const [first, second] = JSON.parse(cardsSent()[0] ?? '').loyalty_cards;
+  expect([first.points_balance, second]).toEqual([1234, { card_number: '400100200398' }]);
+});
+
+test('on a phone the card has the window, and what else there is takes its place until Back', async () => {
+  const { services } = openPage(open, emma, true);
+  await press('Manage Gather & Gain Rewards');
+  await screen.findByRole('dialog', { name: 'Manage Gather & Gain Rewards' });
+  await press('Hide section');
+  const card = await screen.findByRole('dialog', { name: 'Gather & Gain Rewards' });
+  expect(document.activeElement?.textContent).toBe('Manage Gather & Gain Rewards');
+  await userEvent.click(within(card).getByRole('button', { name: 'Modal close' }));
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+});
+
+test('who has no card is told of the programme, or invited to it alone', async () => {
+  const { services } = openPage({}, noah, true);
+  await screen.findByText(/Have you loaded your offers/);
+  await press('Hide section');
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+  services.config.loyalty.enableLoyaltyOptIn.loyaltyPage = true;
+  await services.router.stateService.go('main.account.loyalty');
+  await screen.findByText('Save Big With Our Gather & Gain Program!');
+  expect(screen.queryByText(/Have you loaded your offers/)).toBeNull();
+});
+
+test('offers of several purchases are shown by how far they are; one that is started changes its place', async () => {
+  openPage({ enableContinuityOffers: true, continuityOffers: { numberOfOffersToShow: 2 } }, emma);
+  await screen.findByRole('button', { name: 'All (3)' });
+  expect(screen.getAllByRole('button', { name: 'Start' })).toHaveLength(2);
+  await press('Show More');
+  await userEvent.click(screen.getAllByRole('button', { name: 'Start' })[2] as Element);
+  await press('In Progress (1)');
+  expect(screen.queryByRole('button', { name: 'Start' })).toBeNull();
+  await press('Completed (0)');
+  await screen.findByText('No offers were found');
+});
+
+test('an address opens the window for a promo code', async () => {
+  const { services } = openShop('/404', { shopper: emma });
+  await services.auth.ready();
+  const asked = vi.spyOn(services.promoCodeService, 'open');
+  await services.router.stateService.go('main.account.loyalty', { enterPromoCode: 'true' });
+  await waitFor(() => expect(asked).toHaveBeenCalledOnce());
+});

@@ -1,0 +1,45 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+
+const shopper = { signedIn: true, storeId: 312 };
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+
+test('an EBT card is added and removed; its number goes to the card processor alone', async () => {
+  const { sandbox, services } = openShop('/account/snap-ebt', { shopper });
+  const { ebtCardService, rootScope, userAnalytics } = services;
+  const refused = vi.spyOn(userAnalytics, 'logUserEbtClientTokenizeFailed');
+  const told = vi.fn();
+  const sent = vi.spyOn(globalThis, 'fetch');
+  const stored = vi.spyOn(Storage.prototype, 'setItem');
+  const logged = (['log', 'warn', 'error'] as const).map((name) => vi.spyOn(console, name));
+  await press('Add');
+  const field = await screen.findByRole('textbox', { name: /EBT Card/ });
+  const add = screen.getByRole<HTMLButtonElement>('button', { name: 'Add Card' });
+  await userEvent.type(field, '600486123456789');
+  expect(add.disabled).toBe(true);
+  await userEvent.type(field, '0');
+  expect((field as HTMLInputElement).value).toBe('6004 8612 3456 7890');
+
+  sandbox.fail('GET /payment/ebt/session_token', 200, 1, { ebt_session_id: 'too old' });
+  await press('Add Card');
+  await screen.findByText('Error adding EBT card. Please verify card number and try again');
+  expect(refused).toHaveBeenCalledExactlyOnceWith({ error_code: '2' });
+  expect(sent.mock.lastCall?.[1]?.body).toBe('{}');
+  await press('Add Card');
+  await screen.findByText('EBT ending in 7890');
+
+  const withNumber = (calls: unknown[][]) =>
+    calls.filter((call) => /6004.?8612.?3456.?7890/.test(JSON.stringify(call)));
+  const processor = 'http://localhost:3001/ClientTokenizeCard';
+  expect(withNumber(sent.mock.calls).map(([address]) => address)).toEqual([processor, processor]);
+  expect(withNumber([stored, ...logged].flatMap(({ mock }) => mock.calls as unknown[][]))).toEqual([]);
+
+  rootScope.on('ebtCard', told);
+  await press('Remove');
+  await press('Remove Card');
+  await waitFor(() => expect(ebtCardService.userHasEbtCard).toBe(false));
+  expect(told).toHaveBeenCalledWith({ userHasEbtCard: false, lastFourEbtDigits: null, instrumentId: null });
+  await screen.findByRole('button', { name: 'Add' });
+});
