@@ -26,7 +26,7 @@ test('an EBT card is added and removed; its number goes to the card processor al
   await press('Add Card');
   await screen.findByText('Error adding EBT card. Please verify card number and try again');
   expect(refused).toHaveBeenCalledExactlyOnceWith({ error_code: '2' });
-  expect(sent.mock.lastCall?.[1]?.body).toBe('{}');
+  expect(sent.mock.calls.filter(([, init]) => init?.method === 'POST').at(-1)?.[1]?.body).toBe('{}');
   await press('Add Card');
   await screen.findByText('EBT ending in 7890');
 

@@ -1,0 +1,81 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { ConfigLayer } from '../../../shell/config/config';
+import { openServices, openShop } from '../../../testing';
+import { NotificationChoices } from './notificationChoices';
+
+const shopper = { signedIn: true, storeId: 312 };
+const PAGE = '/account/notifications';
+function followSaves() {
+  const sent = vi.spyOn(globalThis, 'fetch');
+  const bodies = () => sent.mock.calls.flatMap(([, init]) => (init?.method === 'PUT' ? [String(init.body)] : []));
+  return () => JSON.parse(bodies().at(-1) ?? '');
+}
+const toggle = (name: string | RegExp) => screen.findByRole<HTMLInputElement>('switch', { name });
+
+test('the shopper says what he wants to be told; a whole group follows one switch', async () => {
+  const { sandbox } = openShop(PAGE, { shopper });
+  const saved = followSaves();
+  const all = await toggle('Subscribe to All Email Notifications');
+  expect(all.checked).toBe(false);
+  await userEvent.click(await toggle(/reorder emails/));
+  expect(all.checked).toBe(false);
+  await userEvent.click(await toggle(/rate my shopping/));
+  expect(all.checked).toBe(true);
+  await userEvent.click(all);
+  expect((await toggle(/reorder emails/)).checked).toBe(false);
+
+  const save = screen.getByRole('button', { name: 'Save Changes' });
+  sandbox.fail('PUT /user/notifications', 500);
+  await userEvent.click(save);
+  await screen.findByText('Unable to update notifications');
+  await userEvent.click(save);
+  await screen.findByText('Saved changes successfully');
+  const { email_reorder, push_order_ready, ...others } = saved();
+  expect([email_reorder, push_order_ready, Object.keys(others).length]).toEqual([false, true, 9]);
+});
+
+test('what never came can’t be saved; a new account does without', async () => {
+  const { services } = openServices('/404', { shopper });
+  await services.auth.ready();
+  await expect(new NotificationChoices(services).save()).rejects.toThrow();
+  await new NotificationChoices(services, true).save();
+});
+
+const labels: ConfigLayer = {
+  notificationLabels: [
+    {
+      name: 'All',
+      layout: 'toggles',
+      hideToggleAllButton: false,
+      notifications: [
+        { key: 'responsys_news', label: 'News' },
+        { key: 'sms', label: 'Texts', showAtRegistration: true },
+        { key: 'push_order_ready', label: 'Ready', showAtNotifications: false },
+        { key: 'fax', label: 'Fax' },
+      ],
+    },
+  ],
+};
+
+test.each([
+  ['in the account', false, ['News', 'Texts']],
+  ['with a new account', true, ['Texts']],
+])('%s only what is meant for it shows; what was refused elsewhere stays refused', async (_, isNew, shown) => {
+  const { sandbox, services } = openServices('/404', { shopper, profile: { config: labels } });
+  await services.auth.ready();
+  sandbox.answer('GET /user/notifications', () =>
+    Response.json({ responsys_news: 'NONE', sms: true, push_order_ready: true }),
+  );
+  const choices = new NotificationChoices(services, isNew);
+  await choices.load();
+  const [group] = choices.groups;
+  if (!group) throw new Error('There is no group');
+  expect(choices.shown(group).map(({ label }) => label)).toEqual(shown);
+  expect(group.notifications.map((entry) => choices.isFixed(entry))).toEqual([true, false, false]);
+  choices.setAll(group, false);
+  const saved = followSaves();
+  await choices.save();
+  expect(saved()).toEqual({ responsys_news: 'NONE', sms: false, push_order_ready: false });
+});
