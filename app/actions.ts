@@ -28,6 +28,7 @@ export { AllDepartmentsMenu } from './components/nav/menu/AllDepartmentsMenu';
 export { findSuggestions, TypeaheadPopup } from './components/nav/searchBox/findSuggestions';
 export { submitSearch } from './components/nav/searchBox/submitSearch';
 export { SideMenu } from './components/nav/side/SideMenu';
+export { OfferMessages } from './components/offers/offerMessages';
 export { askToConfirm, payloadOf, updateUser } from './platform/links/followLink';
 export { loadOrder } from './platform/links/loadOrder';
 export { answerRefusal, askForPage } from './platform/session/guardAnswers';

@@ -88,6 +88,9 @@ function answerOtherHosts(services: Services) {
   appEventBus.on('toggle-catering-mode', () => answer((code) => code.toggleEComLightMode(services)));
   kovraCommService.listen(EventType.GETSTORES, () => answer((code) => code.sendStores(services)));
   kovraCommService.listen(EventType.GETSTORE, ({ data }) => answer((code) => code.sendStore(services, data.payload)));
+  const { GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS } = EventType;
+  for (const request of [GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS] as const)
+    kovraCommService.listen(request, () => answer((code) => services.get(code.OfferMessages).answer(request)));
   router.urlService.rules.when('/shopping-mode', () => {
     router.stateService.go('main.home').then(
       () => void shoppingSelectorService.open('shoppingContext'),

@@ -18,7 +18,7 @@ const small: [name: string, named: string, get: OfferSeed['get']][] = [
   ['Save $1 on fries', 'fries', '$1 off'],
   ['Waffles for $2.50', 'waffles', 'for $2.5'],
   ['Lasagna night: $1 off', 'lasagna', '$1 off'],
-  ['Rice by the sack: 10% off', 'rice 5', '10% off'],
+  ['Rice: 10% off', ' rice', '10% off'],
   ['Save <b>$2</b> on olive oil', 'olive oil', '$2 off'],
   ['Soup season: 50¢ off each can', 'copper ladle', '$0.5 off'],
   ['Tuna for $1', 'tuna in', 'for $1'],

@@ -1,0 +1,158 @@
+import { render, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { Profiler } from 'react';
+import { expect, test, vi } from 'vitest';
+import { ServicesContext } from '../../shell/services';
+import { openServices, openShop } from '../../testing';
+import { clipCoupon } from './clip/clipCoupon';
+import { CouponUnclippedModalService } from './clip/couponUnclippedModalService';
+import { OfferTile } from './tile/OfferTile';
+
+const EMMA = { signedIn: true, intent: 'pickup' } as const;
+const cereal = { id: 801, quantity: 1 };
+const CARD_NEEDED = 'Please add your loyalty card to proceed.';
+
+test('a coupon that is clipped in the cart counts at once, and nothing but its own tile is drawn again', async () => {
+  const shopper = { ...EMMA, cart: [{ id: 1407, quantity: 1 }, cereal, { id: 901, quantity: 2 }] };
+  const { services } = openServices('/', { shopper });
+  const { cartService, auth } = services;
+  await auth.ready();
+  await waitFor(() => expect(cartService.cart?.offer_progress?.length).toBeGreaterThan(3));
+  const drawn = vi.fn();
+  render(
+    <ServicesContext value={services}>
+      {cartService.cart?.offer_progress?.map((progress) => (
+        <Profiler key={progress.id} id={String(progress.id)} onRender={(id) => drawn(id)}>
+          <OfferTile offerData={progress} />
+        </Profiler>
+      ))}
+    </ServicesContext>,
+  );
+  const before = cartService.cart?.product_total;
+  drawn.mockClear();
+  const clip = screen.getByRole('button', { name: 'Clip coupon for $2 off diapers' });
+  await userEvent.click(clip);
+  expect(clip.textContent).toBe('Clipped');
+  expect(clip.getAttribute('aria-disabled')).toBe('true');
+  await waitFor(() => expect(cartService.cart?.product_total).not.toBe(before));
+  expect(Number(before) - Number(cartService.cart?.product_total)).toBe(2);
+  expect(new Set(drawn.mock.calls.flat())).toEqual(new Set(['607']));
+});
+
+test.each([
+  { config: {}, buttons: ['Add Loyalty Card', 'Close'] },
+  { config: { hasLoyalty: false }, buttons: ['Ok'] },
+  { config: { disableLoyaltyWhenAccountless: true }, buttons: ['Ok'] },
+])('who has no card is told so, and the coupon is taken back: $buttons', async ({ config, buttons }) => {
+  const { services } = openShop('/no-such-page', {
+    profile: { config },
+    shopper: { signedIn: 'noah', intent: 'pickup' },
+  });
+  const { auth, offersService, router } = services;
+  await auth.ready();
+  const coupon = await offersService.getOffer(601);
+  const clipping = offersService.updateClippedState({ ...coupon, clipped: true });
+  expect(offersService.isClipped(coupon)).toBe(true);
+  await clipping;
+  expect(offersService.isClipped(coupon)).toBe(false);
+  const refusal = await screen.findByRole('dialog');
+  within(refusal).getByText(CARD_NEEDED);
+  const shown = within(refusal).getAllByRole('button');
+  expect(shown.flatMap(({ textContent }) => textContent || [])).toEqual(buttons);
+  await userEvent.click(within(refusal).getByText(buttons[0] as string));
+  if (buttons.length > 1) await waitFor(() => expect(router.globals.current.name).toBe('main.account.loyalty'));
+});
+
+test('tiles that ask for the same offer make one request, and one that has failed is made anew', async () => {
+  const { sandbox, services } = openServices('/', { shopper: EMMA });
+  const { auth, offersService } = services;
+  await auth.ready();
+  const sent = vi.spyOn(globalThis, 'fetch');
+  sandbox.fail('GET /offers/502', 500);
+  const ask = () => Promise.allSettled([offersService.getOffer(502), offersService.getOfferData('502')]);
+  expect((await ask()).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+  const [, found] = await ask();
+  expect(found).toMatchObject({
+    value: { completion_count: 0, condition: { type: 'cart', current_value: 0, max_value: 35 } },
+  });
+  await ask();
+  expect(sent.mock.calls.filter(([url]) => String(url).endsWith('/offers/502'))).toHaveLength(2);
+});
+
+test('every third clip asks for a rating where that is wanted', async () => {
+  const { services } = openServices('/', {
+    profile: { config: { mobileAppRate: { couponsClipped: 3 } } },
+    shopper: EMMA,
+  });
+  const { auth, legacyStorage, offersService, rateApp } = services;
+  await auth.ready();
+  const ask = vi.spyOn(rateApp, 'promptAppReview').mockResolvedValue(undefined);
+  const counts = [];
+  for (const id of [601, 602, 603]) {
+    clipCoupon(services, await offersService.getOffer(id), '');
+    counts.push(legacyStorage.getItem('coupons_clipped'));
+  }
+  expect(counts).toEqual([1, 2, 0]);
+  expect(ask).toHaveBeenCalledOnce();
+});
+
+test('before the checkout the shopper is asked about coupons that he hasn’t clipped', async () => {
+  const { services } = openShop('/no-such-page');
+  await screen.findByRole('heading', { level: 1 });
+  const ask = () =>
+    services
+      .get(CouponUnclippedModalService)
+      .open()
+      .then(
+        () => 'clip',
+        () => 'continue',
+      );
+  for (const [name, answer] of [
+    ['Clip', 'clip'],
+    ['Continue', 'continue'],
+  ] as const) {
+    const answered = ask();
+    const window = await screen.findByRole('dialog', { name: 'Unclipped Coupons' });
+    const button = await within(window).findByRole('button', { name });
+    await userEvent.keyboard('{Escape}');
+    await userEvent.click(button);
+    expect(await answered).toBe(answer);
+  }
+});
+
+test('a card of stamps is started, unless the server refuses', async () => {
+  const { sandbox, services } = openShop('/offers/701', { profile: 'fullOffers', shopper: EMMA });
+  const start = () => screen.findByRole('button', { name: 'Start' });
+  sandbox.fail('PUT /offers/701', 400, 1, { message: 'Not today.' });
+  await userEvent.click(await start());
+  await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: 'Ok' }));
+  await userEvent.click(await start());
+  const card = await screen.findByRole('progressbar', { name: 'Coffee card: buy 10, get one free' });
+  expect(card.textContent).toBe('12345678910');
+  await waitFor(() => expect(services.offersService.dataOf(701)?.offer.continuity?.offer_activated).toBe(true));
+});
+
+test('host pages hear of the cart’s offers with each of its updates, and of no others', async () => {
+  const { services } = openServices('/', { shopper: { ...EMMA, cart: [cereal] } });
+  const { cartService, kovraCommService } = services;
+  const { EventType } = kovraCommService;
+  const heard = vi.fn();
+  for (const type of [EventType.OFFERS, EventType.PERSONALIZEDOFFERS, EventType.CONTINUTIYOFFERS])
+    kovraCommService.listen(type, ({ data }) => heard(data.eventType, data.payload));
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  for (const type of [EventType.GETOFFERS, EventType.GETCONTINUTIYOFFERS, EventType.GETPERSONALIZEDOFFERS])
+    kovraCommService.send({ eventType: type });
+  await waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  expect(Object.fromEntries(heard.mock.calls)).toMatchObject({
+    [EventType.OFFERS]: {
+      offers: expect.arrayContaining([expect.objectContaining({ id: 601, offer_type: 'coupon', clipped: false })]),
+    },
+    [EventType.PERSONALIZEDOFFERS]: {
+      total: 8,
+      offers: expect.arrayContaining([expect.objectContaining({ id: 501, offerType: 'offer' })]),
+    },
+  });
+  heard.mockClear();
+  await cartService.fetch();
+  await waitFor(() => expect(heard.mock.calls.map(([type]) => type)).toEqual([EventType.OFFERS]));
+});

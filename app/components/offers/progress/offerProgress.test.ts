@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest';
+import type { Offer, OfferCondition } from '../../../shared/records/offer';
+import { createServices } from '../../../shell/start';
+import type { OfferData } from '../offersService';
+import { progressOf } from './offerProgress';
+
+const { lang } = createServices();
+
+interface Case {
+  what: string;
+  condition: OfferCondition;
+  /** How far the cart is, of how much. */
+  reached: [number | string, number | string];
+  gifts?: [number, number];
+  count?: number;
+  coupon?: 'clipped' | 'unclipped';
+  additional_cdns?: OfferCondition[];
+  shows: [label: string, fill: number, className?: string];
+}
+
+const cart: OfferCondition = { type: 'cart', cart: { min_spend: 35.99 } };
+const goods: OfferCondition = { type: 'products', products: { quantity: 3 } };
+
+test.each<Case>([
+  // The dollars to reach are read as a whole number.
+  {
+    what: 'dollars',
+    condition: cart,
+    reached: ['12.50', '35.99'],
+    shows: ['Spend $22.50 more to complete this offer', 35],
+  },
+  { what: 'pieces', condition: goods, reached: [2, 3], shows: ['Add 1 more item  to qualify for this offer', 66] },
+  {
+    what: 'a weight',
+    condition: { type: 'products', products: { quantity: 3, min_weight: 2, uom: 'lb' } },
+    reached: [0, 3],
+    shows: ['Add 3 more items (2lb) to qualify for this offer', 0],
+  },
+  {
+    what: 'dollars on some goods',
+    condition: { type: 'categories', categories: { quantity: 1, min_spend: 30 } },
+    reached: ['11.25', '30.00'],
+    shows: ['Spend $18.75 more to qualify for this offer', 37],
+  },
+  {
+    what: 'nothing of a collection',
+    condition: { type: 'collection', collection: { quantity: 2, collection: { id: 5 } } },
+    reached: [0, 2],
+    shows: ['Add item(s) to qualify for this order', 0],
+  },
+  {
+    what: 'parts that are counted together',
+    condition: goods,
+    reached: [1, 1],
+    additional_cdns: [goods, { type: 'products', products: { quantity: 1 } }],
+    shows: ['Add 3 more items  to qualify for this offer', 25],
+  },
+  {
+    what: 'one gift',
+    condition: goods,
+    reached: [3, 3],
+    gifts: [0, 1],
+    shows: ['Add item to redeem this offer!', 100, 'conditional'],
+  },
+  {
+    what: 'two gifts',
+    condition: goods,
+    reached: [3, 3],
+    gifts: [0, 2],
+    shows: ['Add 2 items to redeem this offer!', 100, 'conditional'],
+  },
+  {
+    what: 'nothing',
+    condition: cart,
+    reached: ['40.00', '35.99'],
+    count: 1,
+    shows: ['Offer Completed ', 100, 'completed'],
+  },
+  {
+    what: 'nothing any more',
+    condition: goods,
+    reached: [1, 3],
+    count: 2,
+    shows: ['Offer Completed 2 times', 100, 'completed'],
+  },
+  {
+    what: 'the clip',
+    condition: goods,
+    reached: [3, 3],
+    count: 1,
+    coupon: 'unclipped',
+    shows: ['Clip coupon to redeem this offer!', 100, 'completed coupon-incomplete'],
+  },
+  {
+    what: 'nothing of a coupon',
+    condition: goods,
+    reached: [3, 3],
+    count: 1,
+    coupon: 'clipped',
+    shows: ['Offer Completed ', 100, 'completed'],
+  },
+])(
+  'what is missing to an offer: $what',
+  ({ condition, reached, gifts = [0, 0], count = 0, coupon, additional_cdns, shows }) => {
+    const offer = { condition, additional_cdns, offer_type: coupon ? 'coupon' : 'offer' } as Offer;
+    const data: OfferData = {
+      id: 1,
+      offer,
+      condition: { type: condition.type, current_value: reached[0], max_value: reached[1] },
+      reward: { type: 'discount', current_value: gifts[0], max_value: gifts[1] },
+      completion_count: count,
+    };
+    const { label, fill, className } = progressOf(data, coupon === 'clipped', lang);
+    expect([label, fill, className]).toEqual([...shows, ''].slice(0, 3));
+  },
+);

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { allOffers } from '../goods/offers';
+import { createSandbox } from '../server';
+import { testClient } from '../testClient';
+
+test('every offer is about goods that the shop has', () => {
+  const isEmpty = ({ parts, gifts, spend }: (typeof allOffers)[number]) =>
+    parts.some(({ size }) => !size) || gifts?.size === 0 || !(parts.length || spend);
+  expect(allOffers.filter(isEmpty).map(({ name }) => name)).toEqual([]);
+  expect(Math.max(...allOffers.flatMap(({ parts }) => parts.map(({ size }) => size)))).toBeGreaterThan(120);
+});
+
+test.each([
+  { what: 'dollars spent on some goods', id: 611, cart: [{ id: 922, quantity: 4 }], less: '10.00', reached: '35.96' },
+  { what: 'too few of them', id: 611, cart: [{ id: 922, quantity: 3 }], less: '0.00', reached: '26.97' },
+  { what: 'a price of its own', id: 604, cart: [{ id: 544, quantity: 1 }], less: '2.80', reached: 1 },
+])('a clipped coupon counts $what', async ({ id, cart, less, reached }) => {
+  const ask = testClient({ signedIn: true, cart });
+  await ask('PUT', `/offers/${id}`, { clipped: true });
+  expect(await ask('GET', '/cart')).toMatchObject({
+    offer_total: less,
+    offer_progress: expect.arrayContaining([
+      expect.objectContaining({ id, clipped: true, condition: expect.objectContaining({ current_value: reached }) }),
+    ]),
+  });
+});
+
+test('orders fill a card of stamps; its reward counts once', async () => {
+  const ask = testClient({ signedIn: true }, createSandbox({ profile: 'fullOffers' }));
+  const order = async (quantity: number) => {
+    await ask('PUT', '/cart', { items: [{ store_product: { id: 1035 }, quantity }] });
+    const { items } = await ask('GET', '/timeslots?fulfillment_type=pickup');
+    const free = items.find(({ timeslot }: { timeslot: { unavailable: boolean } }) => !timeslot.unavailable);
+    await ask('POST', '/cart/reservation', free);
+    expect(await ask('POST', '/orders', { payment_type: 'cash' })).toMatchObject({ status: 'new' });
+  };
+  const stamps = async () => (await ask('GET', '/offers/701')).continuity;
+  await order(4);
+  expect(await stamps()).toMatchObject({ offer_activated: false, cdn_count: 0 });
+  await ask('PUT', '/offers/701', { offer_activated: true });
+  await order(7);
+  expect(await stamps()).toMatchObject({ cdn_count: 7, rwd_count: 0, rwd_offer_id: null });
+  expect(await ask('GET', '/offers/751')).toMatchObject({ status: 404 });
+  await order(5);
+  expect(await stamps()).toMatchObject({ cdn_count: 2, rwd_count: 1, rwd_offer_id: 751 });
+  expect(await ask('GET', '/offers/751')).toMatchObject({ clipped: true });
+  await order(3);
+  expect(await ask('GET', '/offers/751')).toMatchObject({ status: 404 });
+});

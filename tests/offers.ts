@@ -1,0 +1,66 @@
+import assert from 'node:assert/strict';
+import { journey } from './harness/journey';
+
+const EMMA = { signedIn: true, intent: 'pickup' } as const;
+const CEREAL = 'Save $1 on any cereal';
+
+journey('a coupon that is clipped in the cart lowers its total', async ({ page, open }) => {
+  await open('/shop/categories/10102', { ...EMMA, cart: [{ id: 801, quantity: 5 }] });
+  await page.getByLabel(/^Open cart/).click();
+  const cart = page.getByRole('dialog', { name: 'Cart' });
+  await cart.getByRole('button', { name: 'Go to Checkout ($15.00)' }).waitFor();
+  const sent = page.waitForRequest((request) => request.method() === 'PUT' && request.url().endsWith('/offers/601'));
+  await cart.getByRole('button', { name: `Clip coupon for ${CEREAL}` }).click();
+  assert.deepEqual((await sent).postDataJSON(), { clipped: true });
+  await cart.getByRole('button', { name: 'Go to Checkout ($14.00)' }).waitFor();
+  const clipped = cart.getByRole('button', { name: `Clipped coupon for ${CEREAL}` });
+  assert.equal(await clipped.getAttribute('aria-disabled'), 'true');
+});
+
+journey('who clips without a card is led to it', async ({ page, open, address }) => {
+  await open('/shop/coupons', { signedIn: 'noah', intent: 'pickup' });
+  const clip = page.getByRole('button', { name: `Clip coupon for ${CEREAL}` });
+  await clip.click();
+  await page.getByText('Please add your loyalty card to proceed.').waitFor();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await clip.click();
+  await page.getByRole('button', { name: 'Add Loyalty Card' }).click();
+  await page.waitForURL(/account/);
+  assert.equal(address(), '/account/loyalty');
+  await page.goBack();
+  await clip.waitFor();
+});
+
+journey('an offer of a product leads to all goods that belong to it', async ({ page, open, isPhone }) => {
+  await open('/product/922', EMMA);
+  await page.getByRole('button', { name: /^Fill the shelves/ }).click();
+  const offer = page.getByRole('dialog', { name: 'Offer Details' });
+  await offer.getByText('Spend $30.00 more to qualify for this offer').waitFor();
+  await offer.getByRole('group').nth(4).waitFor();
+  await offer.getByRole('link', { name: /^See More/ }).click();
+  const pages = page.getByRole('main').getByRole('navigation', { name: 'Page', exact: true });
+  const third = page.waitForRequest(/condition_products.*offset=120/);
+  await pages.getByRole('button', { name: isPhone ? 'Last' : '3', exact: true }).click();
+  assert.equal(new URL((await third).url()).searchParams.get('limit'), '60');
+  await page.getByRole('group', { name: 'Product' }).nth(11).waitFor();
+});
+
+journey('a promo code is refused with the reason, then counts', async ({ page, open, address }) => {
+  await open('/account/loyalty?enterPromoCode=true', { ...EMMA, cart: [{ id: 801, quantity: 8 }] });
+  const window = page.getByRole('dialog', { name: 'Promo Code' });
+  const enter = async (code: string) => {
+    await window.getByLabel('Enter your promo code').fill(code);
+    await page.keyboard.press('Enter');
+  };
+  await enter('NOTHING');
+  await window.getByText('This promo code is not valid.').waitFor();
+  await enter('WELCOME5');
+  const offer = page.getByRole('dialog', { name: 'Offer Details' });
+  await offer.getByText('Offer Completed').waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByText('The promo code was added to your cart.').waitFor();
+  assert.equal(address(), '/account/loyalty');
+  await open('/shop/categories/10102');
+  await page.getByLabel(/^Open cart/).click();
+  await page.getByRole('button', { name: 'Go to Checkout ($19.00)' }).waitFor();
+});
