@@ -16,7 +16,7 @@ export const RewardsBalance = observer(function RewardsBalance({ card }: { card:
   return (
     <section className="loyalty-card-extended">
       <div>
-        <h3>{loyaltyExtended.rewardsBalance}</h3>
+        <h2>{loyaltyExtended.rewardsBalance}</h2>
         <strong>{formatCurrency(card.points_balance ?? 0)}</strong>
       </div>
       {card.expiry_timestamp && (

@@ -6,7 +6,7 @@ export const texts = wording(
     addToWallet: 'Add to Wallet',
     backHome: 'Back To Home',
     loyaltyCardInfo:
-      '<h3>Have you loaded your offers for this month? <b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Check your Rewards in  progress.</a></b></h3> If you’re not seeing your Rewards, please call 1-800-555-0100.',
+      '<h2>Have you loaded your offers for this month? <b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Check your Rewards in  progress.</a></b></h2> If you’re not seeing your Rewards, please call 1-800-555-0100.',
     loyaltyCardNumber: '${cardNumber}',
     loyaltyExpiryDate: 'Expires',
     loyaltyExtended: {
