@@ -60,6 +60,8 @@ const groups: PageGroup[] = [
     ],
     () => import('./retailer/footerPages'),
   ],
+  [[{ name: 'offline', url: '/offline' }], () => import('./components/lists/offline/OfflinePage')],
+  [[{ name: 'offlineList', url: '/offline/list' }], () => import('./components/lists/offline/OfflineListPage')],
   [demoAddresses, () => import('./components/demo/demoPages')],
 ];
 

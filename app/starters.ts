@@ -28,6 +28,7 @@ export const starters: ((services: Services) => void)[] = [
   showBuild,
   ({ http }) => void http.enableNativeHttp(),
   ({ mobileService }) => void mobileService,
+  (all) => all.offline.start(),
   () => Object.assign(window, { KovraComm, EventType }),
   (all) => all.redirectService.start(),
   continuePrivateSession,
@@ -47,6 +48,7 @@ export const starters: ((services: Services) => void)[] = [
   askForOpinions,
   (all) => all.cartService.start(),
   followOrderChange,
+  keepForOffline,
   followSentOrder,
   (all) => all.placementsService.start(),
   ({ getHistory }) => getHistory().start(),
@@ -110,6 +112,17 @@ function askForOpinions(services: Services) {
 
 /** Milliseconds that the first page has the connection to itself. */
 const PRELOAD_DELAY = 2000;
+
+/** What phones show without a connection is on them before. */
+function keepForOffline(services: Services) {
+  const { mobileService, rootScope } = services;
+  const keep = () =>
+    import('./components/lists/offline/keepForOffline').then(
+      (code) => code.keepForOffline(services),
+      () => {},
+    );
+  rootScope.on('firstStateChangeSuccess', () => mobileService.isMobile && setTimeout(keep, PRELOAD_DELAY));
+}
 
 function prepareHostedCheckout(services: Services) {
   const { auth, config } = services;

@@ -59,6 +59,7 @@ export class ErrorInspector {
   async showLostConnection(goOn = this.goOn ?? (() => this.services.rootScope.reloadState())) {
     const { errorModalService } = this.services;
     const { connectionLost, connectionLostMessage, retry } = texts;
+    if (this.services.offline.isShown) return;
     const isShown = Boolean(this.goOn);
     this.goOn = goOn;
     if (isShown) return;

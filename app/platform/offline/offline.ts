@@ -1,10 +1,114 @@
 import { makeAutoObservable } from 'mobx';
+import type { Services } from '../../shell/services';
+import { deviceReady } from '../device/shell';
+import type { ApiFailure } from '../http/apiFailure';
 
-/** Whether the shop has gone over to its pages for a lost connection. This build has none. */
+declare global {
+  interface Window {
+    offlineService?: Offline;
+  }
+}
+
+/** They do the same however often they arrive. Of a lost POST nobody knows whether it did. */
+const REPEATABLE = ['GET', 'PUT', 'DELETE'];
+
+const isOfflinePage = (name = '') => name.startsWith('offline');
+
+const wait = (milliseconds?: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** Follows the connection of phones: a drop of a moment is bridged, after a longer one the page says that it is gone. */
 export class Offline {
+  /** The shop has gone over to its pages for that. */
   isOffline = false;
+  isOfflineTriggered = false;
+  /** The page was opened without a connection, and so without a session. */
+  hasBegunOffline = false;
+  readonly offlineBuffer: number;
+  readonly offlineRetryDelay: number;
+  currentTimeout: ReturnType<typeof setTimeout> | undefined = undefined;
 
-  constructor() {
+  constructor(private readonly services: Services) {
+    const { offlineBuffer, offlineRetryDelay } = services.configConstants;
+    this.offlineBuffer = offlineBuffer;
+    this.offlineRetryDelay = offlineRetryDelay;
     makeAutoObservable(this, {}, { deep: false });
+  }
+
+  start() {
+    const { http, mobileService } = this.services;
+    publish(this);
+    if (!mobileService.isMobile) return;
+    http.hook('offlineRetry', { retry: (failure) => this.isRepeated(failure) });
+    window.addEventListener('online', () => this.goOnline());
+    window.addEventListener('offline', () => this.goOffline());
+    const begin = () => navigator.onLine || this.isOfflineTriggered || this.goOffline();
+    begin();
+    // The phone app may know better once its shell is there.
+    if (mobileService.isMobileApp()) void deviceReady().then(begin);
+  }
+
+  /** The page on the screen says that there is no connection: no window needs to. */
+  get isShown() {
+    const { current, transition } = this.services.router.globals;
+    return this.isOffline && isOfflinePage((transition?.to() ?? current).name);
+  }
+
+  goOffline() {
+    clearTimeout(this.currentTimeout);
+    this.isOfflineTriggered = true;
+    this.currentTimeout = setTimeout(() => void this.leave().catch(console.error), this.offlineBuffer);
+  }
+
+  goOnline() {
+    this.isOfflineTriggered = false;
+    this.isOffline = false;
+    if (this.currentTimeout) {
+      clearTimeout(this.currentTimeout);
+      this.currentTimeout = undefined;
+    } else this.services.shoppingListCache.putCacheToCart();
+  }
+
+  private async leave() {
+    const { cartStoreService, router, shoppingListCache, userListStoreService } = this.services;
+    const { name = '' } = router.globals.current;
+    this.currentTimeout = undefined;
+    this.isOffline = true;
+    for (const store of [cartStoreService, userListStoreService]) store.cutOff();
+    if (isOfflinePage(name)) return;
+    this.rememberPage();
+    this.hasBegunOffline = !name;
+    if (!name) await shoppingListCache.recall();
+    await router.stateService.go(name === 'main.inStoreList.review' ? 'offlineList' : 'offline');
+  }
+
+  /** Where the shopper is, or was on his way to. */
+  private rememberPage() {
+    const { redirectService, router, utilService } = this.services;
+    const { current, transition } = router.globals;
+    const [state, params] =
+      (transition && [transition.to().name, { ...transition.params() }]) ||
+      (!current.name && utilService.getStateFromPath(router.urlService.path())) ||
+      [];
+    // A page that was closed while there was no connection has left where it came from.
+    if (isOfflinePage(state)) return;
+    redirectService.wanted = state ? { state, params } : undefined;
+    redirectService.saveRedirectUrl();
+  }
+
+  private async isRepeated({ method, status }: ApiFailure) {
+    // The browser may say only after the request has failed why it did.
+    if (!status) await wait();
+    if (!REPEATABLE.includes(method) || !this.isOfflineTriggered || this.isOffline) return false;
+    await wait(this.offlineRetryDelay);
+    return !this.isOffline;
+  }
+}
+
+/** The phone app's shell looks for it. The page of another site that the shop stands in can't be written to. */
+function publish(offline: Offline) {
+  try {
+    (window.top ?? window).offlineService = offline;
+  } catch {
+    window.offlineService = offline;
   }
 }

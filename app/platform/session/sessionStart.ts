@@ -67,9 +67,9 @@ function describeDevice({ config, mobileService }: Services): UserSessionRequest
 }
 
 function reportFailedStart(services: Services, failure: unknown) {
-  const { errorModalService, errorReporting, maintenance, rootScope } = services;
+  const { errorModalService, errorReporting, maintenance, offline, rootScope } = services;
   errorReporting.captureMessage(`Unable to create user session: ${readApiError(failure).message || failure}`);
-  if (maintenance.active) return;
+  if (maintenance.active || offline.isOfflineTriggered) return;
   const { invalidSession, invalidSessionMessage, reload } = texts;
   errorModalService.open(invalidSessionMessage, reload, undefined, invalidSession).then(
     () => window.location.reload(),

@@ -26,6 +26,8 @@ export type ItemDelta = ItemChange & {
   product_config: CartItem['product_config'];
   store_product: StoreProduct | null;
   pseudo_product?: CartItem['pseudo_product'];
+  /** In milliseconds. */
+  at?: number;
 };
 
 type Line = Partial<Pick<CartItem, 'product_config' | 'pseudo_product'>> & { store_product?: StoreProduct | null };

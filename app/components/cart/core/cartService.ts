@@ -130,6 +130,8 @@ export class CartService extends CartSync {
   }
 
   async clearItems(): Promise<void> {
+    // Without a connection each line waits for the server by itself.
+    if (this.services.offline.isOffline) return void (await this.removeItems(this.items));
     try {
       await this.store.removeShoppingList();
     } catch (failure) {

@@ -265,7 +265,7 @@ export class CartSync extends ListFacts {
 
   /** The copy for the way without a connection. */
   private async cacheList() {
-    const { cart } = this;
+    const cart = this.store.saved;
     if (!cart) return;
     const categorizedProductsAndCategories = await this.getCategorizedProductsAndCategories();
     await this.services.shoppingListCache.setCache({ cart, categorizedProductsAndCategories });

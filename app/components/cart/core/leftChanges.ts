@@ -13,6 +13,8 @@ interface LeftChange {
 /** What waits for the server: changes of a line, or of the list's record. */
 export interface LeftPart {
   item?: CartItem;
+  /** When it was changed last, in milliseconds. */
+  at?: number;
   changes: Record<string, LeftChange>;
 }
 
@@ -32,12 +34,12 @@ export function leftChanges(names: readonly string[], changes: readonly object[]
 const isSame = (one: unknown, other: unknown) => deepEqual(one || null, other || null);
 
 /** The values that are still to be changed. How many were chosen without knowing of others comes on top of these. */
-export function openChanges(left: LeftPart['changes'], saved: object, shown: object) {
+export function openChanges(left: LeftPart['changes'], saved: object, shown: object, isLatest = false) {
   const open: Fields = {};
   for (const [name, { value, seen }] of Object.entries(left)) {
     const now = (saved as Fields)[name];
     if (name === 'quantity' && !seen) open[name] = Number(value) + Number((shown as Fields)[name] ?? 0);
-    else if (!isSame(value, now) && (!seen || seen.some((one) => isSame(one, now)))) open[name] = value;
+    else if (!isSame(value, now) && (!seen || isLatest || seen.some((one) => isSame(one, now)))) open[name] = value;
   }
   return open;
 }

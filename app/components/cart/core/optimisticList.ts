@@ -42,7 +42,7 @@ const resultOf = (deltas: readonly ItemDelta[]): ItemChange =>
 /** A list as the shopper sees it: what the server has said, and over it all that the server has not taken yet. */
 export class OptimisticList {
   /** The server's last word; nothing before its first. */
-  private saved: ShoppingList | null = null;
+  saved: ShoppingList | null = null;
   items: readonly CartItem[] = [];
   readonly itemDeltas = new Changes<ItemDelta>();
   /** Changes of the record itself: its note, its tip. */
@@ -77,7 +77,7 @@ export class OptimisticList {
 
   change(item: CartItem, field: keyof ItemChange) {
     const known = this.find(item);
-    this.itemDeltas.add(getItemDelta(item, field));
+    this.itemDeltas.add({ ...getItemDelta(item, field), at: Date.now() });
     this.show(updateItems(this.items, known ? { ...known, [field]: item[field] } : item));
   }
 
@@ -109,12 +109,12 @@ export class OptimisticList {
 
   /**
    * The server's word for all that hasn't changed since. What was chosen before its first one comes on top of what was
-   * there, and of what other pages have left.
+   * there, and of what other pages have left. After a time without a connection others may have changed the same later.
    */
-  take(list: ShoppingList, left: readonly LeftPart[] = []): ShoppingList {
+  take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
     if (this.saved && this.saved.order?.id !== list.order?.id) this.forget(this.unsentChanges);
-    const early = this.saved ? [] : this.left;
+    const early = this.saved && !wasCutOff ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
     const [savedOf, changesOf] = [byLine(this.saved.items), byLine(this.itemDeltas.all)];
@@ -203,7 +203,8 @@ export class OptimisticList {
     const changesOf = byLine(this.itemDeltas.all);
     const lines = this.items.map((item) => {
       const changes = changesOf(item);
-      return { item, changes: leftChanges(CHANGEABLE, changes, this.saved && (savedOf(item)[0] ?? {})) };
+      const at = Math.max(...changes.map((change) => (change as ItemDelta).at ?? 0));
+      return { item, at, changes: leftChanges(CHANGEABLE, changes, this.saved && (savedOf(item)[0] ?? {})) };
     });
     const changed = Object.assign({}, ...this.fieldChanges.all);
     const fields = leftChanges(Object.keys(changed), this.fieldChanges.all, this.saved);
@@ -212,9 +213,10 @@ export class OptimisticList {
 
   private goOnWith(parts: readonly LeftPart[]) {
     const savedOf = byLine(this.saved?.items ?? []);
-    for (const { item, changes } of parts) {
+    const lastChange = Date.parse(this.saved?.modified ?? '');
+    for (const { item, at = 0, changes } of parts) {
       const saved = item ? savedOf(item)[0] : this.saved;
-      const open = openChanges(changes, saved ?? {}, (item && this.find(item)) ?? {});
+      const open = openChanges(changes, saved ?? {}, (item && this.find(item)) ?? {}, at > lastChange);
       if (item) this.changeLine(item, open);
       else this.changeFields(open);
     }

@@ -40,6 +40,8 @@ export class ShoppingListStore extends ListFacts {
   private refused: readonly object[] = [];
   /** The server may have something else than shows here. */
   isOutdated = false;
+  /** There was no connection for a time: others may have changed the same later. */
+  private wasCutOff = false;
   private readonly leftStorage: LeftStorage;
 
   constructor(
@@ -62,6 +64,11 @@ export class ShoppingListStore extends ListFacts {
 
   get fields(): ListFields | null {
     return this.list.fields;
+  }
+
+  /** The server's last word. */
+  get saved(): ShoppingList | null {
+    return this.list.saved;
   }
 
   /** Nothing until the server has sent it. */
@@ -121,14 +128,27 @@ export class ShoppingListStore extends ListFacts {
     return this.turns.take(() => this.ask(quiet));
   }
 
-  private async ask(quiet = false): Promise<ShoppingList> {
+  /** The connection is gone for longer than a moment. */
+  cutOff() {
+    this.isOutdated = true;
+    this.wasCutOff = true;
+  }
+
+  /** Without a connection the phone's copy stands for the server's word. */
+  async recall(copy: ShoppingList) {
+    if (!this.fields) await this.turns.take(() => this.ask(true, copy));
+    this.cutOff();
+  }
+
+  private async ask(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
     const { list } = this;
     this.isOutdated = false;
     try {
-      const saved = await this.api.get(quiet);
+      const saved = copy ?? (await this.api.get(quiet));
       const found = list.fields ? [] : await this.leftStorage.findLeft();
       const parts = found.flatMap(({ left }) => (this.belongsHere(left, saved) ? left.parts : []));
-      list.take(saved, parts);
+      list.take(saved, parts, this.wasCutOff);
+      this.wasCutOff = false;
       for (const { forget } of found) forget();
     } catch (failure) {
       this.isOutdated = true;
@@ -190,7 +210,7 @@ export class ShoppingListStore extends ListFacts {
 
   private async update(isOtherCart: boolean): Promise<ShoppingList> {
     const { api, list } = this;
-    if (!list.fields || isOtherCart) await this.ask(true);
+    if (!list.fields || isOtherCart || this.wasCutOff) await this.ask(true);
     const body = list.updateBody();
     if (!body) return this.ask(true);
     const sent = list.unsentChanges;

@@ -20,7 +20,7 @@ interface ListActionsProps {
 
 /** What can be done with the whole list for the store. */
 export const ListActions = observer(function ListActions({ review, sort, onSort }: ListActionsProps) {
-  const { cartService, get } = useServices();
+  const { cartService, get, offline } = useServices();
   const sideCartSortModalService = get(SideCartSortModalService);
   const sortOptions = getListSortOptions();
   const askForSort = () =>
@@ -35,7 +35,7 @@ export const ListActions = observer(function ListActions({ review, sort, onSort 
       emptyList={() => void cartService.clear()}
       deleteCheckedItems={() => void cartService.deleteCheckedItems()}
       uncheckAllItems={() => void cartService.uncheckAllItems()}
-      checkedItemsCount={cartService.getCheckedItemsCount()}
+      checkedItemsCount={offline.isOffline ? 0 : cartService.getCheckedItemsCount()}
       sortedCategories={review.orderedGroups[sort]}
       sortedProducts={review.sortedProductsBy[sort]}
     />

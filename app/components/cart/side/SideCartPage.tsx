@@ -1,15 +1,18 @@
 import { useState } from 'react';
 import { page } from '../../../shell/page';
+import { useServices } from '../../../shell/services';
 import type { ListSort } from '../core/listSorts';
 import { SideCartContent } from './SideCartContent';
-import { SideCartHeader } from './SideCartHeader';
+import { getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
 
 /** The cart as a page of its own. */
 export function SideCartPage() {
+  const services = useServices();
   const [sort, setSort] = useState<ListSort>('category');
   return (
     <div className="side-cart-page">
+      <h1 className="visually-hidden">{getSideCartLabel(services)}</h1>
       <SideCartHeader onSort={setSort} isPage />
       <SideCartContent sort={sort} onSort={setSort} />
     </div>

@@ -1,11 +1,71 @@
 import type { ShoppingList } from '../../../shared/records/cart';
+import type { User } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
 import type { CategorizedProducts } from '../../cart/core/listFacts';
 
-/** A copy of the in-store list for the way to a store without a connection. */
-export class ShoppingListCache {
-  /** Stands for pictures that can't be had. */
-  defaultProductImage: string | undefined;
+interface ListCopy {
+  /** As the server has last sent it. What has changed since is kept by the list's store. */
+  cart: ShoppingList;
+  categorizedProductsAndCategories: CategorizedProducts;
+  /** Pictures as texts. */
+  defaultProductImage: string;
+  defaultHeaderImage: string;
+  /** Whose list it is. */
+  user: Pick<User, 'id' | 'status' | 'context' | 'store'>;
+}
 
-  /** Told of every list that the server has sent. */
-  async setCache(_copy: { cart: ShoppingList; categorizedProductsAndCategories: CategorizedProducts }) {}
+const KEY = 'cached-shopping-list';
+const DELAY = 1000;
+
+/** What a phone keeps of the shopper's list, for the time without a connection. */
+export class ShoppingListCache {
+  private cache: Partial<ListCopy> = {};
+  private queue: Partial<ListCopy> | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  async getCache(): Promise<Partial<ListCopy>> {
+    this.cache = { ...(await this.services.storage.getItem<Partial<ListCopy>>(KEY)), ...this.cache };
+    return this.cache;
+  }
+
+  /** A burst of changes is written once. */
+  async setCache(part: Partial<ListCopy>) {
+    if (!this.services.mobileService.isMobile) return;
+    if (!this.queue) setTimeout(() => void this.write(), DELAY);
+    this.queue = { ...this.queue, ...part };
+  }
+
+  private async write() {
+    const { auth, storage } = this.services;
+    const { id, status, context, store } = auth.user ?? {};
+    const { intent, shopping_mode } = context ?? {};
+    const user = id && { id, status, context: { intent, shopping_mode }, store: store && { id: store.id } };
+    const part = { ...this.queue, ...(user && { user: user as ListCopy['user'] }) };
+    this.queue = undefined;
+    this.cache = { ...(await this.getCache()), ...part };
+    await storage.setItem(KEY, this.cache);
+  }
+
+  get defaultProductImage() {
+    return this.cache.defaultProductImage;
+  }
+
+  get defaultHeaderImage() {
+    return this.cache.defaultHeaderImage;
+  }
+
+  /** A page that was opened without a connection goes on with the copy. */
+  async recall() {
+    const { authModule, cartStoreService, userListStoreService } = this.services;
+    const { cart, user } = await this.getCache();
+    if (!cart || !user || authModule.user) return;
+    authModule.user = user;
+    await (cart.href === '/cart' ? cartStoreService : userListStoreService).recall(cart);
+  }
+
+  /** What was changed meanwhile goes to the server, unless others have changed the same later. */
+  putCacheToCart() {
+    this.services.cartService.catchUp();
+  }
 }

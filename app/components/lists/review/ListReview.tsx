@@ -19,7 +19,7 @@ import { texts } from './texts';
 
 /** All that is on the list for the store. Without a connection it is the copy that the phone has kept. */
 export const ListReview = observer(function ListReview({ isOffline = false }: { isOffline?: boolean }) {
-  const { cartService, config, lang, mobileService, utilService } = useServices();
+  const { cartService, config, lang, mobileService, userListStoreService, utilService } = useServices();
   const review = useCartReview();
   const [sort, setSort] = useState<ListSort>((config.defaultShoppingListSort as ListSort) || 'category');
   const { isMobile } = mobileService;
@@ -31,10 +31,14 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const hasItems = count > 0 || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
   let left = useRowsDrawn(count);
 
-  if (!cartService.cart) return <LoadingDots />;
+  // Without a connection it may be the cart.
+  const isForStore = cartService.currentEnterpriseService === userListStoreService;
+
+  if (!cartService.cart && !isOffline) return <LoadingDots />;
   return (
     <div className="list-review" data-offline={isOffline || undefined}>
       {!isMobile && (hasItems || hasCartReview) && <h1>{texts.reviewList}</h1>}
+      {isMobile && !isOffline && <h1 className="visually-hidden">{texts.reviewList}</h1>}
       {!isMobile && <ReviewTools {...{ hasItems, onSort: setSort }} />}
       {!hasItems && <EmptyList isOffline={isOffline} />}
       {hasItems && (
@@ -69,7 +73,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
       {isMobile ? (
         <div className="review-bar">
           {hasItems && !hasCartReview && <PhoneTotal />}
-          <AddCustomSheet />
+          {isForStore && <AddCustomSheet />}
         </div>
       ) : (
         hasItems && !hasCartReview && <ReviewTotals />

@@ -53,7 +53,7 @@ export const ReviewLine = observer(function ReviewLine({ item, review, isOffline
       <button
         type="button"
         className="review-product"
-        aria-label={`${name}: ${texts.aria.goToProductDetail}`}
+        title={texts.aria.goToProductDetail}
         disabled={isChecked || isOffline}
         {...click('list product link', 'click')}
         onClick={() => review.goToProductDetailsModal(item, config.analyticsSourceKeys.inStoreListReview)}

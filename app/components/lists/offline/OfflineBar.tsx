@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { pluralize } from '../../../shared/filters/text';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
+import type { LoyaltyCard } from '../../../shared/records/loyalty';
+import { type Services, useServices } from '../../../shell/services';
+import './OfflineBar.css';
+import { texts } from './texts';
+
+/** Milliseconds for which the button shows that it tries. */
+const TRYING = 5000;
+
+/** Heads the pages for a lost connection. Once it is back, the shopper leaves them when he likes. */
+export const OfflineBar = observer(function OfflineBar({ isList = false }: { isList?: boolean }) {
+  const services = useServices();
+  const { cartService, config, offline, shoppingListCache, utilService } = services;
+  const [isTrying, setTrying] = useState(false);
+  const hasList = config.offlineShoppingList.enabled;
+  const itemCount = cartService.currentEnterpriseService?.countItems() ?? 0;
+
+  function connect() {
+    setTrying(true);
+    setTimeout(() => setTrying(false), TRYING);
+    void tryAgain(services, isList);
+  }
+
+  return (
+    <header className="offline-bar">
+      <div className="offline-bar-top">
+        {isList && hasList && (
+          <ButtonLink variant="plain" round iconBefore="icon-rewards" to="offline" aria-label={texts.loyaltyCard} />
+        )}
+        {isList ? (
+          <h1>{texts.offlineList}</h1>
+        ) : (
+          <Image
+            eager
+            src={utilService.loadAssetImage('images/header-logo.svg')}
+            fallback={shoppingListCache.defaultHeaderImage}
+            alt={texts.clientName}
+          />
+        )}
+        {!isList && hasList && (
+          <ButtonLink
+            variant="plain"
+            iconBefore="icon-list"
+            to="offlineList"
+            aria-label={`${texts.offlineList}: ${itemCount}`}
+          >
+            {itemCount}
+          </ButtonLink>
+        )}
+      </div>
+      <div className="offline-bar-state" role="status">
+        <FontIcon className="icon-offline" />
+        <p>
+          <strong>{offline.isOffline ? texts.offlineMode : texts.youAreOffline}</strong>
+          {!isList && <span>{getMessage(services)}</span>}
+        </p>
+        {!offline.isOffline && (
+          <Button size="small" loading={isTrying} onClick={connect}>
+            {texts.connect}
+          </Button>
+        )}
+      </div>
+      {!isList && hasList && (
+        <ButtonLink variant="outline" fullWidth iconBefore="icon-list" to="offlineList">
+          {texts.shoppingList} ({itemCount} {pluralize(texts.item, itemCount)})
+        </ButtonLink>
+      )}
+    </header>
+  );
+});
+
+/** The card as the phone keeps it. */
+export const cardOf = ({ config, userService }: Services): LoyaltyCard | undefined =>
+  (config.hasLoyalty && userService.getLoyaltyCard()) || undefined;
+
+function getMessage(services: Services) {
+  const { offlineMessage, offlineMessageLoyalty, offlineMessageLoyaltyAndList } = texts;
+  if (!cardOf(services)) return offlineMessage;
+  return services.config.offlineShoppingList.enabled ? offlineMessageLoyaltyAndList : offlineMessageLoyalty;
+}
+
+/** Leads back to where the connection was lost. */
+async function tryAgain(services: Services, isList: boolean) {
+  const { authModule, cartService, offline, redirectService, router, shoppingListCache } = services;
+  if (isList) {
+    shoppingListCache.putCacheToCart();
+    await cartService.sync({ quiet: true });
+  }
+  // A page that was opened without a connection has no session yet: it starts with the next one.
+  if (offline.hasBegunOffline) authModule.user = undefined;
+  offline.hasBegunOffline = false;
+  if (isList) await router.stateService.go('main.inStoreList.review');
+  else await redirectService.loadRedirectUrl({ state: 'main.home' });
+}

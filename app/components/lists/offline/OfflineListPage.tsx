@@ -1,0 +1,24 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { ListReview } from '../review/ListReview';
+import { OfflineBar } from './OfflineBar';
+
+/** The list as the phone has kept it: it can be changed, and the server hears of it later. */
+const OfflineListPage = () => (
+  <>
+    <OfflineBar isList />
+    <ListReview isOffline />
+  </>
+);
+
+export default ({ config, offline }: Services): ReactStateDeclaration[] => [
+  {
+    name: 'offlineList',
+    redirectTo(transition) {
+      if (!offline.isOffline && transition.from().name !== 'offline') return 'main.home';
+      return config.offlineShoppingList.enabled ? undefined : 'offline';
+    },
+    ...page(OfflineListPage),
+  },
+];

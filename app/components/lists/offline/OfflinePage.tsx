@@ -1,0 +1,38 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
+import { page } from '../../../shell/page';
+import { useServices } from '../../../shell/services';
+import { LoyaltyBarcode } from '../../loyalty/card/LoyaltyBarcode';
+import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
+import { cardOf, OfflineBar } from './OfflineBar';
+import { texts } from './texts';
+
+/** Without a connection phones still show the loyalty card, for the till. */
+const OfflinePage = observer(function OfflinePage() {
+  const services = useServices();
+  const card = cardOf(services);
+  return (
+    <>
+      <OfflineBar />
+      {card && (
+        <section className="offline-card">
+          <h1>{texts.loyaltyCard}</h1>
+          <LoyaltyBarcode card={card} />
+          {services.config.hasLoyaltyPoints && (
+            <p>
+              {(card.points_balance ?? 0).toFixed(0)} {texts.points.toLowerCase()}
+            </p>
+          )}
+          <Bright />
+        </section>
+      )}
+    </>
+  );
+});
+
+function Bright() {
+  useFullBrightness();
+  return null;
+}
+
+export default (): ReactStateDeclaration[] => [{ name: 'offline', ...page(OfflinePage) }];
