@@ -71,6 +71,7 @@ export class FacetedSearchService {
   /** The crumbs follow the address, whoever changes it. */
   start() {
     const { tagsService, router } = this.services;
+    tagsService.facetName = (id) => (hasFacets(this.services) ? this.getFacetDisplayName(id) : id);
     router.transitionService.onSuccess({}, (transition) =>
       this.follow(tagsService.useFacetedFilters() ? transition.params() : {}),
     );
@@ -151,8 +152,7 @@ export class FacetedSearchService {
   }
 
   getTagName(id: string): string {
-    const facetName = hasFacets(this.services) ? this.getFacetDisplayName(id) : id;
-    return facetName === id ? this.services.tagsService.byVal(id)?.name || id : facetName;
+    return this.services.tagsService.nameOf(id);
   }
 
   /** After a reload, only the facets know where a tag belongs. */

@@ -40,6 +40,8 @@ export class TagsService {
   readonly quickshopTags: PlacedTag[];
   readonly offerTags: PlacedTag[];
   readonly couponTags: PlacedTag[];
+  /** Facets know more names than the configuration, but come later. An id that they don't know comes back. */
+  facetName = (id: string) => id;
 
   constructor(private readonly services: Services) {
     this.filterBarTags = this.tagsAt('filters');
@@ -52,6 +54,11 @@ export class TagsService {
   tags(except?: { id?: string; value?: string }): Tag[] {
     const { tags } = this.services.config;
     return except ? tags.filter(({ id }) => id !== (except.id ?? except.value)) : inPlaces(tags);
+  }
+
+  nameOf(id: string) {
+    const name = this.facetName(id);
+    return name === id ? this.byVal(id)?.name || id : name;
   }
 
   byVal(id: string, location?: TagLocation): PlacedTag | undefined {
