@@ -1,7 +1,8 @@
-import type { Browser, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
+import { keepToken } from '../tests/harness/devices';
 import { longestTask, type Measure, median } from './harness/measure';
 
-const SHELF = '/shop/categories?tags=vegan';
+const PRODUCTS = '/shop/categories?tags=vegan';
 const ELSEWHERE = '/shop/categories/1';
 const CELLS = 60;
 
@@ -36,42 +37,66 @@ const WATCH = `{
   };
 }`;
 
-async function openShelf(browser: Browser, url: string) {
-  const page = await browser.newPage({ viewport: { width: 1400, height: 900 } });
-  await page.addInitScript(WATCH);
-  await page.goto(url + ELSEWHERE);
-  await page.waitForLoadState('networkidle');
-  return page;
-}
-
-/** A page of sixty products. */
-const shelf: Measure = async (browser, url) => {
-  const page = await openShelf(browser, url);
+/** The middle of several longest tasks while a page of sixty cells is drawn. */
+function drawing(page: Page, address: string) {
   const last = page.locator(`.cells > li:nth-child(${CELLS})`);
-  const draw = await median(async () => {
+  return median(async () => {
     await go(page, ELSEWHERE);
     await last.waitFor({ state: 'detached' });
     return longestTask(page, async () => {
-      await go(page, SHELF);
+      await go(page, address);
       await last.waitFor({ state: 'attached' });
       await page.waitForLoadState('networkidle');
     });
   });
+}
 
+/** Presses the first button of that name. */
+async function drawnAgain(page: Page, name: RegExp) {
   await page.evaluate('drawnCells.clear()');
-  const added = page.waitForResponse((reply) => reply.request().method() === 'PUT');
-  await page
-    .getByRole('button', { name: /^Add to cart/i })
-    .first()
-    .click();
-  await added;
+  const changed = page.waitForResponse((reply) => reply.request().method() === 'PUT');
+  await page.getByRole('button', { name }).first().click();
+  await changed;
   await page.waitForTimeout(500);
-  const redrawn = Number(await page.evaluate('drawnCells.size'));
+  return Number(await page.evaluate('drawnCells.size'));
+}
+
+/** Pages of sixty products, and of sixty coupons. */
+const shelf: Measure = async (browser, url, sandbox) => {
+  const page = await browser.newPage({ viewport: { width: 1400, height: 900 } });
+  await page.addInitScript(WATCH);
+  await page.goto(`${url}/env-config.js`);
+  await page.evaluate(keepToken, sandbox.newShopper({ signedIn: true, intent: 'pickup' }));
+  await page.goto(url + ELSEWHERE);
+  await page.waitForLoadState('networkidle');
+  const figures = [
+    {
+      name: `Longest task while ${CELLS} products are drawn`,
+      value: await drawing(page, PRODUCTS),
+      unit: 'ms',
+      limit: 50,
+    },
+    {
+      name: 'Cells drawn again when one product is added',
+      value: await drawnAgain(page, /^Add to cart/i),
+      unit: 'cells',
+      limit: 1,
+    },
+    {
+      name: `Longest task while ${CELLS} coupons are drawn`,
+      value: await drawing(page, '/shop/coupons'),
+      unit: 'ms',
+      limit: 50,
+    },
+    {
+      name: 'Cells drawn again when one coupon is clipped',
+      value: await drawnAgain(page, /^Clip coupon/),
+      unit: 'cells',
+      limit: 1,
+    },
+  ] as const;
   await page.close();
-  return [
-    { name: `Longest task while ${CELLS} products are drawn`, value: draw, unit: 'ms', limit: 50 },
-    { name: 'Cells drawn again when one product is added', value: redrawn, unit: 'cells', limit: 1 },
-  ];
+  return [...figures];
 };
 
 export default shelf;

@@ -1,7 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
 import { OfferDetailsModalService } from '../../offers/details/offerDetailsModalService';
-import { texts } from './texts';
 
 export interface PromoCodeModalOptions {
   /** Called when the window has closed, for whichever reason. Who has it brings an accepted code to the server. */
@@ -35,9 +34,7 @@ export class PromoCodeService {
   async open(options: PromoCodeModalOptions = {}): Promise<void> {
     const { cartService, get, modals } = this.services;
     const load = () => import('./PromoCodeWindow').then((code) => code.PromoCodeWindow);
-    const accepted = await modals
-      .open(load, { options }, { label: texts.promoCode, size: 'sm' })
-      .result.catch(() => undefined);
+    const accepted = await modals.open(load, { options }, { size: 'sm' }).result.catch(() => undefined);
     if (options.onClose) options.onClose();
     else void cartService.sync();
     if (accepted && !options.disableOfferModal) get(OfferDetailsModalService).open(accepted);

@@ -8,7 +8,7 @@ import { ContinuityProgress } from '../progress/ContinuityProgress';
 import { OfferIcon } from '../progress/OfferIcon';
 import { endOf } from '../progress/offerFacts';
 import { RewardButton } from '../progress/RewardButton';
-import { texts } from '../texts';
+import { texts } from './texts';
 import './ContinuityOfferCell.css';
 
 /** An offer that is earned over several purchases, with its card of stamps. */

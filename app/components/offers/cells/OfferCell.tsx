@@ -12,7 +12,7 @@ import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 import { ContinuityProgress } from '../progress/ContinuityProgress';
 import { iconOf } from '../progress/OfferIcon';
 import { limitsOf, ownEndOf } from '../progress/offerFacts';
-import { texts } from '../texts';
+import { texts } from './texts';
 import './OfferCell.css';
 
 interface OfferCellProps {

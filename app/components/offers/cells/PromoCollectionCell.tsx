@@ -7,7 +7,7 @@ import { CellImage } from '../../product/layout/CellImage';
 import type { Priced } from '../../product/prices/ProductPrice';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { endOf } from '../progress/offerFacts';
-import { texts } from '../texts';
+import { texts } from './texts';
 import './OfferCell.css';
 
 /** Goods that are promoted together. They may have one price. */

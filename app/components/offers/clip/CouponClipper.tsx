@@ -7,8 +7,8 @@ import { idle } from '../../../shared/kit/idle';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
-import { texts } from '../texts';
 import { clipCoupon } from './clipCoupon';
+import { texts } from './texts';
 import './CouponClipper.css';
 
 interface CouponClipperProps {

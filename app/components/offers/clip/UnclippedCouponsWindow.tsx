@@ -3,7 +3,7 @@ import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { texts } from '../texts';
+import { texts } from './texts';
 
 export function UnclippedCouponsWindow({ close, dismiss }: WindowProps) {
   const { click } = useAnalyticsProps();

@@ -1,5 +1,5 @@
 import type { Services } from '../../../shell/services';
-import { texts } from '../texts';
+import { texts } from './texts';
 
 /** Warns, before the checkout, that the cart has earned coupons which are not clipped. */
 export class CouponUnclippedModalService {

@@ -12,10 +12,10 @@ import { OfferIcon } from '../progress/OfferIcon';
 import { OfferProgressBar } from '../progress/OfferProgressBar';
 import { validityOf } from '../progress/offerFacts';
 import { RewardButton, rewardOf } from '../progress/RewardButton';
-import { texts } from '../texts';
 import { findGoods } from './findGoods';
 import { OfferGoods } from './OfferGoods';
 import { titlesOf } from './offerTitles';
+import { texts } from './texts';
 import './OfferDetails.css';
 
 interface OfferDetailsProps {

@@ -2,8 +2,8 @@ import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
-import { texts } from '../texts';
 import { FEW } from './findGoods';
+import { texts } from './texts';
 
 interface OfferGoodsProps {
   offerId: Id;

@@ -1,7 +1,7 @@
 import type { Offer } from '../../../shared/records/offer';
 import { usePageTitle } from '../../shop/home/shopPage';
-import { texts } from '../texts';
 import { OfferDetails } from './OfferDetails';
+import { texts } from './texts';
 
 export function OfferPage({ offer }: { offer: Offer }) {
   usePageTitle(texts.coupons);

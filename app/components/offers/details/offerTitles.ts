@@ -2,7 +2,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import type { DiscountType, Offer } from '../../../shared/records/offer';
 import type { Services } from '../../../shell/services';
 import type { OfferData } from '../offersService';
-import { texts } from '../texts';
+import { texts } from './texts';
 
 /** What stands above the products that earn an offer, and above those that are earned: the retailer's words, or ours. */
 export function titlesOf({ config, lang }: Services, offer: Offer, progress: Partial<OfferData> = {}) {

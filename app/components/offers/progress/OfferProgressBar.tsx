@@ -4,8 +4,8 @@ import { ProgressBar } from '../../../shared/kit/Progress';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import type { OfferData } from '../offersService';
-import { texts } from '../texts';
 import { progressOf } from './offerProgress';
+import { texts } from './texts';
 import './OfferProgressBar.css';
 
 interface OfferProgressBarProps {

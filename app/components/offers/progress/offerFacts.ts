@@ -2,7 +2,7 @@ import { apiDate } from '../../../shared/filters/dates';
 import type { Offer } from '../../../shared/records/offer';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Lang } from '../../../shell/config/lang';
-import { texts } from '../texts';
+import { texts } from './texts';
 
 type Dated = Pick<Offer, 'end_date'>;
 type Formats = Pick<ClientConfig, 'apiDateFormat'>;

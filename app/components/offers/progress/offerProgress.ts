@@ -1,6 +1,6 @@
 import type { Lang } from '../../../shell/config/lang';
 import { type OfferData, targetOf } from '../offersService';
-import { texts } from '../texts';
+import { texts } from './texts';
 
 /** What the bar of an offer shows. */
 export interface ShownProgress {
