@@ -84,7 +84,13 @@ export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ i
       </Button>
     </div>
   );
-  return infoBox ? <Alert icon="icon-warning">{invitation}</Alert> : invitation;
+  return infoBox ? (
+    <Alert icon="icon-warning" noticeClass="loyalty-opt-in-notice">
+      {invitation}
+    </Alert>
+  ) : (
+    invitation
+  );
 });
 
 interface CartRewardsTileProps {

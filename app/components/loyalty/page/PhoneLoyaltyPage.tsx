@@ -38,7 +38,11 @@ export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
   const manageRewards = lang.templateAsString(texts.manageRewards, { loyaltyCardName: loyaltyCard });
   const hide = { closeLabel: aria.hideSection, onClose: card ? returnToCard : () => utilService.goBack() };
   const notice = changes.notice && <Notice type={changes.notice.type}>{changes.notice.text}</Notice>;
-  const subHeader = loyaltySubHeader && <Markup html={loyaltySubHeader} />;
+  const subHeader = loyaltySubHeader && (
+    <div>
+      <Markup html={loyaltySubHeader} />
+    </div>
+  );
 
   if (section === 'offers')
     return (
@@ -58,7 +62,11 @@ export const PhoneLoyaltyPage = observer(function PhoneLoyaltyPage() {
       <Section key="manage" title={card ? manageRewards : loyaltyCard} {...hide}>
         {subHeader}
         <PromoCodeNotice />
-        {!card && <Markup html={loyaltyCardInfo} />}
+        {!card && (
+          <div>
+            <Markup html={loyaltyCardInfo} />
+          </div>
+        )}
         <AddCard changes={changes} />
         <EditCards changes={changes} />
         {notice}
