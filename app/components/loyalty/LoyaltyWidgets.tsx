@@ -60,7 +60,7 @@ export function LoyaltyPlacement({
 }
 
 /** Invites shoppers without a card to the loyalty programme. */
-export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ infoBox }: { infoBox?: boolean }) {
+export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ isInfoBox }: { isInfoBox?: boolean }) {
   const services = useServices();
   const { auth, router, userService } = services;
   useEffect(() => {
@@ -84,7 +84,7 @@ export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ i
       </Button>
     </div>
   );
-  return infoBox ? (
+  return isInfoBox ? (
     <Alert icon="icon-warning" noticeClass="loyalty-opt-in-notice">
       {invitation}
     </Alert>

@@ -57,7 +57,7 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
     <>
       {isSticky && <div className="sticky-pagination">{pagination}</div>}
       {current.name === 'main.shop.coupons' && config.loyalty.enableLoyaltyOptInPlacements && (
-        <LoyaltyOptInPlacement infoBox />
+        <LoyaltyOptInPlacement isInfoBox />
       )}
       <CellContainer
         items={items}

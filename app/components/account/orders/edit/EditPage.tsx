@@ -84,7 +84,7 @@ const Offers = observer(function Offers({ edit }: { edit: OrderEdit }) {
   return (
     <section className="order-edit-offers">
       <h2>{texts.offersApplicableToOrder}</h2>
-      {config.loyalty.enableLoyaltyOptInPlacements && <LoyaltyOptInPlacement infoBox />}
+      {config.loyalty.enableLoyaltyOptInPlacements && <LoyaltyOptInPlacement isInfoBox />}
       {edit.modifyOfferProgress.map((progress) => (
         <OfferTile key={progress.id} offer={progress} location="Cart Item Offer" />
       ))}
