@@ -105,8 +105,9 @@ export const cart: Area = (app, world) => {
 
   app.get('/cart', (context) => context.json(cartOf(context.var.shopper, world)));
   app.put('/cart', async (context) => {
-    const { shopper } = context.var;
     const body = await bodyOf(context, cartBody);
+    // A guest may have signed in while the request was read.
+    const shopper = context.var.session.shopper ?? context.var.shopper;
     const basket = basketOf(shopper);
     putIntoCart(shopper, world, body.items, typeOf(context));
     if (body.comment !== undefined) basket.comment = body.comment;

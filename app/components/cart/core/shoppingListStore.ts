@@ -25,6 +25,8 @@ export type ListApi = Pick<
   'get' | 'remove' | 'update' | 'updateAtLast'
 >;
 
+type Shopper = Pick<Left, 'shopper' | 'isGuest'>;
+
 const idOf = (list: ListFields | null) => list && String(list.cart_instance_id || list.id);
 
 /**
@@ -42,6 +44,8 @@ export class ShoppingListStore extends ListFacts {
   isOutdated = false;
   /** There was no connection for a time: others may have changed the same later. */
   private wasCutOff = false;
+  /** Whose list it is: after a sign-in it is the guest's until the next fetch. */
+  private owner: Shopper | undefined;
   private readonly leftStorage: LeftStorage;
 
   constructor(
@@ -54,7 +58,10 @@ export class ShoppingListStore extends ListFacts {
     this.leftStorage = new LeftStorage(`kovra-unsent-${name}-`);
     reaction(
       () => this.list.left,
-      (parts) => this.leftStorage.keep(parts.length ? { ...this.shopper, cart: idOf(this.fields), parts } : undefined),
+      (parts) =>
+        this.leftStorage.keep(
+          parts.length ? { ...(this.owner ?? this.shopper), cart: idOf(this.fields), parts } : undefined,
+        ),
     );
   }
 
@@ -120,6 +127,7 @@ export class ShoppingListStore extends ListFacts {
   /** Somebody else shops now: what was here, and what is still on its way, is no more his. */
   startAnew() {
     this.list = new OptimisticList();
+    this.owner = undefined;
   }
 
   // Requests
@@ -141,12 +149,13 @@ export class ShoppingListStore extends ListFacts {
   }
 
   private async ask(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
-    const { list } = this;
+    const { list, shopper } = this;
     this.isOutdated = false;
     try {
       const saved = copy ?? (await this.api.get(quiet));
       const found = list.fields ? [] : await this.leftStorage.findLeft();
       const parts = found.flatMap(({ left }) => (this.belongsHere(left, saved) ? left.parts : []));
+      this.owner = shopper;
       list.take(saved, parts, this.wasCutOff);
       this.wasCutOff = false;
       for (const { forget } of found) forget();
@@ -157,7 +166,7 @@ export class ShoppingListStore extends ListFacts {
     return list.record as ShoppingList;
   }
 
-  private get shopper() {
+  private get shopper(): Shopper {
     const { id, status } = this.services.auth.user ?? {};
     return { shopper: id, isGuest: status === 'trial' };
   }
@@ -205,7 +214,7 @@ export class ShoppingListStore extends ListFacts {
   }
 
   private updateShoppingListInner() {
-    return whileCartStays((hasWaited) => this.update(hasWaited));
+    return whileCartStays(this.services, this.fields, (isOtherCart) => this.update(isOtherCart));
   }
 
   private async update(isOtherCart: boolean): Promise<ShoppingList> {
@@ -258,7 +267,7 @@ export class ShoppingListStore extends ListFacts {
   /** For goods that move from one list to the other: they show once the server has taken them. */
   put(items: readonly CartItem[]) {
     const put = async () => this.take(await this.api.update({ items: [...items] }));
-    return this.turns.take(() => whileCartStays(put));
+    return this.turns.take(() => whileCartStays(this.services, this.fields, put));
   }
 
   /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */
