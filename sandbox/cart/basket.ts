@@ -107,7 +107,7 @@ export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way
     pickup_fee: way.isDelivery ? null : '0.00',
     pre_discount_product_total: money(products),
     product_total: money(toPay),
-    reward_discounts: reward ? { gatherandgain: money(reward) } : {},
+    reward_discounts: { gatherandgain: money(reward) },
     tax_total: money(taxes),
     tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, money(tipOf(percent))])),
     tip_percent: way.tip.percent,
