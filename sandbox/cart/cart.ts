@@ -19,13 +19,15 @@ const LEAST_CENTS = 1000;
 export const ADULT = 21;
 
 const amount = v.nullish(v.union([v.number(), v.string()]));
+/** Shoppers write them as they like. */
+const promoCode = v.pipe(v.string(), v.trim(), v.toUpperCase());
 const cartBody = v.looseObject({
   items: v.optional(v.array(lineBody), []),
   comment: v.optional(v.nullable(v.string())),
   leave_unattended: v.nullish(v.boolean()),
   tip_percent: amount,
   tip_total: amount,
-  promo_codes: v.optional(v.array(v.string())),
+  promo_codes: v.optional(v.array(promoCode)),
 });
 
 const validateBody = v.looseObject({
@@ -142,10 +144,7 @@ export const cart: Area = (app, world) => {
   });
   app.post('/cart/promo_codes', async (context) => {
     const { shopper } = context.var;
-    const { promo_code } = await bodyOf(
-      context,
-      v.object({ promo_code: v.pipe(v.string(), v.trim(), v.toUpperCase()) }),
-    );
+    const { promo_code } = await bodyOf(context, v.object({ promo_code: promoCode }));
     const offer = allOffers.find(({ code }) => code === promo_code);
     const basket = basketOf(shopper);
     if (!offer) throw new Refusal(400, 40010, 'This promo code is not valid.');

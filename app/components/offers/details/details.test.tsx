@@ -62,11 +62,9 @@ test('each part of an offer has its goods, and the way to all of them', async ()
 });
 
 test('a page of an offer’s goods that can’t be had says so, and comes with another try', async () => {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: EMMA });
-  await services.auth.ready();
+  const { sandbox } = openShop('/offers/611/condition_products?page=3', { shopper: EMMA });
   sandbox.fail('GET /offers/611/condition_products', 500);
   const sent = vi.spyOn(globalThis, 'fetch');
-  await services.router.stateService.go('main.offers.details.conditions', { offerId: '611', page: '3' });
   (await screen.findByRole('button', { name: 'Retry' })).click();
   expect(await screen.findAllByRole('group', { name: 'Product' })).toHaveLength(12);
   const asked = sent.mock.calls.flatMap(([url]) => String(url).match(/condition_products\?(.*)/)?.[1] ?? []);

@@ -1,0 +1,29 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { openShop } from '../../../testing';
+
+test('a code that doesn’t fit the order is not taken; one that does is in the cart before its opener saves it', async () => {
+  const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 2 }] } as const;
+  const { services } = openShop('/no-such-page', { phone: true, shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { cartService, promoCodeService } = services;
+  await screen.findByRole('heading', { level: 1 });
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const codes: unknown[] = [];
+  const remember = () => void codes.push(cartService.cart?.promo_codes);
+  void promoCodeService.open({ newVersion: true, disableOfferModal: true, onSuccess: remember, onClose: remember });
+
+  const window = await screen.findByRole('dialog');
+  const field = await within(window).findByLabelText(/^Enter your promo code/);
+  await userEvent.type(field, 'welcome5');
+  await userEvent.click(within(window).getByRole('button', { name: 'Apply' }));
+  await within(window).findByText(/is not applicable to your order/);
+  expect(document.activeElement).toBe(field);
+
+  await cartService.addItem(await services.productsService.getProduct(801), 8);
+  await userEvent.keyboard('{Enter}');
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(codes).toEqual([[], ['welcome5']]);
+  expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
+  expect(promoCodeService.successMessage).toBe('The promo code was added to your cart.');
+});
