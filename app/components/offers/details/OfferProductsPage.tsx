@@ -10,6 +10,7 @@ import { CellContainer } from '../../product/layout/CellContainer';
 import { ListFailure } from '../../shop/content/ListFailure';
 import { ListPager } from '../../shop/content/ListPager';
 import { useFetchedList } from '../../shop/content/useFetchedList';
+import { usePageTitle } from '../../shop/home/shopPage';
 import type { OfferSide } from '../offersApi';
 import { titlesOf } from './offerTitles';
 import './OfferProductsPage.css';
@@ -27,6 +28,7 @@ export const OfferProductsPage = observer(function OfferProductsPage({ offer, si
   const name = plainText(offer.name);
   const titles = titlesOf(services, offer, offer.offer_progress);
   const title = side === 'reward_products' ? titles.reward : titles.condition;
+  usePageTitle(title ?? name);
   const department = useMemo(() => ({ label: name, params: { category_id: id } }), [id, name]);
 
   const { list, failed } = useFetchedList(
