@@ -4,7 +4,6 @@ import { ErrorInspector } from './analytics/inspector/errorInspector';
 import { ErrorReporting } from './analytics/monitoring/errorReporting';
 import { Analytics } from './analytics/service/analytics';
 import { Canvas } from './analytics/service/canvas';
-import { CartAnalytics } from './analytics/service/cartAnalytics';
 import { AddressList } from './components/account/addresses/addressList';
 import { GigyaService } from './components/account/gigya/gigyaService';
 import { OrderService } from './components/account/orders/orderService';
@@ -126,7 +125,6 @@ export const services = {
   addressList: AddressList,
   analytics: Analytics,
   analyticsDispatcher: AnalyticsDispatcher,
-  cartAnalytics: CartAnalytics,
   userAnalytics: UserAnalytics,
   canvas: Canvas,
   errorReporting: ErrorReporting,

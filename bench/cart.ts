@@ -1,5 +1,6 @@
+import type { Browser } from 'playwright-core';
 import { testClient } from '../sandbox/testClient';
-import { longestTask, type Measure, median, scriptTime } from './harness/measure';
+import { longestTask, type Measure, median, type Sandbox, scriptTime } from './harness/measure';
 
 const LINES = 200;
 const PLUS = '#content [id*="-increment-"]';
@@ -11,8 +12,8 @@ async function openWhole(lines: number) {
   while (items.length < lines) await new Promise(requestAnimationFrame);
 }
 
-/** A cart with very many lines: what a press costs, and the opening of the side cart. */
-const cart: Measure = async (browser, url, sandbox) => {
+/** A department, for a shopper with that many lines in the cart. */
+export async function openWithLines(browser: Browser, url: string, sandbox: Sandbox) {
   const shopper = { intent: 'pickup', storeId: 312 } as const;
   const { items } = await testClient(shopper, sandbox)('GET', `/store_products?limit=${LINES}`);
   const lines = items.map(({ id, ordering_parameters }: { id: number; ordering_parameters: { min: number } }) => ({
@@ -24,17 +25,18 @@ const cart: Measure = async (browser, url, sandbox) => {
   await page.goto(`${url}/shop/categories/10101?session-token=${token}`);
   await page.locator(PLUS).first().waitFor();
   await page.waitForLoadState('networkidle');
-
   // The answers come when the press has long been drawn.
   sandbox.delay('PUT /cart', 3000);
   await page.locator(PLUS).first().click();
-  const { x, y, width, height } = (await page.locator(PLUS).first().boundingBox()) ?? {
-    x: 0,
-    y: 0,
-    width: 0,
-    height: 0,
-  };
-  const press = await median(() => scriptTime(page, () => page.mouse.click(x + width / 2, y + height / 2)));
+  const plus = (await page.locator(PLUS).first().boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const press = () => scriptTime(page, () => page.mouse.click(plus.x + plus.width / 2, plus.y + plus.height / 2));
+  return { page, press };
+}
+
+/** A cart with very many lines: what a press costs, and the opening of the side cart. */
+const cart: Measure = async (browser, url, sandbox) => {
+  const { page, press } = await openWithLines(browser, url, sandbox);
+  const pressing = await median(press);
   await page.waitForLoadState('networkidle');
 
   const opening = await median(async () => {
@@ -45,7 +47,7 @@ const cart: Measure = async (browser, url, sandbox) => {
   }, 5);
   await page.close();
   return [
-    { name: `Script of a press on "+" with ${items.length} lines in the cart`, value: press, unit: 'ms', limit: 8 },
+    { name: `Script of a press on "+" with ${LINES} lines in the cart`, value: pressing, unit: 'ms', limit: 8 },
     { name: 'Longest task while the side cart opens with them', value: opening, unit: 'ms', limit: 50 },
   ];
 };

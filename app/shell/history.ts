@@ -1,5 +1,4 @@
 import { makeAutoObservable } from 'mobx';
-import { withoutSecrets } from './addresses';
 import type { Services } from './services';
 
 /** Pages of the shop by the names of their states, for links that only know addresses. */
@@ -47,15 +46,17 @@ export class ShopHistory {
   /** Keeps up with the router, and tells analytics of every page. */
   start() {
     const { analytics, router } = this.services;
-    let shown = window.location.href;
+    let shown = '';
     router.transitionService.onSuccess(
       {},
       (transition) => {
         const before = this.location;
         this.location = this.read();
-        if (before.pathname !== this.location.pathname)
-          analytics.onLocationChangeSync(transition, withoutSecrets(window.location.href), withoutSecrets(shown));
-        shown = window.location.href;
+        const { href } = window.location;
+        // The visit begins with a page that comes from no other.
+        if (!shown || before.pathname !== this.location.pathname)
+          void analytics.onLocationChangeSync(transition, href, shown || href);
+        shown = href;
       },
       // Before those who listen.
       { priority: 100 },

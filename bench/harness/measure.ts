@@ -8,8 +8,10 @@ interface Figure {
   limit?: number;
 }
 
+export type Sandbox = ReturnType<typeof createSandbox>;
+
 /** Is given a browser, the shop's address and its server. */
-export type Measure = (browser: Browser, url: string, sandbox: ReturnType<typeof createSandbox>) => Promise<Figure[]>;
+export type Measure = (browser: Browser, url: string, sandbox: Sandbox) => Promise<Figure[]>;
 
 /** The median. */
 export const middle = (values: number[]) =>

@@ -1,5 +1,5 @@
-import type { BackEnd } from '../dispatcher/analyticsEvent';
 import { categoryOf, priceOf } from './goods';
+import type { BackEnd } from './routes';
 
 /** Finds out which advertisement has brought a shopper to the phone app. Its versions name the same operation apart. */
 export type AttributionPlugin = Partial<Record<'trackEvent' | 'logEvent', (name: string, values: object) => unknown>>;

@@ -1,12 +1,14 @@
 import { loadScript } from '../../shared/util/loadScript';
 import type { Services } from '../../shell/services';
-import type { BackEndEntry } from '../dispatcher/analyticsDispatcher';
-import type { BackEnd } from '../dispatcher/analyticsEvent';
+import type { BackEndEntry, Happening } from '../dispatcher/analyticsDispatcher';
+import type { EventData } from '../dispatcher/analyticsEvent';
 import { hostOf } from '../dispatcher/waitingLists';
 import { type AttributionPlugin, attribution } from './attribution';
 import { type EventCollectionPlugin, eventCollection, eventCollectionInApp } from './eventCollection';
 import { type MobileAnalyticsPlugin, mobileAnalytics } from './mobileAnalytics';
+import { type BackEnd, methodOf } from './routes';
 import { tagManager } from './tagManager';
+import { getEnrichedUserData, getPlatformExperienceMetadata, getUserInfoAnalytics } from './userInfo';
 import { webAnalytics } from './webAnalytics';
 
 /** Sets up an outside party, and asks for its library if it has one on the page. One that doesn't come is never missed. */
@@ -41,5 +43,42 @@ function openBackEnd(services: Services, entry: BackEndEntry): BackEnd {
   }
 }
 
-export const openBackEnds = (services: Services, entries: readonly BackEndEntry[]) =>
-  entries.map((entry) => openBackEnd(services, entry));
+/** The outside parties of this build. */
+export class BackEnds {
+  private readonly all: BackEnd[] = [];
+
+  constructor(private readonly services: Services) {}
+
+  open(entries: readonly BackEndEntry[]) {
+    this.all.push(...entries.map((entry) => openBackEnd(this.services, entry)));
+  }
+
+  tell(happening: Happening) {
+    const method = methodOf(happening);
+    if (!method) return;
+    const data = this.getPreprocessedAnalyticsData(happening);
+    for (const backEnd of this.all) void run(() => backEnd[method]?.(data));
+  }
+
+  private getPreprocessedAnalyticsData(happening: Happening): EventData {
+    const { data = {} } = happening;
+    const { segmentData } = data;
+    const preprocessedData = { ...getEnrichedUserData(happening), ...getPlatformExperienceMetadata(this.services) };
+    return {
+      ...data,
+      preprocessedData,
+      ...(segmentData && {
+        segmentData: { ...segmentData, preprocessedData },
+        userInfo: getUserInfoAnalytics(this.services, happening),
+      }),
+    };
+  }
+}
+
+async function run(tell: () => unknown) {
+  try {
+    await tell();
+  } catch {
+    // A broken party is its own affair.
+  }
+}

@@ -1,5 +1,6 @@
 import type { Services } from '../../shell/services';
-import type { BackEnd, EventData } from '../dispatcher/analyticsEvent';
+import type { EventData } from '../dispatcher/analyticsEvent';
+import type { BackEnd } from './routes';
 
 /** The phone app's plug-in of the event collection. */
 export interface EventCollectionPlugin {

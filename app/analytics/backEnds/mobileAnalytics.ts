@@ -1,5 +1,6 @@
-import type { BackEnd, EventData } from '../dispatcher/analyticsEvent';
+import type { EventData } from '../dispatcher/analyticsEvent';
 import { categoryOf, ownOrNestedName, priceOf } from './goods';
+import type { BackEnd } from './routes';
 
 type Operation =
   | 'logViewItem'

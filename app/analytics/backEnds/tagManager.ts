@@ -1,7 +1,8 @@
 import type { Offer } from '../../shared/records/offer';
 import type { StoreProduct } from '../../shared/records/product';
-import type { BackEnd, EventData } from '../dispatcher/analyticsEvent';
+import type { EventData } from '../dispatcher/analyticsEvent';
 import { GTMProductMap, namedProduct, ownOrNestedName } from './goods';
+import type { BackEnd } from './routes';
 
 const line = ({ ext_id, ...product }: StoreProduct) => ({ ...namedProduct(product), ...(ext_id && { ext_id }) });
 const ownName = ({ id, name }: Offer) => ({ id, name });

@@ -1,6 +1,6 @@
 import type { StoreProduct } from '../../shared/records/product';
-import type { BackEnd } from '../dispatcher/analyticsEvent';
 import { namedProduct } from './goods';
+import type { BackEnd } from './routes';
 
 const ga = (...command: unknown[]) => window.ga?.(...command);
 

@@ -3,7 +3,7 @@ import type { Offer } from '../../shared/records/offer';
 import type { Order } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
-import type { UserInfo } from './userInfo';
+import type { UserInfo } from '../backEnds/userInfo';
 
 export type EventFields = Record<string, unknown>;
 
@@ -24,7 +24,7 @@ export interface EventData {
     referrer?: string;
     name?: string;
     segmentArgs?: EventFields;
-    /** Added by the dispatcher. */
+    /** Added for the back ends. */
     preprocessedData?: EventFields;
   };
   product?: StoreProduct;
@@ -43,46 +43,27 @@ export interface EventData {
   /** Who the shopper is from now on. */
   identifiableID?: string;
   anonymousID?: string;
-  /** Added by the dispatcher: what it knows of the shopper and the platform… */
+  /** Added for the back ends: what is known of the shopper and the platform… */
   preprocessedData?: EventFields;
   /** …and, where an event says who the shopper is, his record. */
   userInfo?: Promise<UserInfo>;
 }
 
-/** The method of a back end for each event, by its subject where it has one. */
-const ROUTES = {
-  impression: { product: 'logProductImpression', offer: 'logOfferImpression' },
-  detail: { product: 'logProductDetailsView', offer: 'logOfferDetailsView', recipe: 'logRecipeDetailsView' },
-  click: { product: 'logProductClick', offer: 'logOfferClick' },
-  add: { product: 'logProductAddToCart' },
-  remove: { product: 'logProductRemoveFromCart' },
-  checkout: {
-    step: 'logCheckoutStep',
-    option: 'logCheckoutOption',
-    completion: 'logCheckoutCompletion',
-    start: 'logBeginCheckout',
-  },
-  login: 'logUserLogin',
-  pageview: 'logPageView',
-  screen: 'logScreen',
-  search: 'logSearch',
-  event: 'logEvent',
-} as const;
-
-type Routes = typeof ROUTES;
-type Method<Route> = Route extends string ? Route : Route[keyof Route];
-export type BackEndMethod = { [Event in keyof Routes]: Method<Routes[Event]> }[keyof Routes];
-
+/** What happens to a product, an offer or a recipe, in the checkout, or on a page. */
 export interface AnalyticsEvent {
-  event: keyof Routes;
+  event:
+    | 'impression'
+    | 'detail'
+    | 'click'
+    | 'add'
+    | 'remove'
+    | 'checkout'
+    | 'login'
+    | 'pageview'
+    | 'screen'
+    | 'search'
+    | 'event'
+    | 'identify';
   subject?: string;
   data?: EventData;
-}
-
-/** An outside party, which takes the events that it has a method for. */
-export type BackEnd = { [Name in BackEndMethod | 'identify']?: (data: EventData) => unknown };
-
-export function methodOf({ event, subject = '' }: AnalyticsEvent): BackEndMethod | undefined {
-  const route: string | Record<string, string> | undefined = ROUTES[event];
-  return (typeof route === 'string' ? route : route?.[subject]) as BackEndMethod | undefined;
 }

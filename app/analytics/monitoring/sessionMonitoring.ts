@@ -17,7 +17,8 @@ export function openSessionMonitoring(config: ClientConfig) {
     telemetrySampleRate: 0,
     proxy: ({ path, parameters }) => `${outsideHosts.monitoring}${path}?${parameters}`,
     defaultPrivacyLevel: 'mask',
-    enablePrivacyForActionName: true,
+    // The browser itself measures how fast presses are answered; to follow each would make it slower.
+    trackUserInteractions: false,
     beforeSend,
   });
   datadogRum.setGlobalContext({

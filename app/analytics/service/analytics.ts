@@ -15,6 +15,13 @@ import { cartRecord, type ProductItem, productRecord, productRecords, recipeReco
 
 export type { EventFields };
 
+declare module '../../shell/rootScope' {
+  interface Broadcasts {
+    /** The page may not come back: what waits to be told is told now. */
+    leaving: [];
+  }
+}
+
 /** Milliseconds that a page view waits for the title of a page that may have none, and for one that is about to be drawn. */
 const TITLE_LIMIT = 1000;
 const DRAWING = 100;
@@ -53,6 +60,10 @@ export class Analytics {
       { name: 'hotjar', id: config.hotjarId },
       { name: 'segment', id: config.segmentID },
     ]);
+    window.addEventListener('pagehide', () => this.sendWaiting());
+    document.addEventListener('visibilitychange', () => {
+      if (document.visibilityState === 'hidden') this.sendWaiting();
+    });
     if (isApp && config.appsFlyerSDK.enabled)
       import('../backEnds/attributionStart').then((code) => code.startAttribution(this.services)).catch(() => {});
     if (hasMarketing(config)) {
@@ -61,6 +72,14 @@ export class Analytics {
         .then((code) => new code.Marketing(this.services));
       this.marketing.catch(() => {});
     }
+  }
+
+  /** The shopper is about to leave: what waits goes out first, also to parties that were to come later. */
+  sendWaiting() {
+    const { analyticsDispatcher, get, rootScope } = this.services;
+    get(AfterProducts).productsShow();
+    rootScope.broadcast('leaving');
+    analyticsDispatcher.passOn();
   }
 
   // Pages and named events

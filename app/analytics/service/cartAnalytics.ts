@@ -40,7 +40,9 @@ export class CartAnalytics {
   private pending: Change | undefined;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
-  constructor(private readonly services: Services) {}
+  constructor(private readonly services: Services) {
+    services.rootScope.on('leaving', () => this.sendPending());
+  }
 
   createNewAnalyticScope() {
     return this.scopes.create();

@@ -7,6 +7,7 @@ export class OneCartService {
 
   /** The checkout has the cart as the server has it. */
   async openCheckout() {
+    this.services.analytics.sendWaiting();
     const { location, auth_token } = await this.services.authModule.api.auth.getOneCartCheckoutRedirect();
     await this.redirectToPBT(location, auth_token, 'checkout');
   }

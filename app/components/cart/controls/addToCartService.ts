@@ -1,3 +1,4 @@
+import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
@@ -53,14 +54,14 @@ export class AddToCartService {
 
   /** The button's place among those registered around it. */
   getCornerDistance(element: Element | null | undefined, index?: number) {
-    const { cartAnalytics } = this.services;
+    const cartAnalytics = this.services.get(CartAnalytics);
     return element && index !== undefined
       ? cartAnalytics.getCornerDistanceInScope(cartAnalytics.findAnalyticScope(element), index)
       : undefined;
   }
 
   registerAddToCartAnalytics(element: Element | null | undefined, index?: number) {
-    const { cartAnalytics } = this.services;
+    const cartAnalytics = this.services.get(CartAnalytics);
     if (element && index !== undefined)
       cartAnalytics.registerAddToCart(cartAnalytics.findAnalyticScope(element), element);
   }
@@ -84,7 +85,8 @@ export class AddToCartService {
 
   /** Sets how much of a weighed product is in the cart. */
   updateWeight({ cartItem, product, quantity, configuration, selectedQuantity, ...place }: WeightStep) {
-    const { analytics, cartAnalytics, cartService, productsService } = this.services;
+    const { analytics, cartService, get, productsService } = this.services;
+    const cartAnalytics = get(CartAnalytics);
     const weight = selectedQuantity ?? quantity ?? 0;
     const { index, location, locationValue } = place;
     const extra = this.extra(place);
@@ -111,31 +113,39 @@ export class AddToCartService {
 
   /** One more, from a product's tile. */
   onAdd({ passToCtrl, product, quantity, ...place }: ProductStep) {
-    const { analytics, cartAnalytics, cartService, mobileService, productsService, rootScope } = this.services;
+    const { analytics, cartService, get, mobileService, productsService, rootScope } = this.services;
     void productsService.getBeacon(product.onAddToCartBeacon);
     if (mobileService.isMobile && product.order_by_weight && passToCtrl?.showPopover) {
       passToCtrl.showPopover();
       return;
     }
     this.tellParents(product);
+    const { index, location, locationValue } = place;
+    get(CartAnalytics).addItem(product, 1, index, location, locationValue, this.extra(place));
     void cartService.updateItemQuantity(product, quantity + 1);
     this.appReviewCheck();
-    cartAnalytics.addItem(product, 1, place.index, place.location, place.locationValue, this.extra(place));
     analytics.logFBAddToCart(product, 1);
     if (rootScope.modifyingOrder) analytics.logEvent('add to cart product increment cart quantity button', 'click');
   }
 
   /** One less, or the whole weight. */
   onRemove({ product, quantity, ...place }: ProductStep) {
-    const { analytics, cartAnalytics, cartService, rootScope } = this.services;
+    const { analytics, cartService, get, rootScope } = this.services;
     const tell = (removed: number) =>
-      cartAnalytics.removeItem(product, removed, place.index, place.location, place.locationValue, this.extra(place));
+      get(CartAnalytics).removeItem(
+        product,
+        removed,
+        place.index,
+        place.location,
+        place.locationValue,
+        this.extra(place),
+      );
     if (product.order_by_weight) {
       tell(quantity);
       void cartService.removeItem(product);
     } else {
-      void cartService.updateItemQuantity(product, quantity - 1);
       tell(1);
+      void cartService.updateItemQuantity(product, quantity - 1);
     }
     const button = product.order_by_weight
       ? 'add to cart weighted product remove from cart button'

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ButtonLook } from '../../../shared/kit/Button';
@@ -50,7 +51,7 @@ const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-incremen
 export function useCartButton(props: AddToCartProps) {
   const { product, configuration, existingConfigSingular, location, locationValue, index, isModal } = props;
   const services = useServices();
-  const { analytics, auth, cartAnalytics, cartService, config, mobileService } = services;
+  const { analytics, auth, cartService, config, mobileService } = services;
   const addToCartService = services.get(AddToCartService);
   const { productsService, rootScope } = services;
   const orderWeightOptionsService = services.get(OrderWeightOptionsService);
@@ -79,7 +80,7 @@ export function useCartButton(props: AddToCartProps) {
 
   const place = () => ({ element: root.current, index, isModal, location, locationValue });
   const tellAnalytics = (change: 'addItem' | 'removeItem', count: number) =>
-    cartAnalytics[change](product, count, index, location, locationValue, {
+    services.get(CartAnalytics)[change](product, count, index, location, locationValue, {
       ...addToCartService.extra(place()),
       ...(!props.buttonType && { is_dynamic_collection: addToCartService.isDynamicCollection }),
     });
@@ -125,35 +126,35 @@ export function useCartButton(props: AddToCartProps) {
 
     add() {
       addToCartService.tellParents(product);
+      tellAnalytics('addItem', 1);
       if (type === 'custom') void cartService.addItemConfigurable(product, undefined, chosen);
       else void cartService.addItem(product, 1, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
       if (!type) announce('added');
-      tellAnalytics('addItem', 1);
       analytics.logFBAddToCart(product, 1);
       if (type !== 'custom') addToCartService.appReviewCheck();
       setTimeout(() => root.current?.querySelector<HTMLElement>(`[id^="${INCREMENT}"]`)?.focus());
     },
 
     increment() {
+      tellAnalytics('addItem', 1);
       void cartService.updateItemQuantity(product, quantity + 1, chosen);
       void productsService.getBeacon(product.onAddToCartBeacon);
       if (!type && !props.buttonType) announce('added');
-      tellAnalytics('addItem', 1);
       analytics.logFBAddToCart(product, 1);
       addToCartService.appReviewCheck();
     },
 
     decrement() {
+      tellAnalytics('removeItem', 1);
       void cartService.updateItemQuantity(product, quantity - 1, chosen);
       if (!type && !props.buttonType) announce('removed');
-      tellAnalytics('removeItem', 1);
       keepFocus('button');
     },
 
     removeAll() {
-      void cartService.removeItem(product, chosen);
       tellAnalytics('removeItem', quantity);
+      void cartService.removeItem(product, chosen);
       keepFocus('select');
     },
 

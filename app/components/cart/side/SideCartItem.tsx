@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
@@ -43,7 +44,7 @@ const LOCATION = 'Side Cart';
 export const SideCartItem = observer(function SideCartItem(props: SideCartItemProps) {
   const { item, index, hasOffer, review } = props;
   const services = useServices();
-  const { auth, cartAnalytics, cartService, ebtCardService, imageURLService, mobileService } = services;
+  const { auth, cartService, ebtCardService, imageURLService, mobileService } = services;
   const row = useRef<HTMLLIElement>(null);
   useFocusLeft(row);
   const { product_config, quantity, store_product: product, subtotal } = item;
@@ -55,7 +56,7 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
 
   function remove() {
     if (!product) return;
-    cartAnalytics.removeItem(product, quantity, index, LOCATION, {});
+    services.get(CartAnalytics).removeItem(product, quantity, index, LOCATION, {});
     void cartService.removeItem(product, product_config?.options);
   }
 
@@ -115,7 +116,8 @@ function useFocusLeft(row: RefObject<HTMLElement | null>) {
 
 function Controls(props: ControlsProps) {
   const { item, index, onRemove, product, review } = props;
-  const { cartAnalytics, cartService, config } = useServices();
+  const { cartService, config, get } = useServices();
+  const cartAnalytics = get(CartAnalytics);
   const [isNoteOpen, setNoteOpen] = useState<boolean>();
   const hasOneCart = config.oneCart.enabled;
   const { product_config, quantity } = item;

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import type { Id } from '../../../shared/records/common';
@@ -105,7 +106,7 @@ interface TickedActionsProps {
 /** What can be done with the ticked lines. */
 const TickedActions = observer(function TickedActions({ list, ticked, isRemoving, onRemove }: TickedActionsProps) {
   const services = useServices();
-  const { auth, cartAnalytics, config } = services;
+  const { auth, config } = services;
   const { click } = useAnalyticsProps();
   const { addToCartButtonLabel, addToListButtonLabel, loadingRemove, removeFromList } = texts;
   const chosen = () => list.items.filter((item) => item.quantity > 0 && ticked.has(item));
@@ -114,7 +115,7 @@ const TickedActions = observer(function TickedActions({ list, ticked, isRemoving
     const location = config.analyticsSourceKeys.saveForLaterLists;
     const items = chosen();
     for (const item of items)
-      cartAnalytics.addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
+      services.get(CartAnalytics).addItem(item.store_product, item.quantity, list.items.indexOf(item), location, {});
     services.list.loadListToCart(items).catch(() => {});
     ticked.clear();
   }

@@ -9,6 +9,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
 import { ProductCell } from '../cell/ProductCell';
 import { Nutrition, type NutritionField } from '../nutrition/Nutrition';
 import { pageParams } from '../record/products';
@@ -122,10 +123,9 @@ function Panel({ tab, ...props }: ShownProductProps & { tab: ProductTab }) {
 }
 
 function RelatedProducts({ product }: { product: StoreProduct }) {
-  const { cartAnalytics, config, lang, productsService } = useServices();
-  const [scope] = useState(() => cartAnalytics.createNewAnalyticScope());
+  const { config, lang, productsService } = useServices();
+  const scope = useAnalyticScope();
   const { noRelatedProducts, relatedProducts } = texts;
-  useEffect(() => () => cartAnalytics.destroyAnalyticScope(scope), [cartAnalytics, scope]);
 
   const { value: related, failure } = useFetched(product.id, () => productsService.getRelated(product.id, SUGGESTIONS));
   if (failure) return null;

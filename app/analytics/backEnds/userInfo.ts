@@ -1,23 +1,23 @@
-import { hasLoyaltyCard } from '../../platform/session/shopperFacts';
 import { isMobileApp, isMobileWeb, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
+import type { Happening } from '../dispatcher/analyticsDispatcher';
+import { VisitToken } from './visitToken';
 
 export type UserInfo = Awaited<ReturnType<typeof getUserInfoAnalytics>>;
 
-/** The shopper as events name him. He is read at once: by the time the rest is there he may have changed. */
-export async function getUserInfoAnalytics(services: Services) {
-  const { analyticsDispatcher, anonymousIdService, auth, config } = services;
+/** The shopper as events name him. */
+export async function getUserInfoAnalytics(services: Services, { user, sessionId }: Happening) {
+  const { anonymousIdService, config, get } = services;
   const { shortCode } = config.env;
-  const { user } = auth;
   const { store, context } = user ?? {};
   const { address } = store ?? {};
   const known = {
-    is_loyalty_user: hasLoyaltyCard(services),
+    is_loyalty_user: Boolean(user?.loyalty_cards?.length),
     is_trellisco_member: user?.tl_linked,
     user_id: user && `${shortCode}_${user.id}`,
     tl_user_id: user?.tl_user_id,
     user_status: user?.status,
-    usersession_id: auth.getSessionId(),
+    usersession_id: sessionId,
     retailer_code: shortCode,
     store_id: store?.id,
     store_zip: address?.postal_code,
@@ -33,14 +33,13 @@ export async function getUserInfoAnalytics(services: Services) {
   const orNone = () => undefined;
   const [trial_id, visit_token] = await Promise.all([
     anonymousIdService.getId().catch(orNone),
-    analyticsDispatcher.expiryToken.getToken().catch(orNone),
+    get(VisitToken).getToken().catch(orNone),
   ]);
   return { ...known, ...(trial_id && { trial_id }), ...(visit_token && { visit_token }) };
 }
 
 /** A registered shopper by the ids that the retailer knows. */
-export function getEnrichedUserData({ auth }: Services) {
-  const { user } = auth;
+export function getEnrichedUserData({ user }: Happening) {
   if (!user?.status || user.status === 'trial') return {};
   return {
     user_ext_id: user.ext_id,
