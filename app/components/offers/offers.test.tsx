@@ -79,6 +79,19 @@ test('tiles that ask for the same offer make one request, and one that has faile
   expect(sent.mock.calls.filter(([url]) => String(url).endsWith('/offers/502'))).toHaveLength(2);
 });
 
+test('who changes his mind before the server has answered gets what he chose last', async () => {
+  const { sandbox, services } = openServices('/', { shopper: EMMA });
+  const { auth, offersService } = services;
+  await auth.ready();
+  const coupon = await offersService.getOffer(601);
+  sandbox.delay('PUT /offers/601', 100);
+  const changes = [true, false].map((clipped) => offersService.updateClippedState({ ...coupon, clipped }));
+  await changes[0];
+  expect(offersService.isClipped(coupon)).toBe(false);
+  await changes[1];
+  expect(await services.http.request('GET', ['offers', 601])).toMatchObject({ clipped: false });
+});
+
 test('every third clip asks for a rating where that is wanted', async () => {
   const { services } = openServices('/', {
     profile: { config: { mobileAppRate: { couponsClipped: 3 } } },

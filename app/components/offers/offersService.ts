@@ -138,23 +138,31 @@ export class OffersService {
    */
   updateClippedState({ id, clipped }: Pick<Offer, 'id' | 'clipped'>): Promise<void> {
     const key = String(id);
-    this.clips.set(key, clipped);
-    const updating = api.update(this.services, id, { clipped }).then(
-      (reply) => this.clipTaken(key, reply.clipped),
-      (failure) => {
-        this.clips.set(key, !clipped);
-        this.tellRefusal(failure);
-      },
-    );
+    // The last press counts, whichever answer comes last.
+    const before = this.updatingOfferStatePromise.get(key) ?? Promise.resolve();
+    const show = (isClipped: boolean) => {
+      if (this.updatingOfferStatePromise.get(key) === updating) this.showClipped(key, isClipped);
+    };
+    const updating: Promise<void> = before
+      .then(() => api.update(this.services, id, { clipped }))
+      .then(
+        (reply) => {
+          show(reply.clipped);
+          this.services.cartService.refresh();
+          this.services.rootScope.broadcast('couponOfferClippedStateUpdated');
+        },
+        (failure) => {
+          show(!clipped);
+          this.tellRefusal(failure);
+        },
+      );
     this.updatingOfferStatePromise.set(key, updating);
+    this.showClipped(key, clipped);
     return updating;
   }
 
-  private clipTaken(key: string, clipped: boolean) {
-    const { cartService, rootScope } = this.services;
-    this.clips.set(key, clipped);
-    cartService.refresh();
-    rootScope.broadcast('couponOfferClippedStateUpdated');
+  private showClipped(key: string, isClipped: boolean) {
+    this.clips.set(key, isClipped);
   }
 
   private tellRefusal(failure: unknown) {
