@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Fragment, useEffect } from 'react';
+import { Fragment } from 'react';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import { placementAddress } from '../placements/PlacementLink';
+import { useImpression } from '../placements/usePlacementImpression';
 import { HomeCollection } from './HomeCollections';
 import type { HomeContent } from './homeContent';
 import { PlacementImage } from './PlacementImage';
@@ -36,7 +37,7 @@ export const MixedBanners = observer(function MixedBanners({ home }: { home: Hom
 function Banner({ placement, index }: { placement: Placement; index: number }) {
   const { canvas } = useServices();
   const { createClickHandler } = useClickAnalytics();
-  useEffect(() => canvas.logImpression(placement), [canvas, placement]);
+  useImpression(placement);
   return (
     <AddressLink
       className="home-banner"

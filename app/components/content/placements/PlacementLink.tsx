@@ -1,8 +1,9 @@
-import { type ComponentProps, type MouseEvent, useEffect } from 'react';
+import type { ComponentProps, MouseEvent } from 'react';
 import { type ClickAnalytics, useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { Placement } from '../../../shared/records/placement';
 import { type Services, useServices } from '../../../shell/services';
+import { useImpression } from './usePlacementImpression';
 
 /** Where a placement leads, by the kind of its target. */
 export function placementAddress({ target = {} }: Placement) {
@@ -28,12 +29,12 @@ interface PlacementLinkProps extends Omit<ComponentProps<'a'>, 'href' | 'target'
 export function PlacementLink(props: PlacementLinkProps) {
   const { placement, location, position, clickAnalytics, onClick, ...link } = props;
   const services = useServices();
-  const { canvas, placementsService, videoModalService } = services;
+  const { placementsService, videoModalService } = services;
   const { createClickHandler } = useClickAnalytics();
   const address = placementAddress(placement);
   const isNewWindow = opensNewWindow(placement, services);
 
-  useEffect(() => canvas.logImpression(placement), [canvas, placement]);
+  useImpression(placement);
 
   function press(event: MouseEvent<HTMLAnchorElement>) {
     placementsService.logPromotedPlacement(placement, location, position);

@@ -1,15 +1,24 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 
-/** Tells analytics that a list of placements shows, once it is there. */
+/** Tells analytics once that a list of placements shows. */
 export function usePlacementImpression(
   placements: Placement[] | undefined,
   page: 'homepage' | 'catalog' | 'search' | 'ways_to_shop',
   type = placements?.[0]?.route,
 ) {
   const { analytics } = useServices();
+  const tell = useEffectEvent(() => analytics.logPlacementImpression(placements, page, type));
+  const isShown = Boolean(placements?.length);
   useEffect(() => {
-    if (placements) analytics.logPlacementImpression(placements, page, type);
-  }, [analytics, placements, page, type]);
+    if (isShown) tell();
+  }, [isShown]);
+}
+
+/** Tells the server once that a placement shows. */
+export function useImpression(placement: Placement) {
+  const { canvas } = useServices();
+  const tell = useEffectEvent(() => canvas.logImpression(placement));
+  useEffect(() => tell(), []);
 }
