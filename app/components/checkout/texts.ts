@@ -10,7 +10,6 @@ export const texts = wording(
     creditsApplied: 'Credits Applied',
     deliveryTime: 'Delivery Time',
     discardChanges: 'Discard Changes',
-    done: 'Done',
     editNotesOnSubstitution: 'Edit Notes & Substitutions',
     itemTotal: 'Item Total',
     offerDiscount: 'Coupons & Credits',

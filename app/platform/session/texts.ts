@@ -3,7 +3,6 @@ import { wording } from '../../shell/wording';
 
 export const texts = wording(
   {
-    backHome: 'Back To Home',
     invalidSession: 'Invalid Session',
     invalidSessionMessage: 'Your session could not be created, please reload and try again',
   },

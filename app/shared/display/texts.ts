@@ -5,7 +5,6 @@ export const texts = wording(
   {
     changeImage: 'Change Image',
     deliveryOnly: 'Delivery only',
-    dismiss: 'Dismiss',
     imageUpload: {
       invalid: {
         generic:

@@ -93,7 +93,14 @@ const Ratings = observer(function Ratings({ products }: { products: readonly Sto
         {pointsMessage || lang.templateAsString(texts.ratingsRemaining, { remaining, pluralizedItem })}
       </p>
       <div className="rating-cards" data-leaving={isLeaving || undefined}>
-        {[3, 2, 1].map((place) => remaining > place && <div key={place} data-place={place} />)}
+        {[3, 2, 1].map(
+          (place) =>
+            remaining > place && (
+              <div key={place} data-place={place}>
+                {place === 1 && <LoadingDots />}
+              </div>
+            ),
+        )}
         <RatingCard key={product.id} product={product} progress={`${index + 1}/${products.length}`} onRate={onRate} />
       </div>
       <Button disabled={!isRated && !product.user_rating} loading={isLeaving} onClick={() => setLeaving(true)}>

@@ -5,9 +5,7 @@ export const texts = wording(
   {
     allProductsRated: 'You have rated all available products.',
     congratulations: 'Congrats!',
-    done: 'Done',
     noProductsToRate: 'You currently have no products to rate',
-    point: 'point',
     pointsAdded: '${points} ${pluralizedPoint} added to your card ${total} ${pluralizedPointTotal}.',
     ratingsRemaining: 'You have ${remaining} more ${pluralizedItem} to rate.',
     totalPointsAwarded: 'A total of ${total} ${pluralizedPoint} was added to your ${loyaltyCard}.',

@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     addToWallet: 'Add to Wallet',
-    backHome: 'Back To Home',
     loyaltyCardInfo:
       '<h2>Have you loaded your offers for this month? <b><a href="https://www.dunmore.example/rewards" target="_blank" rel="noopener">Check your Rewards in  progress.</a></b></h2> If you’re not seeing your Rewards, please call 1-800-555-0100.',
     loyaltyCardNumber: '${cardNumber}',

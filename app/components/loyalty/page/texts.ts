@@ -11,7 +11,6 @@ export const texts = wording(
       inProgress: 'In Progress (${offersLength})',
       inactive: 'Not Started (${offersLength})',
     },
-    dismiss: 'Dismiss',
     enterCardNumber: 'Enter Card Number',
     link: 'Link',
     linkAdditional: 'Link An Additional',
@@ -24,11 +23,8 @@ export const texts = wording(
     /** Markup above the card. */
     loyaltySubHeader: '',
     manageRewards: 'Manage ${loyaltyCardName}',
-    myRewards: 'My Rewards',
     primary: 'Primary',
-    showMore: 'Show More',
-    transactionHistory: 'Transaction History',
-    aria: { enter: 'Enter', hideSection: 'Hide section' },
+    aria: { hideSection: 'Hide section' },
   },
   above,
 );

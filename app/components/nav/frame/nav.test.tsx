@@ -68,7 +68,6 @@ test('the loyalty entry leads to the card, or says what a card is for', async ()
   const go = vi.spyOn(services.router.stateService, 'go');
   fireEvent.click(await screen.findByRole('button', { name: 'Gather & Gain Rewards' }));
   expect(await screen.findByRole('dialog', { name: 'Gather & Gain Rewards' })).toBeTruthy();
-  services.runtimeRoutes.addState('main.account.loyalty', {});
   sandbox.answer('GET /loyalty_cards', () =>
     Response.json({ loyalty_cards: [{ card_number: '1', primary_card: true }] }),
   );

@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     checkout: 'Checkout',
-    myRewards: 'My Rewards',
     aria: {
       goBackPrevious: 'Go back to previous page',
     },

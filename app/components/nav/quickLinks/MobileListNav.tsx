@@ -7,7 +7,7 @@ import type { MobileHomeLink } from '../../../shell/config/builtin/navigation';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
 import './MobileListNav.css';
-import { texts } from './texts';
+import { texts } from '../texts';
 
 interface MobileListNavProps {
   cartCount?: number;

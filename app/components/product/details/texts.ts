@@ -22,7 +22,6 @@ export const texts = wording(
     servingPerContainer: 'Servings Per Container ${amount}',
     servingSize: 'Serving Size ${amount}',
     showLess: 'Show Less',
-    showMore: 'Show More',
     unavailableWithYourTimeslot: 'Unavailable With Your Time Slot',
     aria: {
       productDetails: 'Product Details',

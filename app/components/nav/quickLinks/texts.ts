@@ -1,9 +1,0 @@
-import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
-
-export const texts = wording(
-  {
-    point: 'point',
-  },
-  above,
-);
