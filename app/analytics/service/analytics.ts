@@ -40,13 +40,16 @@ export class Analytics {
   }
 
   start() {
-    const { appEventBus, rootScope } = this.services;
+    const { appEventBus, get, rootScope } = this.services;
     appEventBus.on('log-segment-event', ({ name, segmentArgs }) => this.logSegmentEvent(name, segmentArgs));
     appEventBus.on('log-placement-impression', ({ placements, location, type }) =>
       this.logPlacementImpression(placements, location, type),
     );
     rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn') void this.identify();
+      if (event !== 'userLoggedIn') return;
+      void this.identify();
+      // Who signs in on the way to the checkout is about to leave.
+      get(AfterProducts).come();
     });
   }
 
@@ -77,7 +80,7 @@ export class Analytics {
   /** The shopper is about to leave: what waits goes out first, also to parties that were to come later. */
   sendWaiting() {
     const { analyticsDispatcher, get, rootScope } = this.services;
-    get(AfterProducts).productsShow();
+    get(AfterProducts).come();
     rootScope.broadcast('leaving');
     analyticsDispatcher.passOn();
   }
@@ -120,7 +123,7 @@ export class Analytics {
   // Products, offers and recipes
 
   logProductImpression(product: StoreProduct, location?: string) {
-    this.services.get(AfterProducts).productsShow();
+    this.services.get(AfterProducts).come();
     if (product.placement) this.logFeaturedProductImpression(product, location);
     else this.log('impression', 'product', { product, location });
   }
