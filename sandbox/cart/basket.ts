@@ -111,7 +111,7 @@ export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way
     tax_total: money(taxes),
     tip_options: Object.fromEntries([5, 10, 15].map((percent) => [percent, money(tipOf(percent))])),
     tip_percent: way.tip.percent,
-    tip_total: money(tip),
+    tip_total: way.tip.percent === null && way.tip.cents === null ? null : money(tip),
     total: money(toPay + reached + sum(Object.values(fees), (cents) => cents) + taxes + tip),
   };
 }

@@ -120,7 +120,7 @@ export function checkoutPage(
           ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
           ${row('Delivery', cart.delivery_fee)}
           ${Object.entries(cart.additional_fees).map(([name, fee]) => row(name.replaceAll('_', ' '), fee))}
-          ${row('Tax', cart.tax_total)} ${row('Tip', cart.tip_total)} ${row('Total', cart.total, true)}
+          ${row('Tax', cart.tax_total)} ${row('Tip', cart.tip_total ?? '0.00')} ${row('Total', cart.total, true)}
         </ul>
         <button class="button">Place order</button>
       </form>

@@ -197,6 +197,12 @@ export class CheckoutService {
     }
   }
 
+  /** Brings what has just changed to the server, and has the total worked out anew where there was one. */
+  async syncAndValidate() {
+    await this.services.cartService.sync();
+    if (this.isCartValidated) await this.validateCart(true).catch(() => {});
+  }
+
   private endValidation(failure?: unknown) {
     this.isCartValidated = !failure;
     // Whatever has a reason has been told in a window.

@@ -6,6 +6,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { showAddress } from '../../../shell/addresses';
 import { hasPage, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { OrderPlacing } from './orderPlacing';
 import { texts } from './texts';
 
 /** A stage of the way to an order, as the bar over the older pages shows it. */
@@ -39,10 +40,12 @@ export class CheckoutVisit {
 
   /** Everything that its pages start from. */
   async open() {
-    const { cartService, config, configConstants, manualUpsellService } = this.services;
+    const { cartService, config, configConstants, get, manualUpsellService } = this.services;
     this.redirect = undefined;
     if (config.oneCart.enabled) this.redirect = await this.askForHostedCheckout();
     else {
+      // Before the cart: whatever is newer then was ordered from it.
+      get(OrderPlacing).begin();
       const { enableCheckoutManualUpsell, newCheckoutFlow } = configConstants;
       const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
       const [products] = await Promise.all([

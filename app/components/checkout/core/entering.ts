@@ -29,7 +29,6 @@ async function leadToAddress({ addressList, auth, reservationService }: Services
 export const checkoutPageEntry = (services: Services) => ({
   redirectTo: (transition: Transition) => leadToCart(services, transition),
   onEnter: () => {
-    services.get(OrderPlacing).begin();
     services.get(CheckoutAnalytics).enterCheckoutFlow();
     services.get(CheckoutAnalytics).enterCheckoutReview();
   },
@@ -40,7 +39,6 @@ export const paymentEntry = (services: Services) => ({
   redirectTo: async (transition: Transition) =>
     (await leadToCart(services, transition)) ?? (services.config.oneCart.enabled ? undefined : leadToAddress(services)),
   onEnter: () => {
-    services.get(OrderPlacing).begin();
     tell(services, (checkout) => {
       checkout.enterCheckoutFlow();
       checkout.viewPaymentOptions({ payment: {} });

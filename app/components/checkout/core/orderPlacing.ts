@@ -8,8 +8,8 @@ import { SENT_ORDER } from './followSentOrder';
 import { texts } from './texts';
 
 interface SentOrder {
-  /** Milliseconds. */
-  time: number;
+  /** Tells tries apart. */
+  key: number;
   shopper?: Id;
   cart?: Id;
   products: Id[];
@@ -52,7 +52,7 @@ export class OrderPlacing {
     this.services.legacyStorage.removeItem(SENT_ORDER);
   }
 
-  /** A page shows on which the shopper can order. What is newer afterwards was placed meanwhile, here or elsewhere. */
+  /** The shopper is on his way to an order: one that is newer afterwards was placed meanwhile, here or elsewhere. */
   begin() {
     this.newest = this.orders.fetchLatest().then(
       ([order]) => order?.id ?? null,
@@ -62,14 +62,14 @@ export class OrderPlacing {
 
   /** Rejects when the order isn't there, with a message for the shopper. */
   async place(params: OrderParams): Promise<Order> {
-    const { cartApi, cartStoreService: cart } = this.services;
-    const wanted = await this.describe();
+    const { cartApi, cartStoreService: cart, legacyStorage } = this.services;
+    const sent = await this.describe();
     let order: Order | undefined;
     let failure: unknown;
     try {
       await cart.exchange(async () => {
-        const isThere = this.isInCart(wanted);
-        this.services.legacyStorage.setItem(SENT_ORDER, wanted);
+        const isThere = this.isInCart(sent);
+        legacyStorage.setItem(SENT_ORDER, sent);
         // Else it was ordered in another tab, or by an earlier try.
         if (isThere) order = await this.orders.place(params);
         return cartApi.get(true);
@@ -77,15 +77,24 @@ export class OrderPlacing {
     } catch (reason) {
       failure = reason;
     }
-    this.placed = order ?? (await this.findOut(failure));
+    if (!order && this.sent?.key !== sent.key) throw new Error(texts.orderUnsent, { cause: failure });
+    this.placed = order ?? (await this.findOut(sent, failure));
     return this.placed;
+  }
+
+  /** What has become of an earlier try that nobody has answered. */
+  async recover(): Promise<Order | undefined> {
+    const { sent } = this;
+    return sent
+      ? this.find(sent).catch((cause) => Promise.reject(new Error(texts.orderUnknown, { cause })))
+      : undefined;
   }
 
   private async describe(): Promise<SentOrder> {
     const { auth, cartStoreService: cart } = this.services;
     const { cart_instance_id, order } = cart.fields ?? {};
     return {
-      time: Date.now(),
+      key: Math.random(),
       shopper: auth.user?.id,
       cart: cart_instance_id,
       products: cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []),
@@ -100,24 +109,25 @@ export class OrderPlacing {
     return items.some(({ store_product }) => products.some((id) => sameId(id, store_product?.id)));
   }
 
-  /** What the server refuses isn't there. Anything else it may still be working on. */
-  private async findOut(failure: unknown): Promise<Order> {
-    const { sent } = this;
-    const isFinal = !failure || isRefused(failure);
-    let isKnown = !sent;
-    for (const ms of sent ? (isFinal ? [0] : PAUSES) : []) {
+  private async findOut(sent: SentOrder, failure?: unknown): Promise<Order> {
+    // What the server has refused isn't there. Anything else it may still be working on.
+    const isOver = !failure || isRefused(failure);
+    let isKnown = false;
+    for (const ms of PAUSES) {
       await pause(ms);
       try {
-        const order = await this.find(sent as SentOrder);
+        const order = await this.find(sent);
         if (order) return order;
         isKnown = true;
       } catch {
-        isKnown = isFinal;
+        isKnown = false;
+      }
+      if (isKnown && isOver) {
+        this.forget();
+        throw failure ?? new Error(texts.noItemsInCart);
       }
     }
-    if (isFinal) this.forget();
-    else void this.watch();
-    if (isRefused(failure)) throw failure;
+    void this.watch();
     throw new Error(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
   }
 
@@ -145,7 +155,7 @@ export class OrderPlacing {
     let isKnown = false;
     for (let at = atOnce ? -1 : 0; at < LATER_PAUSES.length || !isKnown; at++) {
       await pause(at < 0 ? 0 : (LATER_PAUSES[at] ?? 60_000));
-      if (this.sent?.time !== sent.time) return;
+      if (this.sent?.key !== sent.key) return;
       try {
         const order = await this.find(sent);
         if (order) return this.showConfirmation(order);

@@ -18,6 +18,7 @@ export const texts = wording(
     expandSection: 'Expand Section',
     invalidBillingAddress: 'Please enter a valid billing address.',
     orderUnanswered: "The shop hasn't confirmed your order, and your cart is as it was. Please try again.",
+    orderUnsent: 'The connection was lost before your order was sent. Please try again.',
     orderUnknown:
       "The connection was lost, and we don't know yet whether your order was placed. We look again as soon as the connection is back.",
   },

@@ -5,7 +5,7 @@ import type { OrderTotalsLine } from './orderTotalsLine';
 import { texts } from './texts';
 
 /** Amounts by name. An earlier source holds over those after it. */
-type Amounts = Readonly<Record<string, unknown>>;
+export type Amounts = Readonly<Record<string, unknown>>;
 export type AmountSource = Amounts | (() => Amounts | null | undefined) | null | undefined;
 
 /** A fee as the configuration defines it, with what a cart or an order costs in it. */
@@ -22,7 +22,8 @@ interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {
 
 const parse = (amount: unknown) => Number.parseFloat(String(amount));
 const isGiven = (amount: unknown): amount is Decimal | number => amount != null && amount !== '';
-const textOf = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
+/** A text named by the configuration. */
+export const textOf = (key = '') => (texts as unknown as Record<string, string | undefined>)[key];
 
 /** Turns the amounts of a cart or an order into the fees that the shopper sees. */
 export class OrderFeesService {

@@ -3,12 +3,48 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
+    addPromoCode: 'Add promo code',
     alcoholServiceFeeDescription:
       'This fee covers the additional cost associated with ensuring compliant delivery of alcohol products and ID verification.',
+    apply: 'Apply',
+    customAmount: 'Custom Amount',
+    deliveryFees: 'Delivery Fees',
+    estTotal: 'Est. Total',
     groceryServiceFeeDescription:
       'This fee helps support our platform and covers a broad range of operating costs including insurance, background checks, and customer support.',
     heavyOrderFeeTooltip:
       'This fee helps cover operational costs and is added because your order includes heavy items.',
+    /** Stands under the totals, by the way of shopping. */
+    intentTotalsNote: {} as Record<string, string>,
+    otherAmount: 'Other amount',
+    pickFees: 'Pickup Fee',
+    pleaseFillContactInfo: 'Please fill in your contact information',
+    pleaseSelectDeliveryAddress: 'Please select a delivery address',
+    pleaseSelectPaymentMethod: 'Please select a payment method',
+    pleaseSelectPickup: 'Please select your pickup store',
+    pleaseSelectTimeslot: 'Please select your ${fulfillmentType} time',
+    sameAsDeliveryAddress: 'Same as delivery address',
+    tipDelivery: 'Tip your delivery person?',
+    tipErrorMsg: 'Not a valid tip. (Tip must be between $0 and $500.)',
+    tipGoesToDriver: "Want to recognize your driver's efforts? Consider a larger tip to say thanks.",
+    tipPickup: 'Tip your pickup helper?',
+    tips: 'Tips',
+    /** By the way of shopping. */
+    tipsFormDescriptions: {
+      default:
+        '<p>A tip thanks the person who takes care of your order:</p><ul><li>It all goes to them.</li><li>It is part of your total.</li><li>You can change it until you place your order.</li></ul>',
+      delivery:
+        '<p>A tip thanks the person who picks your groceries and brings them to your door:</p><ul><li>It all goes to them.</li><li>It is part of your total.</li><li>You can change it until you place your order.</li></ul>',
+      pickup:
+        '<p>A tip thanks the person who picks your groceries and hands them to you:</p><ul><li>It all goes to them.</li><li>It is part of your total.</li><li>You can change it until you place your order.</li></ul>',
+    } as Record<string, string>,
+    totalsNote: '',
+    zeroTipLabel: 'None',
+    zipCode: 'ZIP Code',
+    aria: {
+      amountToTip: 'Amount to tip',
+      customTipAmount: 'Enter tip amount',
+    },
   },
   above,
 );

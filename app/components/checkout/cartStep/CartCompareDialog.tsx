@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { pluralize } from '../../../shared/filters/text';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import { texts } from './texts';
+import { useSizeChange } from './useSizeChange';
+
+/** Says when the cart has changed under the shopper's hands. */
+export function CartCompareDialog({ items }: { items: readonly CartItem[] }) {
+  const { lang } = useServices();
+  const [cartLengthDiff, setDiff] = useState(0);
+  useSizeChange(items.length, setDiff);
+  if (!cartLengthDiff) return null;
+  const changeSize = Math.abs(cartLengthDiff);
+  return (
+    <Alert type="success" live>
+      <strong>{texts.cartUpdated}</strong>{' '}
+      {lang.templateAsString(texts.cartUpdateMessage, {
+        changeSize,
+        item: pluralize(texts.item, changeSize),
+        changeType: cartLengthDiff > 0 ? texts.addedTo : texts.removedFrom,
+      })}{' '}
+      <Button variant="link" onClick={() => setDiff(0)}>
+        {texts.dismiss}
+      </Button>
+    </Alert>
+  );
+}

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { isProductAvailable } from '../../product/record/products';
+import { StepFrame } from '../core/StepFrame';
+import { CHECKOUT_STEPS } from '../core/steps';
+import './CartForm.css';
+import { texts } from './texts';
+import { useSizeChange } from './useSizeChange';
+
+interface CartFormProps {
+  items: readonly CartItem[];
+  title: string;
+  onCartSizeChange?: (change: { cartChangeSize: number }) => void;
+}
+
+/** How many pictures fit in a line. */
+const [ON_PHONES, ELSEWHERE] = [5, 10];
+
+/** What is ordered, in pictures, and the way back to the cart. It has nothing to fill in. */
+export const CartForm = observer(function CartForm({ items, title, onCartSizeChange }: CartFormProps) {
+  const { cartService, config, get, imageURLService, mobileService } = useServices();
+  useSizeChange(items.length, (cartChangeSize) => onCartSizeChange?.({ cartChangeSize }));
+  const displayItems = items
+    .filter(({ store_product: product }) => product?.product_type === 'product' && isProductAvailable(product, config))
+    .slice(0, mobileService.isMobile ? ON_PHONES : ELSEWHERE);
+  return (
+    <StepFrame
+      step={CHECKOUT_STEPS.CART}
+      className="cart-form"
+      icon="icon-cart"
+      title={title}
+      summary={
+        <>
+          {displayItems.map((item) => (
+            <img
+              key={item.id}
+              src={imageURLService.getProductImageURL(item, 'small')}
+              alt={plainText(item.store_product?.name ?? '')}
+            />
+          ))}
+          <StateLink
+            to="main.checkout.cart"
+            params={{ cart_type: cartService.getCurrentCartType() }}
+            onClick={() => get(CheckoutAnalytics).clickEditCart()}
+          >
+            {texts.edit}
+          </StateLink>
+        </>
+      }
+    />
+  );
+});

@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import type { CheckoutStepName, StepProps } from './steps';
+import './StepFrame.css';
+import { texts } from './texts';
+
+interface StepFrameProps extends Partial<StepProps> {
+  step: CheckoutStepName;
+  /** An icon of the shop, or a brand's own. */
+  icon: IconClass | ReactNode;
+  title: string;
+  /** What was chosen: it shows while the step is closed. */
+  summary?: ReactNode;
+  error?: ReactNode;
+  className?: string;
+  editId?: string;
+  /** Called in place of `edit`, for a step that does more when it opens. */
+  onEdit?: () => void;
+  /** What the open step asks for. */
+  children?: ReactNode;
+}
+
+/** One step of the checkout: closed it shows what was chosen, open it asks for it. */
+export function StepFrame(props: StepFrameProps) {
+  const { step, icon, title, summary, error, className = '', editId, children } = props;
+  const { editMode = false, hideChevron, edit, onEdit = () => edit?.({ step }) } = props;
+  return (
+    <>
+      {error && (
+        <Alert type="error" live>
+          {error}
+        </Alert>
+      )}
+      <section
+        className={`checkout-form ${editMode ? 'checkout-form--open' : 'checkout-form--closed'} ${className}`}
+        data-step={step}
+        aria-label={title}
+      >
+        <span className="checkout-form-icon" aria-hidden="true">
+          {typeof icon === 'string' ? <FontIcon className={icon as IconClass} /> : icon}
+        </span>
+        <h2>{title}</h2>
+        {!editMode && summary && <div className="checkout-form-summary">{summary}</div>}
+        {!editMode && !hideChevron && edit && (
+          <Button
+            id={editId}
+            className="checkout-form-edit"
+            variant="plain"
+            round
+            iconBefore="icon-chevron-down"
+            aria-label={`${texts.expandSection}: ${title}`}
+            onClick={onEdit}
+          />
+        )}
+        {editMode && <div className="checkout-form-body">{children}</div>}
+      </section>
+    </>
+  );
+}

@@ -1,0 +1,126 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { Card } from '../../../shared/kit/Card';
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { Decimal } from '../../../shared/records/money';
+import { useServices } from '../../../shell/services';
+import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
+import { SubscriptionSelect } from '../../membership/SubscriptionSelect';
+import { TlExpressCheckout } from '../../membership/TlExpressCheckout';
+import { CheckoutService } from '../core/checkoutService';
+import type { CheckoutStepName } from '../core/steps';
+import { getOrderTotalsLines } from './cartTotalsLines';
+import { OrderTotals } from './OrderTotals';
+import { MinimumNotice, PLACE_ORDER_ID, PlaceOrderButton, type PlaceOrderButtonProps } from './PlaceOrderButton';
+import { TipPickerModal } from './TipPickerModal';
+import './CartSummary.css';
+import { texts } from './texts';
+
+interface CartSummaryProps extends Omit<PlaceOrderButtonProps, 'id'> {
+  /** "pickup" or "delivery" */
+  fulfillmentType: string;
+  /** The step that is open. */
+  currentEditStep: CheckoutStepName | null;
+  /** On phones, where it has the page's only button. */
+  condensed?: boolean;
+}
+
+/** What the order comes to, and the button that places it. */
+export const CartSummary = observer(function CartSummary(props: CartSummaryProps) {
+  const { condensed, currentEditStep, fulfillmentType, isPlaceOrderEnabled } = props;
+  const services = useServices();
+  const { cartService, config, express, get, promoCodeService } = services;
+  const checkout = get(CheckoutService);
+  const { cart } = cartService;
+  const totals = cartService.getCartTotals();
+  const isBelowMin = cartService.isCartBelowMin();
+  const { cartCheckout, enabled, isPurchasingEnabled } = config.subscriptions;
+  const [hasMembership] = useState(() => express.isPlacementConfigEnabled('checkout'));
+  useEffect(() => {
+    if (config.tlExpress.enabled) void express.init();
+  }, [config, express]);
+
+  const openPromoCodeModal = () =>
+    void promoCodeService.open({
+      newVersion: Boolean(condensed),
+      disableOfferModal: true,
+      onClose: () => void checkout.syncAndValidate(),
+    });
+
+  const placeOrder = (
+    <div className="cart-summary-order">
+      <MinimumNotice />
+      <PlaceOrderButton {...props} id={condensed ? PLACE_ORDER_ID : undefined} />
+      {!isPlaceOrderEnabled && currentEditStep && <p>{whatIsMissing(services, currentEditStep, fulfillmentType)}</p>}
+    </div>
+  );
+  const tip = !isBelowMin && cartService.isTippingEnabled() && (
+    <section className="cart-summary-tip" data-highlighted={config.highlightTipBox || undefined}>
+      <h3>{texts.tip}</h3>
+      <TipPickerModal
+        label={texts.change}
+        fulfillmentType={fulfillmentType}
+        onTipApplied={() => void checkout.validateCart(true).catch(() => {})}
+      />
+      <strong>{formatCurrency(cart?.tip_total ?? 0)}</strong>
+      <p>{fulfillmentType === 'pickup' ? texts.tipPickup : texts.tipGoesToDriver}</p>
+    </section>
+  );
+
+  return (
+    <Card className="cart-summary" data-condensed={condensed || undefined}>
+      {condensed ? tip : placeOrder}
+      <h2>{cartService.getCartSummaryTitleText()}</h2>
+      <OrderTotals lineItems={getOrderTotalsLines(services, fulfillmentType)} />
+      {checkout.isCartValidated && !isBelowMin && (
+        <>
+          {hasMembership && <TlExpressCheckout cartTotal={totals[config.cartTotalKey as 'total'] as Decimal} />}
+          {enabled && cartCheckout.enabled && isPurchasingEnabled && <SubscriptionSelect />}
+          {!condensed && tip}
+        </>
+      )}
+      {checkout.isCartValidated ? (
+        <Total label={texts.total} amount={cartService.getCartFinalTotal()} />
+      ) : (
+        <>
+          <Total label={texts.estTotal} amount={totals.product_total} />
+          <p className="cart-summary-note">{texts.excludesTaxesAndFees}</p>
+        </>
+      )}
+      {config.enablePromoCodes.checkout && (
+        <p className="cart-summary-codes">
+          {Boolean(cart?.offer_progress?.length) && cart?.promo_codes?.map((code) => <span key={code}>{code}</span>)}
+          <Button variant="link" onClick={openPromoCodeModal}>
+            {texts.addPromoCode}
+          </Button>
+        </p>
+      )}
+      <CartLoyaltyBalance />
+      {condensed && placeOrder}
+    </Card>
+  );
+});
+
+const Total = ({ label, amount = '0' }: { label: string; amount?: Decimal }) => (
+  <p className="cart-summary-total">
+    <strong>{label}</strong>
+    <strong>{formatCurrency(amount)}</strong>
+  </p>
+);
+
+type Services = ReturnType<typeof useServices>;
+
+/** Why the order can't be placed yet. */
+function whatIsMissing({ lang }: Services, step: CheckoutStepName, type: string) {
+  const missing: Partial<Record<CheckoutStepName, string>> = {
+    pickup: texts.pleaseSelectPickup,
+    schedule: lang.templateAsString(texts.pleaseSelectTimeslot, {
+      fulfillmentType: type === 'pickup' ? texts.pickup : texts.delivery,
+    }),
+    contact: texts.pleaseFillContactInfo,
+    payment: texts.pleaseSelectPaymentMethod,
+    delivery: texts.pleaseSelectDeliveryAddress,
+  };
+  return missing[step];
+}

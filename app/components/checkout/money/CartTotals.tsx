@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { Markup } from '../../../shared/markup/Markup';
+import type { CartTotals as Totals } from '../../../shared/records/cart';
+import type { Decimal } from '../../../shared/records/money';
+import type { OrderTotals as TotalsOfOrder } from '../../../shared/records/order';
+import { type Services, useServices } from '../../../shell/services';
+import { line, takenOff } from './cartTotalsLines';
+import { OrderTotals } from './OrderTotals';
+import { textOf } from './orderFeesService';
+import type { OrderTotalsLine } from './orderTotalsLine';
+import { texts } from './texts';
+
+type Amounts = Partial<Omit<Totals, 'reward_discounts'>> & Partial<Omit<TotalsOfOrder, 'reward_discounts'>>;
+
+interface CartTotalsProps {
+  cssClass?: string;
+  /** Of the cart, or of an order. */
+  cartTotals: Amounts | undefined;
+  showFees: boolean;
+  isOrder?: boolean;
+}
+
+/** What a cart or an order costs, on the older pages. */
+export const CartTotals = observer(function CartTotals({ cssClass = '', cartTotals = {}, ...props }: CartTotalsProps) {
+  const services = useServices();
+  const { intent } = services.auth.getContext();
+  const notes = [texts.intentTotalsNote[intent ?? ''], texts.totalsNote];
+  return (
+    <div className={`cart-totals ${cssClass}`}>
+      <OrderTotals boldLabels lineItems={linesOf(services, cartTotals, props)} />
+      {notes.map((note) => note && <Markup key={note} html={note} />)}
+    </div>
+  );
+});
+
+const isCharged = (amount?: Decimal | null): amount is Decimal => Boolean(amount) && amount !== '0';
+
+function linesOf(
+  { cartService, config }: Services,
+  totals: Amounts,
+  { isOrder, showFees }: Pick<CartTotalsProps, 'isOrder' | 'showFees'>,
+): OrderTotalsLine[] {
+  const { delivery_fee, offer_total, pickup_fee, product_total, tip_total } = totals;
+  const additional = typeof totals.additional_fees === 'object' ? totals.additional_fees : {};
+  const hasOnlyPlainFees = !Object.keys(additional).length;
+  const fees = config.additionalFees.map(({ key, labelReference }) => ({
+    label: textOf(labelReference) ?? key.join(),
+    amount: additional[key.join()],
+  }));
+  const lines = [line(texts.itemTotal, totals.pre_discount_product_total)];
+  const add = (condition: unknown, label: string, amount?: Decimal | number | null) => {
+    if (condition) lines.push(line(label, amount ?? 0));
+  };
+  add(showFees && hasOnlyPlainFees && isCharged(pickup_fee), texts.pickFees, pickup_fee);
+  add(showFees && hasOnlyPlainFees && isCharged(delivery_fee), texts.deliveryFees, delivery_fee);
+  add(showFees && isCharged(tip_total), texts.tip, tip_total);
+  add(showFees, texts.creditsApplied, takenOff(totals.credit_total));
+  add(offer_total, texts.offerDiscount, takenOff(offer_total));
+  add(config.hasSubscriptions && hasOnlyPlainFees, texts.subscriptionTotal, totals.subscription_total);
+  add(showFees, texts.tax, isOrder ? totals.tax_total : cartService.getFinalTaxTotal());
+  for (const { amount, label } of fees) add(showFees && Number(amount) > 0, label, amount);
+  const total = isOrder ? totals.total : cartService.getCartFinalTotal();
+  add(true, texts.estTotal, showFees ? total : product_total);
+  return lines;
+}

@@ -1,0 +1,104 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { RadioGroup } from '../../../shared/kit/RadioGroup';
+import { TextField } from '../../../shared/kit/TextField';
+import { useServices } from '../../../shell/services';
+import { texts } from './texts';
+import { isTipValid, MAX_TIP_AMOUNT, saveTip, type TipFields, type TipSelection, tipPercents } from './tips';
+
+interface TipPickerProps {
+  tipIsValidCallback: (checked: { isValid: boolean }) => void;
+  onTipApplied: () => void;
+}
+
+/** Stands for an amount of the shopper's own. */
+const CUSTOM = -1;
+/** Milliseconds after the last key. */
+const TYPING = 1000;
+
+/** A tip for who brings the order, saved with every change. */
+export function TipPicker({ tipIsValidCallback, onTipApplied }: TipPickerProps) {
+  const services = useServices();
+  const { cartService, config } = services;
+  const { tip_percent, tip_total } = cartService.fields ?? { tip_percent: null, tip_total: null };
+  const [percent, setPercent] = useState(() => readPercent(tip_percent));
+  const [amount, setAmount] = useState(() => (tip_total == null ? '' : String(Number(tip_total))));
+  const [error, setError] = useState('');
+  const field = useRef<HTMLDivElement>(null);
+  const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  async function save(fields: TipFields, tip: TipSelection) {
+    if (await saveTip(services, fields, tip)) onTipApplied();
+  }
+
+  function tipChangedPercent(chosen: number) {
+    setPercent(chosen);
+    setError('');
+    tipIsValidCallback({ isValid: true });
+    if (chosen === CUSTOM) {
+      setAmount(String(Number(cartService.fields?.tip_total ?? 0)));
+      setTimeout(() => field.current?.querySelector('input')?.focus());
+      return;
+    }
+    const fields = chosen ? { tip_percent: chosen } : { tip_percent: 0, tip_total: '0' };
+    void save(fields, { option: chosen, customAmount: null });
+  }
+
+  function tipChangedValue(typed: string) {
+    clearTimeout(typing.current);
+    const isValid = isTipValid(Number(typed));
+    setError(isValid ? '' : texts.tipErrorMsg);
+    tipIsValidCallback({ isValid });
+    const customAmount = isValid ? Number(typed) : 0;
+    setAmount(typed ? String(customAmount) : '');
+    void save({ tip_percent: null, tip_total: String(customAmount) }, { option: 'value', customAmount });
+  }
+
+  function type(typed: string) {
+    setAmount(typed);
+    clearTimeout(typing.current);
+    typing.current = setTimeout(() => tipChangedValue(typed), TYPING);
+  }
+
+  /** A cart without a tip gets the usual one. */
+  const start = useEffectEvent(() => {
+    if (!cartService.fields || tip_percent != null || tip_total != null) return;
+    if (config.defaultStaticTip !== null) tipChangedValue(String(config.defaultStaticTip));
+    else if (cartService.isTippingEnabled()) tipChangedPercent(config.tipDefault);
+  });
+  useEffect(() => {
+    start();
+    return () => clearTimeout(typing.current);
+  }, []);
+
+  const options = tipPercents(services).map((value) => ({ value, label: `${value}%` }));
+  return (
+    <div ref={field} className="tip-picker">
+      <RadioGroup
+        legend={texts.tip}
+        hideLegend
+        direction="row"
+        options={[...options, { value: CUSTOM, label: texts.customAmount }]}
+        value={percent}
+        onChange={tipChangedPercent}
+      />
+      {percent === CUSTOM && (
+        <TextField
+          label={texts.tip + texts.customAmount}
+          hideLabel
+          className="tip-number-value"
+          inputMode="decimal"
+          max={MAX_TIP_AMOUNT}
+          value={amount}
+          error={error}
+          onChange={(event) => type(event.target.value)}
+          onBlur={() => typing.current && tipChangedValue(amount)}
+        />
+      )}
+    </div>
+  );
+}
+
+const readPercent = (percent?: string | number | null) => {
+  const number = Number.parseInt(String(percent), 10);
+  return Number.isNaN(number) ? CUSTOM : number;
+};

@@ -1,0 +1,141 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { TextField } from '../../../shared/kit/TextField';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { type Services, useServices } from '../../../shell/services';
+import './TipPickerModal.css';
+import { texts } from './texts';
+import {
+  CUSTOM_TIP_OPTION,
+  getTipAmount,
+  isTipValid,
+  MAX_TIP_AMOUNT,
+  saveTip,
+  type TipSelection,
+  tipPercents,
+} from './tips';
+
+interface TipPickerModalProps {
+  label: string;
+  /** "pickup" or "delivery" */
+  fulfillmentType: string;
+  onTipApplied: () => void;
+}
+
+/** A button that asks for the tip in a window. */
+export function TipPickerModal({ label, fulfillmentType, onTipApplied }: TipPickerModalProps) {
+  const { modals } = useServices();
+  const open = () =>
+    modals
+      .open(TipWindow, { fulfillmentType }, { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' })
+      .result.then(onTipApplied, () => {});
+  return (
+    <Button variant="link" onClick={open}>
+      {label}
+    </Button>
+  );
+}
+
+/** What the cart has; the usual tip when it has none. */
+function choiceOf({ cartService, config }: Services): TipSelection {
+  const { tip_percent, tip_total } = cartService.getCartTotals();
+  if (tip_percent != null) return { option: String(tip_percent), customAmount: null };
+  if (tip_total != null) return { option: CUSTOM_TIP_OPTION, customAmount: Number(tip_total) };
+  return { option: String(config.tipDefault), customAmount: null };
+}
+
+const TipWindow = observer(function TipWindow({
+  fulfillmentType,
+  close,
+  dismiss,
+}: WindowProps & { fulfillmentType: string }) {
+  const services = useServices();
+  const { config, get, mobileService } = services;
+  const [initial] = useState(() => choiceOf(services));
+  const [option, setOption] = useState(initial.option);
+  const [amount, setAmount] = useState(String(initial.customAmount ?? ''));
+  const [error, setError] = useState('');
+  const [isSaving, setSaving] = useState(false);
+  useEffect(() => get(CheckoutAnalytics).viewTipOptions({ tip: initial }), [get, initial]);
+
+  const isCustom = option === CUSTOM_TIP_OPTION;
+  const isValid = !isCustom || isTipValid(Number(amount));
+  const least = config.tipCalculationMinimum;
+  const isOffered = (percent: number) => !percent || least === null || getTipAmount(services, percent) >= least;
+  const labelOf = (percent: number) =>
+    percent ? `${percent}% (${formatCurrency(getTipAmount(services, percent))})` : texts.zeroTipLabel;
+  const choices = [
+    ...tipPercents(services)
+      .filter(isOffered)
+      .map((percent) => ({ value: String(percent), label: labelOf(percent) })),
+    { value: CUSTOM_TIP_OPTION, label: texts.otherAmount },
+  ];
+
+  async function applyTip() {
+    if (!isValid) return setError(texts.tipErrorMsg);
+    setSaving(true);
+    const customAmount = isCustom ? Number(amount) : null;
+    const fields = isCustom
+      ? { tip_percent: null, tip_total: String(customAmount) }
+      : { tip_percent: option, ...(!Number(option) && { tip_total: '0' }) };
+    if (await saveTip(services, fields, { option, customAmount })) return close();
+    setError(texts.defaultErrorMessage);
+    setSaving(false);
+  }
+
+  const title = fulfillmentType === 'pickup' ? texts.tipPickup : texts.tipDelivery;
+  return (
+    <>
+      {mobileService.isMobile ? (
+        <WindowHeader onBack={() => dismiss()}>{texts.tips}</WindowHeader>
+      ) : (
+        <WindowHeader onClose={() => dismiss()}>{title}</WindowHeader>
+      )}
+      <WindowBody className="tip-window">
+        {mobileService.isMobile && <h2>{title}</h2>}
+        <Markup html={texts.tipsFormDescriptions[fulfillmentType] ?? texts.tipsFormDescriptions.default} />
+        {error && (
+          <Alert type="error" live>
+            {error}
+          </Alert>
+        )}
+        <fieldset>
+          <legend className="visually-hidden">{texts.aria.amountToTip}</legend>
+          {choices.map(({ value, label }) => (
+            <Radio
+              key={value}
+              id={`tip-${value}`}
+              name="tipPercentage"
+              labelText={label}
+              checked={value === option}
+              onChange={() => setOption(value)}
+            />
+          ))}
+          {isCustom && (
+            <TextField
+              label={[texts.aria.customTipAmount, !isValid && texts.tipErrorMsg].filter(Boolean).join('. ')}
+              hideLabel
+              inputMode="decimal"
+              max={MAX_TIP_AMOUNT}
+              value={amount}
+              aria-invalid={!isValid}
+              onChange={(event) => setAmount(event.target.value)}
+            />
+          )}
+        </fieldset>
+      </WindowBody>
+      <WindowButtons>
+        <Button fullWidth loading={isSaving} onClick={applyTip}>
+          {texts.apply}
+        </Button>
+      </WindowButtons>
+    </>
+  );
+});

@@ -1,0 +1,44 @@
+import { plainText } from '../../../shared/markup/plainText';
+import { type Decimal, toCents } from '../../../shared/records/money';
+import type { Services } from '../../../shell/services';
+import { LoyaltyService } from '../../loyalty/loyaltyService';
+import { CheckoutService } from '../core/checkoutService';
+import { type Amounts, OrderFeesService } from './orderFeesService';
+import type { OrderTotalsLine } from './orderTotalsLine';
+import { texts } from './texts';
+
+/** What is taken off, however the server writes it. */
+export const takenOff = (amount?: Decimal | number | null) => 0 - Math.abs(toCents(amount)) / 100;
+
+export const line = (label: string, value: Decimal | number = 0, description?: string): OrderTotalsLine => ({
+  type: 'value',
+  label,
+  value,
+  description,
+});
+
+/** What the cart costs, line by line, without the total. Taxes and fees are there once the server has checked it. */
+export function getOrderTotalsLines(services: Services, fulfillmentType: string): OrderTotalsLine[] {
+  const { cartService, config, get } = services;
+  const { cart } = cartService;
+  const { pre_discount_product_total, reward_discounts } = cartService.getCartTotals();
+  const lines = [line(texts.itemTotal, pre_discount_product_total)];
+  if (cartService.isCartBelowMin()) return lines;
+
+  const isShown = (amount?: Decimal) => config.showOfferDiscountAndCreditsApplied || toCents(amount) !== 0;
+  if (isShown(cart?.credit_total)) lines.push(line(texts.creditsApplied, takenOff(cart?.credit_total)));
+  if (isShown(cart?.offer_total)) lines.push(line(texts.offerDiscount, takenOff(cart?.offer_total)));
+  const rewards = config.rewards.visible.length ? get(LoyaltyService).getVisibleRewards(reward_discounts ?? {}) : [];
+  if (rewards.length) lines.push({ type: 'divider' });
+  for (const { altLabel, amount, primaryInfo } of rewards) lines.push(line(altLabel, amount, plainText(primaryInfo)));
+
+  if (!get(CheckoutService).isCartValidated) return lines;
+  const fees = get(OrderFeesService).formattedFees([cart?.additional_fees as Amounts, { ...cart }], fulfillmentType);
+  return [
+    ...lines,
+    ...(rewards.length ? [{ type: 'divider' } as const] : []),
+    line(texts.tax, cartService.getFinalTaxTotal()),
+    { type: 'divider' },
+    ...fees,
+  ];
+}

@@ -1,0 +1,40 @@
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { type Decimal, toCents } from '../../../shared/records/money';
+import type { Services } from '../../../shell/services';
+
+/** In dollars, for an amount of the shopper's own. */
+export const MAX_TIP_AMOUNT = 500;
+export const CUSTOM_TIP_OPTION = 'custom';
+
+/** What was chosen: a percentage, or an amount of the shopper's own. */
+export interface TipSelection {
+  option: string | number | null;
+  customAmount: number | null;
+}
+
+/** As the cart keeps it: a percentage, or an amount. */
+export interface TipFields {
+  tip_percent: Decimal | number | null;
+  tip_total?: Decimal;
+}
+
+export const isTipValid = (amount: number) => amount >= 0 && amount <= MAX_TIP_AMOUNT;
+
+export const tipPercents = ({ config }: Services) => config.tipPercents.filter((percent) => percent !== null);
+
+/** What a percentage comes to, in dollars: the server knows best. */
+export function getTipAmount({ cartService, config }: Services, percent: number): number {
+  const { pre_discount_product_total, product_total, tip_options } = cartService.getCartTotals();
+  const known = tip_options?.[percent];
+  if (known) return Number(known);
+  const base = config.tipUsesPreDiscountProductTotal ? pre_discount_product_total : product_total;
+  return (percent * toCents(base)) / 100 / 100;
+}
+
+/** Saves the cart with its tip. The shopper is told of a failure. */
+export async function saveTip({ cartService, get }: Services, fields: TipFields, tip: TipSelection) {
+  cartService.updateFields(fields);
+  const success = Boolean(await cartService.sync());
+  get(CheckoutAnalytics).editTipOptions({ tip, success });
+  return success;
+}

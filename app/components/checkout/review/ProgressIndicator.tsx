@@ -1,0 +1,55 @@
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import type { ProgressSegment } from '../core/checkoutVisit';
+import { texts } from '../core/texts';
+import './ProgressIndicator.css';
+
+interface ProgressIndicatorProps {
+  segments: readonly ProgressSegment[];
+  /** Its id. */
+  currentSegment: string;
+}
+
+/** How far the shopper has come. What lies behind him can be looked at again, but not on phones. */
+export function ProgressIndicator({ segments, currentSegment }: ProgressIndicatorProps) {
+  const { mobileService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { complete, incomplete, inProgress } = texts.checkoutProgress.steps;
+  const currentSegmentIndex = segments.findIndex(({ id }) => id === currentSegment);
+  return (
+    <ol className="progress-indicator">
+      {segments.map(({ id, label, sref }, at) => {
+        const isComplete = at < currentSegmentIndex;
+        const isCurrent = at === currentSegmentIndex;
+        const content = (
+          <>
+            <VisuallyHidden>{isComplete ? complete : isCurrent ? inProgress : incomplete}</VisuallyHidden>
+            <span className="progress-number">{isComplete ? <FontIcon className="icon-checkmark" /> : at + 1}</span>
+            <span>{label}</span>
+          </>
+        );
+        const isLink = isComplete && sref && !mobileService.isMobile;
+        return (
+          <li
+            key={id}
+            data-complete={isComplete || undefined}
+            aria-current={isCurrent ? 'step' : undefined}
+            aria-label={`${label} Segment`}
+            onClickCapture={createClickHandler({ category: 'progress bar segment', value: at })}
+          >
+            {isLink ? (
+              <StateLink id={`progress-${id}`} to={sref}>
+                {content}
+              </StateLink>
+            ) : (
+              <span id={`progress-${id}`}>{content}</span>
+            )}
+          </li>
+        );
+      })}
+    </ol>
+  );
+}
