@@ -1,13 +1,12 @@
-import { AsyncLocalStorage } from 'node:async_hooks';
 import { render, waitFor } from '@testing-library/react';
 import { observer } from 'mobx-react-lite';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { startStorefront } from '../../../shell/start';
 import { openServices } from '../../../testing';
+import { openBrowser, type Tab } from '../../../testingTabs';
 import type { CartService } from './cartService';
 
 // `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingLost` walks as far as one likes.
@@ -24,27 +23,22 @@ function dice(state: number) {
 
 type Outcome = 'pass' | 'lose' | 'fail';
 
-/** One page of the shop in the shopper's browser. */
-interface Tab {
-  /** What only this page changes, so that there is no doubt what holds in the end. */
-  own: StoreProduct[];
-  /** What was chosen when it opened: until the cart is there, presses come on top of that. */
-  before: ReadonlyMap<number, number>;
-  events: EventTarget;
-  services: Services;
-  screen: HTMLElement;
-  end: () => void;
-  isClosed?: boolean;
-}
-
 interface Held {
   tab: Tab | undefined;
   isLast: boolean;
   answer: (outcome: Outcome) => void;
 }
 
+/** A page, with what only it changes: so there is no doubt what holds in the end. */
+interface Page extends Tab {
+  own: StoreProduct[];
+  /** What was chosen when it opened: until the cart is there, presses come on top of that. */
+  before: ReadonlyMap<number, number>;
+  screen: HTMLElement;
+  unmount: () => void;
+}
+
 const nextTurn = () => new Promise(setImmediate);
-const never = new Promise<never>(() => {});
 const quantities = (items: readonly CartItem[]) =>
   Object.fromEntries(items.filter(({ quantity }) => quantity).map(({ id, quantity }) => [id, quantity]));
 const notes = (items: readonly CartItem[]) =>
@@ -57,89 +51,50 @@ const Cell = observer(function Cell({ services, product }: { services: Services;
   return quantity ? <li data-id={product.id}>{quantity}</li> : null;
 });
 
-/** A browser with several pages. Requests for the cart wait on both ways, until they are let through or go wrong. */
-function openBrowser(products: StoreProduct[]) {
-  const acting = new AsyncLocalStorage<Tab>();
-  const tabs: Tab[] = [];
+/** Pages whose requests for the cart wait on both ways, until they are let through or go wrong. */
+function openPages(products: StoreProduct[]) {
   const held: Held[] = [];
-  const send = globalThis.fetch;
-  globalThis.fetch = async (input, init) => {
-    const tab = acting.getStore();
-    if (tab?.isClosed && !init?.keepalive) return never;
-    // Nobody is there any more who could hear an answer.
-    const ask = () => send(input, init).then((reply) => (tab?.isClosed ? never : reply));
-    if (!/\/cart$/.test(String(input))) return ask();
+  const { act, server, ...browser } = openBrowser(async ({ tab, url, init, send }) => {
+    if (!/\/cart$/.test(url)) return send();
     const wait = async () => {
       const isLast = Boolean(init?.keepalive);
       const outcome = await new Promise<Outcome>((answer) => held.push({ tab, isLast, answer }));
-      if (outcome === 'lose') return tab?.isClosed ? never : Promise.reject(new TypeError('Failed to fetch'));
+      if (outcome === 'lose') throw new TypeError('Failed to fetch');
       return outcome === 'fail' && Response.json({ message: 'No' }, { status: 500 });
     };
     const failure = await wait();
     if (failure) return failure;
-    const reply = await ask();
+    const reply = await send();
     return (await wait()) || reply;
-  };
+  });
 
-  const locks = new Map<string, Tab | undefined>();
-  const request = async (name: string, ...given: unknown[]) => {
-    if (acting.getStore()?.isClosed) return never;
-    const take = given.pop() as (lock: unknown) => unknown;
-    if (given.length) return take(locks.has(name) ? null : {});
-    locks.set(name, acting.getStore());
-    await take({});
-    return locks.delete(name);
-  };
-  Object.defineProperty(navigator, 'locks', { configurable: true, value: { request } });
-  onTestFinished(() => void Reflect.deleteProperty(navigator, 'locks'));
-
-  function open(own: StoreProduct[], before: ReadonlyMap<number, number>) {
-    const tab = { own, before, events: new EventTarget() } as Tab;
-    const listen = vi
-      .spyOn(window, 'addEventListener')
-      .mockImplementation((...[type, listener]: unknown[]) =>
-        tab.events.addEventListener(type as string, listener as EventListener),
-      );
-    tab.services = acting.run(tab, () => startStorefront());
-    listen.mockRestore();
-    const { legacyStorage, router } = tab.services;
-    acting.run(tab, () => router.start());
-    const store = legacyStorage.setItem.bind(legacyStorage);
-    legacyStorage.setItem = (key, value) => {
-      store(key, value);
-      for (const other of tabs)
-        if (other !== tab)
-          acting.run(other, () => other.events.dispatchEvent(new StorageEvent('storage', { key: `ls.${key}` })));
-    };
-    const page = render(products.map((product) => <Cell key={product.id} {...{ product, services: tab.services }} />));
-    tabs.push(Object.assign(tab, { screen: page.container, end: page.unmount }));
+  async function open(own: StoreProduct[], before: ReadonlyMap<number, number>) {
+    const tab = await browser.open();
+    const cells = products.map((product) => <Cell key={product.id} {...{ product, services: tab.services }} />);
+    const { container: screen, unmount } = render(cells);
+    Object.assign(tab, { own, before, screen, unmount });
   }
 
   /** What was on its way there may arrive or not. */
-  async function close(tab: Tab, arrives: () => boolean) {
-    acting.run(tab, () => tab.events.dispatchEvent(new Event('pagehide')));
-    await nextTurn();
-    tab.isClosed = true;
-    tab.end();
-    tab.services.router.dispose();
-    tabs.splice(tabs.indexOf(tab), 1);
-    for (const [name, owner] of locks) if (owner === tab) locks.delete(name);
+  async function close(page: Page, arrives: () => boolean) {
+    await browser.close(page);
+    page.unmount();
     for (const isLast of [false, true])
-      for (const one of held.filter((other) => other.tab === tab && other.isLast === isLast)) {
+      for (const one of held.filter(({ tab, isLast: is }) => tab === page && is === isLast)) {
         held.splice(held.indexOf(one), 1);
-        one.answer(arrives() ? 'pass' : 'lose');
+        if (arrives()) one.answer('pass');
         await nextTurn();
       }
   }
 
-  return { acting, close, held, open, send, tabs };
+  return { act, close, held, open, pages: browser.tabs as Page[], server };
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'screens, stores and server end with what the shopper chose, whatever happens on the way (%i)',
   async (seed) => {
     const { below, pick } = dice(seed);
-    const { services: first } = openServices('/', { shopper: { intent: 'pickup' } });
+    const { services: first } = openServices('/404', { shopper: { intent: 'pickup' } });
     await waitFor(() => expect(first.cartService.cart).toBeTruthy());
     const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
     const products = goods
@@ -147,39 +102,37 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       .slice(0, 12);
     const [own, others, elsewhere] = [products.slice(0, 5), products.slice(5, 8), products.slice(8)];
 
-    const { acting, close, held, open, send, tabs } = openBrowser(products);
+    const { act, close, held, open, pages, server } = openPages(products);
     const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
     const ask = async (method: string, body?: object): Promise<Cart> =>
-      (await send('/api/v2/cart', { method, headers, body: body && JSON.stringify(body) })).json();
+      (await server('/api/v2/cart', { method, headers, body: body && JSON.stringify(body) })).json();
 
     const chosen = new Map<number, number>();
     let order: Partial<Cart> = {};
     let isGuest = true;
-    open(own, new Map());
-    open(others, new Map());
+    await open(own, new Map());
+    await open(others, new Map());
 
     /** A press in one of the pages. */
-    const press = (change: (tab: Tab, product: StoreProduct, cart: CartService) => unknown) => () => {
-      const [tab, at] = [pick(tabs), below(5)];
-      const { auth, cartService } = tab.services;
-      // No page shows before the session has started.
-      if (auth.user) acting.run(tab, () => change(tab, tab.own[at % tab.own.length] as StoreProduct, cartService));
+    const press = (change: (page: Page, product: StoreProduct, cart: CartService) => unknown) => () => {
+      const page = pick(pages);
+      act(page, () => change(page, pick(page.own), page.services.cartService));
     };
-    const choose = ({ before, services }: Tab, { id }: StoreProduct, quantity: number) =>
+    const choose = ({ before, services }: Page, { id }: StoreProduct, quantity: number) =>
       chosen.set(id, (services.cartService.cart ? 0 : (before.get(id) ?? 0)) + quantity);
 
     const steps: (() => unknown)[] = [
-      press((tab, product, cart) => {
+      press((page, product, cart) => {
         const quantity = below(5);
-        choose(tab, product, quantity);
+        choose(page, product, quantity);
         void cart.updateItemQuantity(product, quantity);
       }),
-      press((tab, product, cart) => {
-        choose(tab, product, (cart.getItem(product)?.quantity ?? 0) + 1);
+      press((page, product, cart) => {
+        choose(page, product, (cart.getItem(product)?.quantity ?? 0) + 1);
         void cart.incrementItem(product);
       }),
-      press((tab, product, cart) => {
-        choose(tab, product, 0);
+      press((page, product, cart) => {
+        choose(page, product, 0);
         void cart.removeItem(product);
       }),
       press((_, product, cart) => {
@@ -188,8 +141,8 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         cart.currentEnterpriseService?.updateItemComment(item, `Note ${below(100)}`);
         void cart.sync();
       }),
-      press((tab, _, cart) => {
-        if (tab.own !== own || !cart.cart) return;
+      press((page, _, cart) => {
+        if (page.own !== own || !cart.cart) return;
         const comment = `Ring ${below(100)} times`;
         order = { ...order, comment };
         cart.updateFields({ comment });
@@ -207,15 +160,15 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       () => held.shift()?.answer(pick(['lose', 'fail'])),
       async () => {
         if (below(4)) return;
-        const tab = pick(tabs);
-        await close(tab, () => below(2) > 0);
-        open(tab.own, new Map(chosen));
+        const page = pick(pages);
+        await close(page, () => below(2) > 0);
+        await open(page.own, new Map(chosen));
       },
       () => {
         if (!isGuest || below(20)) return;
         isGuest = false;
-        const [tab] = tabs as [Tab];
-        void acting.run(tab, () => tab.services.auth.login('emma@example.com', 'groceries1').catch(() => {}));
+        const [page] = pages as [Page];
+        void act(page, () => page.services.auth.login('emma@example.com', 'groceries1').catch(() => {}));
       },
     ];
 
@@ -226,7 +179,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       }
       // The way is free again: whatever the server has refused goes with the next update.
       for (let quiet = 0; quiet < 8; quiet += 1) {
-        if (quiet === 4) for (const tab of tabs) void acting.run(tab, () => tab.services.cartService.sync());
+        if (quiet === 4) for (const page of pages) void act(page, () => page.services.cartService.sync());
         if (held.length) quiet = Math.min(quiet, quiet < 4 ? 0 : 5);
         for (const { answer } of held.splice(0)) answer('pass');
         await nextTurn();
@@ -235,7 +188,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       const wanted = Object.fromEntries([...chosen].filter(([, quantity]) => quantity));
       expect({ rest, cart: quantities(saved.items) }).toEqual({ rest, cart: wanted });
       expect({ rest, ...saved }).toMatchObject({ rest, ...order });
-      for (const { screen, services } of tabs) {
+      for (const { screen, services } of pages) {
         const { cartService, modals } = services;
         modals.dismissAll();
         const onScreen = [...screen.querySelectorAll('li')].map((cell) => [cell.dataset.id, Number(cell.textContent)]);
@@ -246,7 +199,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         expect(cartService.syncing).toBe(false);
       }
     }
-    for (const tab of [...tabs]) await close(tab, () => false);
+    for (const page of [...pages]) await close(page, () => false);
   },
   60_000,
 );

@@ -1,0 +1,118 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+import { onTestFinished, vi } from 'vitest';
+import type { Services } from './shell/services';
+import { startStorefront } from './shell/start';
+
+/** One page of the shop in a browser with several. */
+export interface Tab {
+  services: Services;
+  /** Hears what the window tells. */
+  events: EventTarget;
+  isClosed?: boolean;
+}
+
+/** Decides what becomes of a request: `send` brings it to the server. */
+type Network = (request: {
+  tab: Tab | undefined;
+  url: string;
+  init: RequestInit | undefined;
+  send: () => Promise<Response>;
+}) => Promise<Response>;
+
+const never = new Promise<never>(() => {});
+
+/** Several pages of the shop in one browser, after `openServices` has started the first. */
+export function openBrowser(network: Network = ({ send }) => send()) {
+  const acting = new AsyncLocalStorage<Tab>();
+  const tabs: Tab[] = [];
+  const { release, request } = fakeLocks(() => acting.getStore());
+  Object.defineProperty(navigator, 'locks', { configurable: true, value: { request } });
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'locks'));
+
+  const server = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    const tab = acting.getStore();
+    if (tab?.isClosed && !init?.keepalive) return never;
+    // In a page that is closed nobody hears the answer.
+    const send = () => server(input, init).then((reply) => (tab?.isClosed ? never : reply));
+    return network({ tab, url: String(input), init, send });
+  };
+
+  /** Runs something in a page, with all that follows from it. */
+  const act = <Value>(tab: Tab, run: () => Value) => acting.run(tab, run);
+
+  /** The session has started when it is there. */
+  async function open(): Promise<Tab> {
+    const tab = { events: new EventTarget() } as Tab;
+    const listen = vi.spyOn(window, 'addEventListener');
+    listen.mockImplementation(((type: string, listener: EventListener) =>
+      tab.events.addEventListener(type, listener)) as never);
+    tab.services = act(tab, startStorefront);
+    listen.mockRestore();
+    const { auth, legacyStorage, router } = tab.services;
+    const store = legacyStorage.setItem.bind(legacyStorage);
+    legacyStorage.setItem = (key, value) => {
+      store(key, value);
+      const event = new StorageEvent('storage', { key: `ls.${key}` });
+      for (const other of tabs) if (other !== tab) act(other, () => other.events.dispatchEvent(event));
+    };
+    act(tab, () => router.start());
+    await vi.waitFor(() => auth.user ?? Promise.reject(), { interval: 1 });
+    tabs.push(tab);
+    return tab;
+  }
+
+  async function close(tab: Tab) {
+    act(tab, () => tab.events.dispatchEvent(new Event('pagehide')));
+    await new Promise(setImmediate);
+    tab.isClosed = true;
+    tab.services.router.dispose();
+    tabs.splice(tabs.indexOf(tab), 1);
+    release(tab);
+  }
+
+  return { act, close, open, server, tabs };
+}
+
+/** Locks as browsers have them. */
+function fakeLocks(owner: () => Tab | undefined) {
+  type Lock = { name: string; isShared: boolean; tab: Tab | undefined; start: () => void };
+  let held: Lock[] = [];
+  let waiting: Lock[] = [];
+
+  const isFree = ({ name, isShared }: Lock) => !held.some((one) => one.name === name && !(isShared && one.isShared));
+  function goOn() {
+    for (const lock of waiting) {
+      if (waiting.find(({ name }) => name === lock.name) !== lock || !isFree(lock)) continue;
+      waiting = waiting.filter((one) => one !== lock);
+      held.push(lock);
+      lock.start();
+    }
+  }
+
+  async function request(name: string, ...given: unknown[]) {
+    const tab = owner();
+    if (tab?.isClosed) return never;
+    const take = given.pop() as (lock: unknown) => unknown;
+    const { ifAvailable, mode } = (given[0] ?? {}) as LockOptions;
+    const lock = { name, isShared: mode === 'shared', tab, start: () => {} };
+    if (ifAvailable && !isFree(lock)) return take(null);
+    await new Promise<void>((start) => {
+      waiting.push(Object.assign(lock, { start }));
+      goOn();
+    });
+    try {
+      return await take({ name });
+    } finally {
+      held = held.filter((one) => one !== lock);
+      goOn();
+    }
+  }
+
+  function release(tab: Tab) {
+    held = held.filter((one) => one.tab !== tab);
+    waiting = waiting.filter((one) => one.tab !== tab);
+    goOn();
+  }
+  return { release, request };
+}
