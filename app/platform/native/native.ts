@@ -11,6 +11,10 @@ export class MobileNativeHrefService {
   async openAuthUrl(address: string, _options?: InAppBrowserOptions) {
     window.location.assign(address);
   }
+  /** The cart is fetched again when the checkout closes. */
+  openCheckoutInInappBrowser(path: string) {
+    window.location.assign(path);
+  }
   openExternal(address: string) {
     window.open(address, '_blank', 'noopener');
   }
