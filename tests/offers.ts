@@ -31,11 +31,12 @@ journey('who clips without a card is led to it', async ({ page, open, address })
   await clip.waitFor();
 });
 
-journey('an offer of a product leads to all goods that belong to it', async ({ page, open, isPhone }) => {
-  await open('/product/922', EMMA);
+journey('an offer in the cart leads to all goods that belong to it', async ({ page, open, isPhone }) => {
+  await open('/shop/categories/10102', { ...EMMA, cart: [{ id: 922, quantity: 1 }] });
+  await page.getByLabel(/^Open cart/).click();
   await page.getByRole('button', { name: /^Fill the shelves/ }).click();
   const offer = page.getByRole('dialog', { name: 'Offer Details' });
-  await offer.getByText('Spend $30.00 more to qualify for this offer').waitFor();
+  await offer.getByText('Spend $21.01 more to qualify for this offer').waitFor();
   await offer.getByRole('group').nth(4).waitFor();
   await offer.getByRole('link', { name: /^See More/ }).click();
   const pages = page.getByRole('main').getByRole('navigation', { name: 'Page', exact: true });

@@ -19,6 +19,12 @@ export function followSideCartEvents(services: Services) {
     const isEmptied = event === 'remove' && !cartService.getItems().some(({ quantity }) => quantity > 0);
     if (isEmptied || event === 'clearConfirm' || event === 'clearCancel') sideCartService.closeSideCart();
   });
+  // Over the cart an offer or a product may lead to another page: who goes there wants to see it.
+  router.transitionService.onSuccess({}, (transition) => {
+    const { custom, reload } = transition.options();
+    const isOther = transition.from().name && !transition.dynamic() && !reload && !custom?.keepWindows;
+    if (config.oneCart.enabled && isOther) sideCartService.closeSideCart();
+  });
   const firstPage = router.transitionService.onSuccess({}, (transition) => {
     firstPage();
     if (!transition.params().open_sidecart) return;
