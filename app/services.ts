@@ -15,8 +15,8 @@ import { CartService } from './components/cart/core/cartService';
 import { cartStore, inStoreListStore } from './components/cart/core/shoppingListStore';
 import { ShoppingListUtils } from './components/cart/core/shoppingListUtils';
 import { SideCartService } from './components/cart/core/sideCartService';
-import { ManualUpsellService, RxUpSellService } from './components/checkout/checkoutServices';
 import { PromoCodeService } from './components/checkout/promoCodes/promoCodeService';
+import { RxUpSellService } from './components/checkout/upsell/rxUpSellService';
 import { CollectionsService } from './components/content/collections/collectionsService';
 import { VideoModalService } from './components/content/media/videoModalService';
 import { PlacementsService } from './components/content/placements/placementsService';
@@ -42,6 +42,7 @@ import { NavService } from './components/nav/mobile/navService';
 import { MobileOnboardingService } from './components/nav/onboarding/mobileOnboardingService';
 import { NavMenuCallbacksService } from './components/nav/side/navMenuCallbacksService';
 import { OffersService } from './components/offers/offersService';
+import { StoredCards } from './components/payment/cards/storedCards';
 import { EbtCardService } from './components/payment/ebt/ebtCardService';
 import { ProductDetailsModal } from './components/product/details/productDetailsModal';
 import { CollectionModal } from './components/product/layout/collectionModal';
@@ -137,6 +138,7 @@ export const services = {
   storesService: StoresService,
   timeslotService: TimeslotService,
   ebtCardService: EbtCardService,
+  storedCards: StoredCards,
   errorInspector: ErrorInspector,
   cartService: CartService,
   shoppingListUtils: ShoppingListUtils,
@@ -167,7 +169,6 @@ export const services = {
   orderService: OrderService,
   externalOAuth2IdpService: ExternalOAuth2IdpService,
   registrationService: RegistrationService,
-  manualUpsellService: ManualUpsellService,
   promoCodeService: PromoCodeService,
   rxUpSellService: RxUpSellService,
   collectionsService: CollectionsService,

@@ -1,16 +1,11 @@
-import { type Id, sameId } from '../../shared/records/common';
+import type { Id } from '../../shared/records/common';
 import type { PaymentContext } from '../../shared/records/payment';
 import type { Services } from '../../shell/services';
-import { paymentRequests } from './paymentsApi';
 import { type Registration, registrationBody } from './registration';
 
 /** The requests of the session's state that only a sign-up and the pages of the account make. */
 export class AccountRequests {
-  private readonly payments: ReturnType<typeof paymentRequests>;
-
-  constructor(private readonly services: Services) {
-    this.payments = paymentRequests(services);
-  }
+  constructor(private readonly services: Services) {}
 
   register(registration: Registration) {
     return this.request(
@@ -21,43 +16,25 @@ export class AccountRequests {
   }
 
   getUserPayments() {
-    return this.request(
-      'GET_USER_PAYMENTS',
-      () => this.payments.getAll(),
-      ({ auth_capture }) => {
-        this.state.payments = auth_capture?.payment_instruments ?? [];
-      },
-    );
+    return this.request('GET_USER_PAYMENTS', () => this.services.storedCards.fetch());
   }
 
   createUserPayment(body: { ext_id: string; service_type?: PaymentContext }) {
-    return this.request(
-      'CREATE_USER_PAYMENT',
-      () => this.payments.create(body),
-      (created) => {
-        this.state.payments = [...this.state.payments, created];
-      },
-    );
+    return this.request('CREATE_USER_PAYMENT', () => this.services.storedCards.add(body));
   }
 
   deleteUserPayment(id: Id) {
-    return this.request(
-      'DELETE_USER_PAYMENT',
-      () => this.payments.remove(id),
-      () => {
-        this.state.payments = this.state.payments.filter((payment) => !sameId(payment.id, id));
-      },
-    );
+    return this.request('DELETE_USER_PAYMENT', () => this.services.storedCards.remove(id));
   }
 
   private get state() {
     return this.services.authModule;
   }
 
-  private request<Reply>(type: string, call: () => Promise<Reply>, keep: (reply: Reply) => void) {
+  private request<Reply>(type: string, call: () => Promise<Reply>, keep?: (reply: Reply) => void) {
     return this.services.loadingModule.request(type, async () => {
       const reply = await call();
-      keep(reply);
+      keep?.(reply);
       return reply;
     });
   }

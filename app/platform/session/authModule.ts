@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableStruct } from 'mobx';
 import type { Id } from '../../shared/records/common';
-import type { PaymentContext, PaymentInstrument } from '../../shared/records/payment';
+import type { PaymentContext } from '../../shared/records/payment';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 import { AccountRequests } from './accountRequests';
@@ -21,7 +21,6 @@ export class AuthModule {
   readonly name = 'auth';
   sessionId: Id | undefined = undefined;
   user: User | undefined = undefined;
-  payments: readonly PaymentInstrument[] = [];
 
   readonly api: {
     auth: AuthApi;
@@ -43,7 +42,11 @@ export class AuthModule {
     );
   }
 
-  /** The address book is kept by `addressList`. */
+  /** Kept by `storedCards`, as the address book is by `addressList`. */
+  get payments() {
+    return this.services.storedCards.cards;
+  }
+
   get addresses() {
     return this.services.addressList.addressItems;
   }
