@@ -6,6 +6,7 @@ import { ServicesContext } from '../../shell/services';
 import { openServices, openShop } from '../../testing';
 import { clipCoupon } from './clip/clipCoupon';
 import { CouponUnclippedModalService } from './clip/couponUnclippedModalService';
+import { OfferDetailsModalService } from './details/offerDetailsModalService';
 import { OfferTile } from './tile/OfferTile';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
@@ -127,6 +128,10 @@ test('before the checkout the shopper is asked about coupons that he hasn’t cl
     const answered = ask();
     const window = await screen.findByRole('dialog', { name: 'Unclipped Coupons' });
     const button = await within(window).findByRole('button', { name });
+    await userEvent.keyboard('{Escape}');
+    // He may look at an offer before he answers.
+    services.get(OfferDetailsModalService).open(502);
+    await screen.findByRole('dialog', { name: 'Offer Details' });
     await userEvent.keyboard('{Escape}');
     await userEvent.click(button);
     expect(await answered).toBe(answer);

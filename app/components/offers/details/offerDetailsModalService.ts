@@ -11,7 +11,9 @@ export class OfferDetailsModalService {
   open(offer: Offer | Id) {
     const { legacyModalService, modals, offersService } = this.services;
     const id = typeof offer === 'object' ? offersService.updateOffer(offer).id : offer;
-    legacyModalService.closeOpenModals();
+    // A question stays open below it: the shopper may want to know more before he answers.
+    const isAsked = modals.windows.some(({ options }) => options.backdrop === 'static');
+    if (!isAsked) legacyModalService.closeOpenModals();
     modals
       .open(
         () => import('./OfferDetailsWindow').then((code) => code.OfferDetailsWindow),
