@@ -6,6 +6,7 @@ import type { StoreProduct } from '../../../shared/records/product';
 import { showAddress } from '../../../shell/addresses';
 import { hasPage, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { OrderPlacing } from './orderPlacing';
 import { texts } from './texts';
 
@@ -40,7 +41,7 @@ export class CheckoutVisit {
 
   /** Everything that its pages start from. */
   async open() {
-    const { cartService, config, configConstants, get, manualUpsellService } = this.services;
+    const { cartService, config, configConstants, get } = this.services;
     this.redirect = undefined;
     if (config.oneCart.enabled) this.redirect = await this.askForHostedCheckout();
     else {
@@ -49,7 +50,7 @@ export class CheckoutVisit {
       const { enableCheckoutManualUpsell, newCheckoutFlow } = configConstants;
       const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
       const [products] = await Promise.all([
-        hasUpsell ? manualUpsellService.getUpsellProducts() : [],
+        hasUpsell ? get(ManualUpsellService).getUpsellProducts() : [],
         cartService.syncing ? undefined : cartService.fetch(),
       ]);
       this.upsellProducts = products;

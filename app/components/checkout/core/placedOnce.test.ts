@@ -80,7 +80,10 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       }
       const reply = await send(input, init);
       if (isOrder && reply.ok) placedAt = Date.now();
-      if (outcome === 'late') await wait(below(90_000));
+      const aborted = new Promise<never>((_, reject) => {
+        init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
+      });
+      if (outcome === 'late') await Promise.race([wait(below(90_000)), aborted]);
       if (tab?.isClosed) return never;
       return outcome === 'unheard' ? lose() : reply;
     };

@@ -1,4 +1,23 @@
 import { wording } from '../../../shell/wording';
 import { texts as above } from '../texts';
 
-export const texts = wording({ upsellTitle: 'NEED ANYTHING ELSE?' }, above);
+export const texts = wording(
+  {
+    backToCart: 'Back to Cart',
+    continueCheckout: 'Continue Checkout',
+    getMore: 'Get More',
+    rxDialog: {
+      addGroceries: 'Add Groceries to This Order',
+      continueCheckout: 'No, Continue to Checkout',
+      /** In small print. */
+      legal: '',
+      subtitle: 'Bring your grocery total to $35 and we’ll waive the $7.99 Rx delivery fee',
+      title: 'Save time-and cash! Add groceries',
+    },
+    upsellTitle: 'NEED ANYTHING ELSE?',
+    aria: {
+      goBack: 'Go Back',
+    },
+  },
+  above,
+);

@@ -1,36 +1,38 @@
-import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import type { ReactStateDeclaration } from '@uirouter/react';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutVisit, checkoutPage } from '../core/checkoutVisit';
 import { tell } from '../core/entering';
+import { CustomUpsellPage } from './CustomUpsellPage';
 import { texts } from './texts';
+import { UpsellPage } from './UpsellPage';
 
 /** What a shopper may want besides, on a page of its own. */
 const upsellPages = (services: Services): ReactStateDeclaration[] => {
   const { cartService, get } = services;
-  const checkoutAnalytics = get(CheckoutAnalytics);
-  const { upsellProducts } = get(CheckoutVisit);
   const data = { requireRegistered: true, title: texts.upsellTitle };
   const enter = (checkout: CheckoutAnalytics) => {
     checkout.enterCheckoutFlow();
-    checkout.enterCheckoutUpsell({ upsellProducts });
+    checkout.enterCheckoutUpsell({ upsellProducts: get(CheckoutVisit).upsellProducts });
   };
-  const onExit = (_: Transition) =>
-    checkoutAnalytics.exitCheckoutUpsell({ upsellProducts: cartService.getUpSellProductsInCart(upsellProducts) });
+  const onExit = () => {
+    const upsellProducts = cartService.getUpSellProductsInCart(get(CheckoutVisit).upsellProducts);
+    get(CheckoutAnalytics).exitCheckoutUpsell({ upsellProducts });
+  };
   return [
     {
       name: 'main.checkout.manualUpsell',
       data,
-      ...checkoutPage(() => null),
+      ...checkoutPage(UpsellPage),
       onEnter: () => tell(services, enter),
       onExit,
     },
     {
       name: 'main.checkout.customUpsell',
       data,
-      ...page(() => null, {}, 'fixed-content@'),
-      onEnter: () => enter(checkoutAnalytics),
+      ...page(CustomUpsellPage, {}, 'fixed-content@'),
+      onEnter: () => enter(get(CheckoutAnalytics)),
       onExit,
     },
   ];

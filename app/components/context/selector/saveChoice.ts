@@ -1,6 +1,7 @@
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
+import { ManualUpsellService } from '../../checkout/upsell/manualUpsellService';
 import type { CartCompareParams } from '../compare/compareCartService';
 import { skipsTimeslot } from './modeDecisions';
 import type { SelectorFrame } from './selectorFrame';
@@ -83,7 +84,7 @@ async function saveStoreAndContext(
   mode: ShoppingMode,
   place: UserContext = {},
 ) {
-  const { analytics, auth, cartService, config, errorInspector, manualUpsellService, placementsService } = services;
+  const { analytics, auth, cartService, config, errorInspector, get, placementsService } = services;
   if (!auth.user) return frame.close(store);
   const oldStore = auth.getStore();
   const oldContext = auth.getContext();
@@ -107,7 +108,10 @@ async function saveStoreAndContext(
   auth.sendAvailableStoreContexts();
   await cartService.fetch();
   // A failure is left to the pages that show them: they ask again.
-  if (config.enableCheckoutManualUpsell) manualUpsellService.getUpsellProducts(isNewStore).catch(() => {});
+  if (config.enableCheckoutManualUpsell)
+    get(ManualUpsellService)
+      .getUpsellProducts(isNewStore)
+      .catch(() => {});
   placementsService.getFeaturedDepartments(isNewStore).catch(() => {});
 }
 

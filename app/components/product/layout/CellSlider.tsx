@@ -6,12 +6,14 @@ import { texts } from '../texts';
 
 interface CellSliderProps {
   items: readonly CellItem[];
-  /** What analytics call the place of offers and coupons. */
+  /** What analytics call the place of offers and coupons… */
   location: string;
+  /** …and that of products. */
+  addToCartSource?: string;
 }
 
 /** A row of cells that scrolls by one visible width. */
-export function CellSlider({ items, location }: CellSliderProps) {
+export function CellSlider({ items, location, addToCartSource }: CellSliderProps) {
   const content = useRef<HTMLDivElement>(null);
   const [ends, setEnds] = useState({ less: false, more: false });
 
@@ -34,7 +36,7 @@ export function CellSlider({ items, location }: CellSliderProps) {
         <Button round iconBefore="icon-chevron-left" aria-label={texts.aria.previous} onClick={() => scroll(-1)} />
       )}
       <div ref={content} className="cell-slider-content" onScroll={look}>
-        <CellContainer items={items} location={location} />
+        <CellContainer items={items} location={location} addToCartSource={addToCartSource} />
       </div>
       {ends.more && <Button round iconBefore="icon-chevron-right" aria-label={texts.next} onClick={() => scroll(1)} />}
     </div>

@@ -1,0 +1,89 @@
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import type { ShoppingList } from '../../../shared/records/cart';
+import type { Services } from '../../../shell/services';
+import { CouponUnclippedModalService } from '../../offers/clip/couponUnclippedModalService';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { ManualUpsellService } from '../upsell/manualUpsellService';
+
+/** What analytics call the buttons that lead on. */
+export type ContinueButton = 'cart top continue button' | 'cart bottom continue button';
+
+const answered = (answer: Promise<unknown>) =>
+  answer.then(
+    () => true,
+    () => false,
+  );
+
+/** Takes the shopper on with his cart, unless something is to be said about it before. */
+export async function checkoutCartContinue(services: Services, button: ContinueButton) {
+  const { analytics, cartService, get } = services;
+  const { cart } = cartService;
+  if (!cart || !(await mayOrderAlcohol(services))) return;
+  get(CheckoutAnalytics).checkoutClick();
+  const isEarned = cart.offer_progress?.some(
+    ({ completion_count, offer }) => offer.clipped === false && completion_count,
+  );
+  if (isEarned && (await answered(get(CouponUnclippedModalService).open()))) {
+    services.utilService.scrollIntoView(document.getElementById('cart-offers'));
+    return;
+  }
+  analytics.logBeginCheckout(cart);
+  analytics.logCheckoutCTAClick(button, factsOf(cart));
+  await goToNextCheckoutState(services);
+}
+
+/** Asks for the date of birth each time: somebody else may be at the screen. */
+async function mayOrderAlcohol({ auth, cartService, config, get, rootScope }: Services) {
+  if (!config.alcoholCompliance.enabled || !cartService.getHasAlcohol()) return true;
+  const validation = get(AlcoholValidation);
+  const isLeftAtDoor = cartService.getCartOrder()?.leave_unattended && auth.intent.delivery();
+  if (!rootScope.modifyingOrder || !isLeftAtDoor) return answered(validation.open());
+  validation.openError(true).result.catch(() => {});
+  return false;
+}
+
+const factsOf = ({ items, order, ...cart }: ShoppingList) => ({
+  cart: {
+    cart_items_count: items.length,
+    cart_total: cart.total,
+    credit_total: cart.credit_total,
+    delivery_fee: cart.delivery_fee,
+    offer_total: cart.offer_total,
+    pickup_fee: cart.pickup_fee,
+    pre_discount_product_total: cart.pre_discount_product_total,
+    product_total: cart.product_total,
+    subscription_total: cart.subscription_total,
+    tax_total: cart.tax_total,
+    tip_percent: cart.tip_percent,
+    tip_total: cart.tip_total,
+    order_id: order?.id,
+  },
+  cart_products: items.map(({ id }) => id),
+});
+
+/** Where the checkout begins, without a page for what the shopper may want besides. */
+export function checkoutStart({ auth, config }: Services) {
+  if (config.newCheckoutFlow.checkoutPage.enabled) return 'main.checkout.checkoutPage';
+  return `main.checkout.reservation.${auth.shouldUseGigyaAddressEdit() ? 'confirmation' : 'address'}`;
+}
+
+function nextCheckoutState(services: Services) {
+  const { cartService, config, get } = services;
+  const hasUpsell =
+    config.enableCheckoutManualUpsell &&
+    get(ManualUpsellService).manualUpsellProducts?.length &&
+    cartService.getCurrentCartType() !== 'catering';
+  if (!hasUpsell) return checkoutStart(services);
+  return `main.checkout.${config.newCheckoutFlow.upsellPage.enabled ? 'customUpsell' : 'manualUpsell'}`;
+}
+
+async function goToNextCheckoutState(services: Services) {
+  const { config, mobileNativeHrefService, mobileService, router } = services;
+  const state = nextCheckoutState(services);
+  const { openNativeInWebview, openNativeInWebviewOnlyiOS } = config.checkout;
+  const opensBeside =
+    mobileService.isMobileApp() && openNativeInWebview && (!openNativeInWebviewOnlyiOS || mobileService.isIOS());
+  if (!opensBeside) await router.stateService.go(state);
+  else
+    mobileNativeHrefService.openCheckoutInInappBrowser(router.stateService.href(state, {}, { inherit: false }) ?? '');
+}

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { WindowBar } from '../../../shared/kit/Window';
+import { useServices } from '../../../shell/services';
+import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
+import { CellContainer } from '../../product/layout/CellContainer';
+import { CheckoutVisit } from '../core/checkoutVisit';
+import { checkoutStart } from '../review/continueToCheckout';
+import './UpsellPage.css';
+import { texts } from './texts';
+
+const CART = 'main.checkout.cart';
+
+/** Below these widths of the window three or four products need a second row. */
+const [THREE, FOUR] = [680, 912];
+
+const moreThanOneRow = (count: number, width: number) =>
+  count > 4 || (count === 3 && width < THREE) || (count === 4 && width < FOUR);
+
+/** What the shopper may want besides, on a page of its own. */
+export const CustomUpsellPage = observer(function CustomUpsellPage() {
+  const services = useServices();
+  const { cartService, get, mobileService, router } = services;
+  const { upsellProducts } = get(CheckoutVisit);
+  const { click } = useAnalyticsProps();
+  const { isMobile } = mobileService;
+  const [isLong] = useState(() => moreThanOneRow(upsellProducts.length, window.innerWidth));
+  const next = { to: checkoutStart(services), params: { cart_type: router.globals.params.cart_type } };
+  const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
+  return (
+    <div className="upsell-page">
+      {isMobile ? (
+        <WindowBar>
+          <ButtonLink variant="plain" round iconBefore="icon-back" to={CART} aria-label={texts.aria.goBack} />
+          <h1>{texts.upsellTitle}</h1>
+        </WindowBar>
+      ) : (
+        <>
+          <SimplifiedHeader />
+          <h1>{texts.upsellTitle}</h1>
+          <div className="upsell-actions">
+            <ButtonLink variant="outline" to={CART}>
+              {texts.backToCart}
+            </ButtonLink>
+            {isLong && (
+              <ButtonLink {...next} {...click('checkout upsell top continue button', 'click')}>
+                {texts.continue}
+              </ButtonLink>
+            )}
+          </div>
+        </>
+      )}
+      <CellContainer items={upsellProducts} location="Custom Upsell" addToCartSource="Custom Upsell" />
+      <div className="checkout-bottom" data-centred={!isLong || undefined}>
+        <ButtonLink size="large" {...next} {...click('checkout upsell bottom continue button bottom', 'click')}>
+          {isMobile ? `${texts.checkout} - ${total}` : texts.continue}
+        </ButtonLink>
+      </div>
+    </div>
+  );
+});

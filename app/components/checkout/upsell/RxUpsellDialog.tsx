@@ -1,0 +1,62 @@
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { OneCartService } from '../../../platform/session/oneCartService';
+import { Button } from '../../../shared/kit/Button';
+import { WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { type Services, useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import './RxUpsellDialog.css';
+import { texts } from './texts';
+
+interface RxUpsellDialogProps {
+  onClose: () => void;
+  /** Without it there is only the way to more groceries. */
+  onContinue?: () => void;
+}
+
+/** Offers to add groceries to a prescription. */
+export function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
+  const { utilService } = useServices();
+  const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
+  return (
+    <>
+      <WindowHeader inverse onClose={onClose} closeLabel={texts.aria.modalClose}>
+        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
+      </WindowHeader>
+      <img className="rx-upsell-image" src={utilService.loadAssetImage('images/rx-upsell-image.png')} alt="" />
+      <div className="rx-upsell-body">
+        <h2>{title}</h2>
+        <p>{subtitle}</p>
+        {legal && <small>{legal}</small>}
+        <Button fullWidth onClick={onClose}>
+          {addGroceries}
+        </Button>
+        {onContinue && (
+          <Button fullWidth variant="outline" onClick={onContinue}>
+            {continueCheckout}
+          </Button>
+        )}
+      </div>
+    </>
+  );
+}
+
+export function RxUpsellWindow({ close }: WindowProps) {
+  const services = useServices();
+  return <RxUpsellDialog onClose={close} onContinue={() => void goToHostedCheckout(services, close)} />;
+}
+
+/** Who has to sign in first goes on from there. After any other failure the window stays. */
+async function goToHostedCheckout({ authModule, get, registrationService, router }: Services, close: () => void) {
+  try {
+    const { auth_token, location } = await authModule.api.auth.getOneCartCheckoutRedirect();
+    await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
+  } catch (failure) {
+    if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
+    close();
+    const { current, params } = router.globals;
+    const loginContext = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
+    const prompt = { state: current.name, params, error: texts.loginToContinue, loginContext };
+    registrationService.promptLogin(prompt).catch(() => {});
+  }
+}

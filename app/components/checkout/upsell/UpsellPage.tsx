@@ -1,0 +1,33 @@
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { CellSlider } from '../../product/layout/CellSlider';
+import { CheckoutVisit } from '../core/checkoutVisit';
+import { checkoutStart } from '../review/continueToCheckout';
+import { ProgressIndicator } from '../review/ProgressIndicator';
+import './UpsellPage.css';
+import { texts } from './texts';
+
+/** What the shopper may want besides, on the way from the cart to the older pages of the checkout. */
+export function UpsellPage() {
+  const services = useServices();
+  const { progressSegments, upsellProducts } = services.get(CheckoutVisit);
+  const { click } = useAnalyticsProps();
+  return (
+    <div className="upsell-page">
+      <ProgressIndicator segments={progressSegments} currentSegment="checkout-manual-upsell" />
+      <h1>{texts.getMore}</h1>
+      <CellSlider items={upsellProducts} location="Upsell Collection" addToCartSource="Upsell Collection" />
+      <div className="checkout-bottom">
+        <ButtonLink
+          size="large"
+          iconAfter="icon-chevron-right"
+          to={checkoutStart(services)}
+          {...click('checkout upsell top continue button', 'click')}
+        >
+          {texts.continueCheckout}
+        </ButtonLink>
+      </div>
+    </div>
+  );
+}
