@@ -28,6 +28,36 @@ export const texts = wording(
     orderDetails: 'Order Details',
     orderNote: 'Order Note',
     paymentMethod: 'Payment Method',
+    paymentTypes: {
+      auth_capture: {
+        delivery: 'Credit Card',
+        pickup: 'Credit Card',
+      },
+      cash: {
+        delivery: 'Cash',
+        pickup: 'Cash - At Pickup',
+      },
+      credit: {
+        delivery: 'Credit Card',
+        pickup: 'Credit Card - At Pickup',
+      },
+      debit: {
+        delivery: 'Debit',
+        pickup: 'Debit - At Pickup',
+      },
+      external_auth: {
+        delivery: 'Credit Card',
+        pickup: 'Credit Card',
+      },
+      house_account: {
+        delivery: 'House Account',
+        pickup: 'House Account',
+      },
+      paypal: {
+        delivery: 'Paypal',
+        pickup: 'Paypal',
+      },
+    },
     pickupAt: 'Pickup At',
     pickupTime: 'Pickup Time',
     store: 'Store',

@@ -70,36 +70,6 @@ export const texts = wording(
     orderType: 'Order Type',
     paid: 'Paid',
     paymentInformation: 'Payment Information',
-    paymentTypes: {
-      auth_capture: {
-        delivery: 'Credit Card',
-        pickup: 'Credit Card',
-      },
-      cash: {
-        delivery: 'Cash',
-        pickup: 'Cash - At Pickup',
-      },
-      credit: {
-        delivery: 'Credit Card',
-        pickup: 'Credit Card - At Pickup',
-      },
-      debit: {
-        delivery: 'Debit',
-        pickup: 'Debit - At Pickup',
-      },
-      external_auth: {
-        delivery: 'Credit Card',
-        pickup: 'Credit Card',
-      },
-      house_account: {
-        delivery: 'House Account',
-        pickup: 'House Account',
-      },
-      paypal: {
-        delivery: 'Paypal',
-        pickup: 'Paypal',
-      },
-    },
     past30Days: 'Past 30 Days',
     past6Months: 'Past 6 Months',
     previousOrders: 'Prev',
