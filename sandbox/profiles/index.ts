@@ -11,6 +11,7 @@ import { inStoreList } from './inStoreList';
 import { loyalty } from './loyalty';
 import { membership } from './membership';
 import { merchandising } from './merchandising';
+import { olderCheckout } from './olderCheckout';
 import { outsideServices } from './outsideServices';
 import { ownSignIn } from './ownSignIn';
 import { parties } from './parties';
@@ -40,6 +41,7 @@ export const profiles = {
   loyalty,
   membership,
   merchandising,
+  olderCheckout,
   ownSignIn,
   parties,
   plainOrders,

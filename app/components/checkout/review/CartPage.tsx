@@ -1,4 +1,94 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { useServices } from '../../../shell/services';
+import { type CartReview, useCartReview } from '../../cart/core/cartReview';
+import { MembershipBanner } from '../../cart/side/ListParts';
+import { SideCartSubMenu } from '../../cart/side/SideCartSubMenu';
+import '../../lists/review/ListReview.css';
+import { CheckoutVisit } from '../core/checkoutVisit';
+import { CartFooter, CartTotalsTile } from './CartFooter';
+import { CartHeader } from './CartHeader';
+import './CartPage.css';
+import { CartTable } from './CartTable';
+import { CartUpsell } from './CartUpsell';
+import { FulfillmentList } from './FulfillmentList';
+import { LoyaltyInvitation } from './LoyaltyInvitation';
+import { NotesEditor } from './NotesEditor';
+import { ProgressIndicator } from './ProgressIndicator';
+import { texts } from './texts';
+
 /** The cart, looked over once more before it is ordered. */
-export function CartPage() {
-  return null;
+export const CartPage = observer(function CartPage() {
+  const { cartService, get, mobileService } = useServices();
+  const review = useCartReview();
+  const { isNewCheckout, showNotesSubs } = review;
+  const { isMobile } = mobileService;
+  const hasItems = review.hasCartItems();
+  const isLoading = !cartService.cart || (cartService.syncing && !hasItems);
+  return (
+    <div className="list-review cart-review" data-new={isNewCheckout || undefined}>
+      {!isMobile && (
+        <>
+          {!showNotesSubs && (
+            <ProgressIndicator segments={get(CheckoutVisit).progressSegments} currentSegment="checkout-cart" />
+          )}
+          <CartHeader review={review} hasItems={hasItems} />
+        </>
+      )}
+      {isMobile && showNotesSubs && <NotesEditor review={review} />}
+      {isLoading && <LoadingDots />}
+      {!isLoading && !hasItems && <EmptyCart />}
+      {hasItems && (
+        <div className="cart-review-columns">
+          <div className="cart-review-lines">
+            <CartActions review={review} />
+            <CartTable review={review} />
+            {isNewCheckout ? isMobile && <CartTotalsTile review={review} /> : <CartFooter review={review} />}
+          </div>
+          {isNewCheckout && <FulfillmentList />}
+        </div>
+      )}
+      {isMobile && <MembershipBanner review={review} />}
+      {hasItems && !showNotesSubs && !review.inEComLightMode && <CartUpsell />}
+      {isMobile && <LoyaltyInvitation />}
+    </div>
+  );
+});
+
+function EmptyCart() {
+  const { mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  return (
+    <div className="review-empty">
+      <p>{texts.noItemsInCart}</p>
+      <ButtonLink
+        to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'}
+        {...click('cart continue shopping link', 'click')}
+      >
+        {texts.continueShopping}
+      </ButtonLink>
+    </div>
+  );
 }
+
+/** On phones: what can be done with the whole cart. */
+const CartActions = observer(function CartActions({ review }: { review: CartReview }) {
+  const { cartService } = useServices();
+  return (
+    <SideCartSubMenu
+      sortList={() => {}}
+      sortedCategories={review.orderedCategories}
+      sortedProducts={review.categorizedProducts}
+      showNotesSubstitutions={review.showNotesSubs}
+      onShowNotesSubstitutionsChange={(isShown) => {
+        cartService.isSubstitutionNotesOpen = isShown;
+      }}
+      emptyList={() => void cartService.clear()}
+      deleteCheckedItems={() => void cartService.deleteCheckedItems()}
+      uncheckAllItems={() => void cartService.uncheckAllItems()}
+      checkedItemsCount={cartService.getCheckedItemsCount()}
+    />
+  );
+});

@@ -1,4 +1,39 @@
 import { wording } from '../../../shell/wording';
 import { texts as above } from '../texts';
 
-export const texts = wording({}, above);
+export const texts = wording(
+  {
+    addAPromoCode: 'Add a promo code',
+    addNote: 'Add Note',
+    addOrderNote: 'Add order note...',
+    addOrderNoteLabel: 'Add order note',
+    addPromoCode: 'Add promo code',
+    allow: 'Allow?',
+    apply: 'Apply',
+    areYouForgettingSomething: 'Are You Forgetting Something?',
+    changeShoppingMode: 'Change shopping mode',
+    changeStore: 'Change Store',
+    changeTimeslot: 'Reserve a time slot',
+    editNotes: 'Edit Notes',
+    emptyCart: 'Empty Cart',
+    enterPromoCode: 'Enter Promo Code',
+    estimatedSubTotal: 'Est. Sub Total',
+    estTotal: 'Est. Total',
+    goToCheckout: 'Checkout',
+    orderOnline: 'Order Online',
+    pleaseSelect: 'Please Select',
+    pointsGained: 'Points Gained',
+    print: 'Print',
+    promoCode: 'Promo Code',
+    promoCodeApplied: 'Promo Codes Applied',
+    reserve: 'Reserve',
+    savings: 'Savings',
+    selectAStore: 'Select A Store',
+    shoppingCart: 'Shopping Cart',
+    substitute: 'Substitute',
+    substitutionForAnItem: 'Allow a substitution for',
+    timeslotView: 'View Time slots',
+    yourTimeslot: 'Your Time Slot',
+  },
+  above,
+);

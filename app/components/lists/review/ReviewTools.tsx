@@ -118,7 +118,7 @@ function AddCustomField() {
 }
 
 /** The way to the list, beside it in the newer pages of the cart. */
-const ReviewBreadcrumbs = observer(function ReviewBreadcrumbs() {
+export const ReviewBreadcrumbs = observer(function ReviewBreadcrumbs() {
   const { navService } = useServices();
   const items = navService.getCartListReviewItems();
   return (

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { useServices } from '../../../shell/services';
+import type { CartReview } from '../../cart/core/cartReview';
+import { ReviewBreadcrumbs } from '../../lists/review/ReviewTools';
+import { AddToList } from '../../lists/saved/AddToList';
+import { ContinueButton } from './ContinueButton';
+import { PromoForm } from './PromoForm';
+import { texts } from './texts';
+
+interface CartHeaderProps {
+  review: CartReview;
+  hasItems: boolean;
+}
+
+/** On desktop computers: what can be done with the whole cart, and the first way on. */
+export const CartHeader = observer(function CartHeader({ review, hasItems }: CartHeaderProps) {
+  const { cartService, config, lang } = useServices();
+  const { isNewCheckout } = review;
+  const subtotal = formatCurrency(cartService.cart?.product_total ?? 0);
+  const tools = <CartTools review={review} />;
+  return (
+    <header className="cart-review-header">
+      {isNewCheckout && <ReviewBreadcrumbs />}
+      <div>
+        <h1>{texts.reviewCart}</h1>
+        {!isNewCheckout && tools}
+        {hasItems && (
+          <div className="cart-review-actions">
+            {isNewCheckout && tools}
+            {!isNewCheckout && config.enablePromoCodes.checkout && <PromoForm />}
+            <ContinueButton
+              analyticsValue="cart top continue button"
+              label={lang.templateAsString(texts.checkout, { subtotal })}
+            />
+          </div>
+        )}
+      </div>
+    </header>
+  );
+});
+
+const CartTools = observer(function CartTools({ review }: { review: CartReview }) {
+  const { cartService, config, listPrintService, rootScope } = useServices();
+  const { click } = useAnalyticsProps();
+  const goods = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
+  const isQuiet = review.isNewCheckout && rootScope.modifyingOrder;
+  return (
+    <div className="cart-review-tools">
+      {!review.showNotesSubs && (
+        <Button
+          variant="link"
+          {...(!isQuiet && click('cart empty cart button', 'click'))}
+          onClick={() => void cartService.clear()}
+        >
+          {texts.emptyCart}
+        </Button>
+      )}
+      <Button
+        variant="link"
+        {...click('cart print button', 'click')}
+        onClick={() => void listPrintService.printList(cartService.getItems(), texts.shoppingCart)}
+      >
+        {texts.print}
+      </Button>
+      {!config.disableSaveForLaterLists && goods.length > 0 && (
+        <span {...click('cart add to list button', 'click')}>
+          <AddToList products={goods} toggleStyle="text" />
+        </span>
+      )}
+    </div>
+  );
+});

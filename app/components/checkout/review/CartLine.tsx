@@ -1,0 +1,153 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
+import { Markup } from '../../../shared/markup/Markup';
+import { plainText } from '../../../shared/markup/plainText';
+import type { CartItem } from '../../../shared/records/cart';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
+import { OutOfStock } from '../../cart/controls/OutOfStock';
+import { ProductComments } from '../../cart/controls/ProductComments';
+import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
+import type { CartReview } from '../../cart/core/cartReview';
+import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
+import { ChosenOptions } from '../../product/options/ChosenOptions';
+import { ProductPrices } from '../../product/prices/ProductPrices';
+import { texts } from './texts';
+
+interface CartLineProps {
+  item: CartItem;
+  review: CartReview;
+  hasOffer: boolean;
+  /** Names its element. Each row of the page has another one. */
+  id: string;
+}
+
+interface PartProps extends CartLineProps {
+  product: StoreProduct;
+  name: string;
+  isOut: boolean;
+  isAsking: boolean;
+}
+
+/** A line of the cart, before it is ordered. */
+export const CartLine = observer(function CartLine(props: CartLineProps) {
+  const { item, review, hasOffer, id } = props;
+  const { cartService, config, imageURLService, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { product_config, store_product: product, subtotal, unit_price } = item;
+  if (!product) return null;
+
+  const { isMobile } = mobileService;
+  const { showNotesSubs } = review;
+  const isOut = review.isItemCurrentlyOutOfStock(item);
+  const isAsking = review.showDeleteConfirm(item);
+  const part = { ...props, product, name: plainText(product.name), isOut, isAsking };
+  const description = cartService.getItemDescription(item);
+  return (
+    <li id={id} className="review-line" data-off={isOut || undefined}>
+      <button
+        type="button"
+        className="review-product"
+        aria-label={`${texts.aria.openModal} ${plainText(description)}`}
+        disabled={isAsking}
+        {...click('cart product link', 'click')}
+        onClick={() => review.goToProductDetailsModal(item)}
+      >
+        <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
+        <span>
+          <Markup html={description} />
+        </span>
+      </button>
+      <div className="review-facts">
+        {product_config && <ChosenOptions item={item} />}
+        <ProductPoints product={product} />
+        {!isOut && (!isMobile || showNotesSubs) && (
+          <ProductComments
+            item={item}
+            disableInput={isAsking}
+            productCommentCallback={(noted) => void review.updateItemComment(noted)}
+            finishedEditingNotes={() => review.finishedEditingNotes()}
+          />
+        )}
+      </div>
+      {(!isMobile || showNotesSubs) && !review.inEComLightMode && <Substitution {...part} />}
+      <div className="review-price">
+        <ProductPrices product={product} unitPrice={unit_price} />
+        {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
+      </div>
+      {isAsking ? (
+        <RemoveQuestion
+          analyticsName="cart product"
+          onCancel={() => review.handleDeleteConfirmCancelClick(item)}
+          onRemove={() => void cartService.removeItem(product, product_config?.options)}
+        />
+      ) : (
+        !showNotesSubs && (
+          <div className="item-controls">
+            {isOut ? (
+              <OutOfStock />
+            ) : (
+              <ModifyQuantity
+                item={item}
+                includeZero
+                analyticsName="cart product"
+                incrementFn={() => review.incrementItem(item)}
+                decrementFn={() => review.decrementItem(item)}
+                onZeroFn={() => review.askToDelete(item)}
+                onUpdate={(wanted) => review.updateItemQuantity(item, wanted, () => review.askToDelete(item))}
+              />
+            )}
+          </div>
+        )
+      )}
+      {!isMobile && !isOut && <strong className="review-subtotal">{subtotal && formatCurrency(subtotal)}</strong>}
+      <RemoveButton {...part} icon={isMobile ? (config.cartReview.mobile.deleteIcon as IconClass) : 'icon-delete'} />
+    </li>
+  );
+});
+
+/** Whether something similar may come in its place. */
+function Substitution({ isAsking, isOut, item, name, review }: PartProps) {
+  const { lang, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { isMobile } = mobileService;
+  const isFixed = isOut || isAsking || review.isAllowSubstitutionsDisabled(item);
+  const substitute = isMobile ? texts.substitute : texts.substitutionForAnItem;
+  const Control = isMobile ? Switch : Checkbox;
+  return (
+    <div className="review-substitution" {...(!isMobile && click('cart product substitution checkbox', 'click'))}>
+      <Control
+        labelText={texts.allow}
+        aria-label={lang.templateAsString(texts.aria.substituteFor, { substitute, product: name })}
+        checked={item.allow_substitutions === true}
+        disabled={isFixed}
+        onChange={(event) => void review.toggleAllowSubstitutions(item, event.target.checked)}
+      />
+    </div>
+  );
+}
+
+function RemoveButton({ icon, id, isAsking, item, name, review }: PartProps & { icon: IconClass }) {
+  const { lang, rootScope } = useServices();
+  const { click } = useAnalyticsProps();
+  return (
+    <Button
+      id={`${id}-remove`}
+      className="review-remove"
+      variant="plain"
+      size="small"
+      round
+      iconBefore={icon}
+      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
+      disabled={isAsking}
+      {...(!rootScope.modifyingOrder && click('cart product delete button', 'click'))}
+      onClick={() => review.askToDelete(item)}
+    />
+  );
+}

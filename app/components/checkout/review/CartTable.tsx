@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { HelpTip } from '../../../shared/kit/HelpTip';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import type { CartReview } from '../../cart/core/cartReview';
+import { LoyaltyOptInPlacement } from '../../loyalty/LoyaltyWidgets';
+import { OfferTile } from '../../offers/tile/OfferTile';
+import { isSubscription } from '../../product/record/products';
+import { CartLine } from './CartLine';
+import { texts } from './texts';
+
+const isShown = ({ quantity, store_product }: CartItem) => quantity > 0 && !isSubscription(store_product);
+
+/** The lines of the cart by category, and the offers that they have a part in. */
+export const CartTable = observer(function CartTable({ review }: { review: CartReview }) {
+  const { cartService } = useServices();
+  const groups = review.orderedCategories.map((name) => ({
+    name,
+    items: (review.categorizedProducts[name] ?? []).filter(isShown),
+  }));
+  let left = useRowsDrawn(groups.reduce((sum, { items }) => sum + items.length, 0));
+  const rows = new Set<string>();
+  /** A product may stand in the cart several times, with other options. */
+  function idOf(item: CartItem) {
+    const id = `checkout-cart-item-${item.store_product?.id}`;
+    const own = rows.has(id) ? `checkout-cart-item-${review.generateUniqueItemId(item)}` : id;
+    rows.add(id);
+    return own;
+  }
+
+  return (
+    <>
+      <ColumnHeads review={review} />
+      {groups.map(({ name, items }) => {
+        const drawn = items.slice(0, Math.max(left, 0));
+        left -= items.length;
+        return (
+          drawn.length > 0 && (
+            <section key={name}>
+              <h2>{name}</h2>
+              <ul>
+                {drawn.map((item) => (
+                  <CartLine
+                    key={review.generateUniqueItemId(item)}
+                    id={idOf(item)}
+                    item={item}
+                    review={review}
+                    hasOffer={cartService.itemHasOffer(item)}
+                  />
+                ))}
+              </ul>
+            </section>
+          )
+        );
+      })}
+      {!review.showNotesSubs && <CartOffers />}
+    </>
+  );
+});
+
+const ColumnHeads = observer(function ColumnHeads({ review }: { review: CartReview }) {
+  const { mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  if (mobileService.isMobile) return null;
+  const { price, product, quantity, substitution, substitutionForAllItems, substitutionHelp, total } = texts;
+  return (
+    <div className="review-heads">
+      <span>{product}</span>
+      <span>
+        {!review.inEComLightMode && (
+          <>
+            <span {...click('cart allow all substitutions checkbox', 'click')}>
+              <Checkbox
+                size="small"
+                labelText={substitution}
+                aria-label={substitutionForAllItems}
+                checked={review.allowAllSubstitutions}
+                onChange={() => void review.toggleAllowAllSubstitutions()}
+              />
+            </span>
+            <HelpTip label={substitution}>{substitutionHelp}</HelpTip>
+          </>
+        )}
+      </span>
+      <span>{price}</span>
+      <span>{quantity}</span>
+      <span>{total}</span>
+    </div>
+  );
+});
+
+const CartOffers = observer(function CartOffers() {
+  const { cartService, config } = useServices();
+  const offers = cartService.fields?.offer_progress ?? [];
+  if (!offers.length) return null;
+  return (
+    <section id="cart-offers" className="review-offers">
+      <h2>{texts.offersApplicableToOrder}</h2>
+      {config.loyalty.enableLoyaltyOptInPlacements && <LoyaltyOptInPlacement isInfoBox />}
+      {offers.map((progress) => (
+        <OfferTile key={progress.id} offerData={progress} location="Cart Item Offer" />
+      ))}
+    </section>
+  );
+});

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { useServices } from '../../../shell/services';
+import { Reason } from '../../cart/controls/Reason';
+import { checkoutCartContinue, type ContinueButton as Name } from './continueToCheckout';
+
+interface ContinueButtonProps {
+  analyticsValue: Name;
+  label: string;
+  /** It works below the minimum of an order, too. */
+  ignoresMinimum?: boolean;
+}
+
+/** Leads on to the checkout. A second press waits for the first. */
+export const ContinueButton = observer(function ContinueButton(props: ContinueButtonProps) {
+  const { analyticsValue, ignoresMinimum, label } = props;
+  const services = useServices();
+  const { cartService, config, lang, shoppingListUtils } = services;
+  const [isGoing, setGoing] = useState(false);
+  const isBelowMin = !ignoresMinimum && cartService.isCartBelowMin();
+  const amount = formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0);
+
+  async function goOn() {
+    setGoing(true);
+    await checkoutCartContinue(services, analyticsValue).catch(() => {});
+    setGoing(false);
+  }
+
+  return (
+    <Reason text={isBelowMin ? lang.templateAsString(config.cartMinimum.tooltipText, { amount }) : ''}>
+      <Button
+        className="cart-continue"
+        loading={!ignoresMinimum && cartService.syncing}
+        // It can be reached all the same: it says what is missing.
+        aria-disabled={isBelowMin || undefined}
+        onClick={isBelowMin || isGoing ? undefined : goOn}
+      >
+        {label}
+      </Button>
+    </Reason>
+  );
+});

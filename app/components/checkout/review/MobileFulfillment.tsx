@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite';
+import { BannerImage } from '../../../shared/display/banners';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { useServices } from '../../../shell/services';
+import { reservationScheduleToString } from '../core/reservationLabel';
+import { MinimumNotice } from '../money/PlaceOrderButton';
+import { ContinueButton } from './ContinueButton';
+import { OrderOnline } from './DesktopFulfillment';
+import './FulfillmentList.css';
+import { texts } from './texts';
+
+/** On phones: a block that stays at the bottom of the window. */
+export const MobileFulfillment = observer(function MobileFulfillment() {
+  const { auth, cartService, config } = useServices();
+  const isForStore = auth.intent.inStore();
+  const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
+  if (cartService.isSubstitutionNotesOpen) return null;
+  return (
+    <div className="fulfillment-bar">
+      {config.newCheckoutFlow.cartReviewPage.enableContextSelectionOnMobile && <ContextTiles />}
+      {!isForStore && cartService.getItems().length > 0 && (
+        <>
+          <MinimumNotice />
+          <ContinueButton analyticsValue="cart bottom continue button" label={`${texts.goToCheckout} - ${total}`} />
+        </>
+      )}
+      {isForStore && cartService.canOrderOnline() && (
+        <>
+          <dl>
+            <dt>{texts.estTotal}</dt>
+            <dd>{total}</dd>
+            <dt>{texts.savings}</dt>
+            <dd>{formatCurrency(cartService.cart?.discount_total ?? 0)}</dd>
+          </dl>
+          <OrderOnline />
+        </>
+      )}
+    </div>
+  );
+});
+
+/** Where and when; a tap changes it. */
+const ContextTiles = observer(function ContextTiles() {
+  const services = useServices();
+  const { auth, config, reservationService, rootScope, shoppingContextService, shoppingSelectorService } = services;
+  const { name, store_banner: banner } = auth.user?.store ?? {};
+  const { deliveryPostalCode } = auth.getContext();
+  const place = auth.intent.delivery() ? deliveryPostalCode : name || texts.selectAStore;
+  return (
+    <div className="fulfillment-tiles">
+      <button
+        type="button"
+        disabled={rootScope.modifyingTrelliscoOrder}
+        onClick={() => void shoppingSelectorService.open('shoppingContext')}
+      >
+        {shoppingContextService.getShoppingModeTitle() ?? texts.pleaseSelect}
+        <strong>
+          {config.multipleBanners.enabled && banner && <BannerImage bannerSlug={banner.key} />} {place}
+        </strong>
+      </button>
+      {!auth.intent.inStore() && (
+        <button type="button" onClick={() => void shoppingSelectorService.open('timeslot')}>
+          {texts.yourTimeslot}
+          <strong>{reservationScheduleToString(services, reservationService.displayReservation)}</strong>
+        </button>
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { Switch } from '../../../shared/kit/Checkbox';
+import { useServices } from '../../../shell/services';
+import type { CartReview } from '../../cart/core/cartReview';
+import './NotesEditor.css';
+import { OrderNote } from './OrderNote';
+import { texts } from './texts';
+
+/** On phones notes and substitutions are written together, in a view of their own. */
+export const NotesEditor = observer(function NotesEditor({ review }: { review: CartReview }) {
+  const { analytics, cartService, config } = useServices();
+  const { click } = useAnalyticsProps();
+
+  function saveNote(comment: string) {
+    cartService.updateFields({ comment });
+    analytics.logEvent('cart save comment update', 'update');
+    void cartService.sync();
+  }
+
+  return (
+    <section className="notes-editor">
+      <h1>{review.inEComLightMode ? texts.editNotes : texts.editNotesOnSubstitution}</h1>
+      {config.enableOrderNotes && (
+        <OrderNote label={texts.addOrderNoteLabel} placeholder={texts.addOrderNote} rows={1} onSave={saveNote} />
+      )}
+      {!review.inEComLightMode && (
+        <span {...click('cart allow all substitutions checkbox', 'click')}>
+          <Switch
+            labelText={texts.allowSubstitutionCart}
+            aria-label={texts.substitutionForAllItems}
+            checked={review.allowAllSubstitutions}
+            onChange={() => void review.toggleAllowAllSubstitutions()}
+          />
+        </span>
+      )}
+      <div className="checkout-bottom">
+        <Button
+          size="large"
+          onClick={() => {
+            cartService.isSubstitutionNotesOpen = false;
+          }}
+        >
+          {texts.done}
+        </Button>
+      </div>
+    </section>
+  );
+});

@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { TextArea } from '../../../shared/kit/TextArea';
+import { useServices } from '../../../shell/services';
+
+interface OrderNoteProps {
+  label: string;
+  hideLabel?: boolean;
+  placeholder: string;
+  rows?: number;
+  autoFocus?: boolean;
+  /** Given the note when the shopper leaves the field with another one. */
+  onSave: (note: string) => void;
+}
+
+/** A note for the whole order. */
+export const OrderNote = observer(function OrderNote({ onSave, ...field }: OrderNoteProps) {
+  const { cartService, config } = useServices();
+  const [typed, setTyped] = useState<string>();
+  const saved = cartService.fields?.comment ?? '';
+  const note = typed ?? saved;
+
+  function leave() {
+    setTyped(undefined);
+    if (note !== saved) onSave(note);
+  }
+
+  return (
+    <TextArea
+      {...field}
+      maxLength={config.orderNoteMaxLength ?? undefined}
+      counter={config.showNoteCharLimit && Boolean(config.orderNoteMaxLength && note)}
+      value={note}
+      onChange={(event) => setTyped(event.target.value)}
+      onBlur={leave}
+    />
+  );
+});
