@@ -1,3 +1,4 @@
+import { withoutParams, withoutSecrets } from '../shell/addresses';
 import { deferred } from '../shell/rootScope';
 import type { Services } from '../shell/services';
 
@@ -8,12 +9,27 @@ const START_LIMIT = 15_000;
 /** What outside parties need is fetched once the first products stand: it doesn't hold them up. */
 export class AfterProducts {
   private readonly waiting = deferred();
-  readonly time = this.waiting.promise;
+  readonly time: Promise<void>;
   /** The first products stand, or there is no time left to wait for them. */
   readonly come = this.waiting.resolve;
 
-  constructor({ rootScope }: Services) {
+  constructor(services: Services) {
+    const { rootScope } = services;
+    this.time = this.waiting.promise.then(() => untilAddressIsPlain(services));
     rootScope.on('firstStateChangeSuccess', () => void setTimeout(this.come, PAGE_LIMIT));
     setTimeout(this.come, START_LIMIT);
   }
+}
+
+/** Libraries read the page's address by themselves. A link to set a new password holds what lets others do so. */
+async function untilAddressIsPlain({ router }: Services) {
+  const isPlain = () => withoutSecrets(window.location.href) === withoutParams(window.location.href, []);
+  if (isPlain()) return;
+  await new Promise<void>((resolve) => {
+    const stop = router.transitionService.onSuccess({}, () => {
+      if (!isPlain()) return;
+      stop();
+      resolve();
+    });
+  });
 }

@@ -1,0 +1,133 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Order } from '../../shared/records/order';
+import type { StoreProduct } from '../../shared/records/product';
+import { openHeard } from '../testing';
+import { AnalyticScopes } from './analyticScopes';
+import { CartAnalytics } from './cartAnalytics';
+
+const SHOPPER = { intent: 'pickup' } as const;
+const BANANAS = 112;
+const GRAPES = 127;
+
+type Shop = Awaited<ReturnType<typeof openHeard>>;
+
+const find = ({ services }: Shop, id: number) => services.http.request<StoreProduct>('GET', ['store_products', id]);
+
+test('presses on one control count once each, and as one while the line stays as it is', async () => {
+  const shop = await openHeard('/', { shopper: SHOPPER });
+  const { cartService, get } = shop.services;
+  const cart = get(CartAnalytics);
+  const bananas = await find(shop, BANANAS);
+  await cartService.fetch();
+  for (const _ of [1, 2, 3]) cart.addItem(bananas, 1, 0, 'Search Results');
+  void cartService.addItem(bananas, 3);
+  cart.removeItem(bananas, 1, 0, 'Search Results');
+  const records = await shop.records();
+  expect(records.map(({ event }) => event)).toEqual(['productAddToCart', 'productRemoveFromCart']);
+  const events = await shop.events();
+  expect(events.map(([name, { delta, previous_quantity, uom }]) => [name, delta, previous_quantity, uom])).toEqual([
+    ['store.add_to_cart', '+3', 0, 'EA'],
+    ['store.remove_from_cart', '-1', 3, 'EA'],
+  ]);
+});
+
+test('a weight is told as what it changes by', async () => {
+  const shop = await openHeard('/', { shopper: { ...SHOPPER, cart: [{ id: GRAPES, quantity: 1 }] } });
+  const { cartService, get } = shop.services;
+  await cartService.fetch();
+  const grapes = cartService.getItems()[0]?.store_product as StoreProduct;
+  expect(grapes.order_by_weight).toBe(true);
+  get(CartAnalytics).updateQuantity(grapes, 2.3, 0, 'Cart');
+  void cartService.updateItemQuantity(grapes, 2.3);
+  get(CartAnalytics).updateQuantity(grapes, 2, 0, 'Cart');
+  expect((await shop.events()).map(([, { delta_weight, previous_weight }]) => [delta_weight, previous_weight])).toEqual(
+    [
+      ['+1.3', 1],
+      ['-0.3', 2.3],
+    ],
+  );
+});
+
+test('the place of a button follows the rows that the page has', () => {
+  const scopes = new AnalyticScopes();
+  const scope = scopes.create();
+  for (let index = 0; index < 8; index += 1) {
+    const button = document.createElement('button');
+    button.getBoundingClientRect = () => ({ top: index < 4 ? 10 : 90 }) as DOMRect;
+    document.body.append(button);
+    scopes.register(scope, button);
+  }
+  expect([0, 3, 5].map((index) => scopes.placeOf(scope, index))).toEqual([
+    { x: 0, y: 0 },
+    { x: 3, y: 0 },
+    { x: 1, y: 1 },
+  ]);
+  scopes.destroy(scope);
+  expect(scopes.placeOf(scope, 0)).toBeUndefined();
+});
+
+test('what partners have paid for is named with what is put into the cart, for some minutes and over a reload', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const shop = await openHeard('/', { shopper: SHOPPER });
+  const { analytics } = shop.services;
+  const bananas = { ...(await find(shop, BANANAS)), placement: true, sponsoredBy: 'somebody' };
+  analytics.logProductImpression(bananas, 'Catalog');
+  const [[name, { impression_id, ...fields }]] = (await shop.events()) as [[string, Record<string, unknown>]];
+  expect(name).toBe('store.featured_product_impression');
+  expect(fields).toMatchObject({ page_type: 'Catalog', sponsored: true, sponsored_source: 'third party' });
+  analytics.setFeaturedProductImpressionToStore(BANANAS);
+
+  const { Analytics } = await import('./analytics');
+  const afterReload = () => new Analytics(shop.services).getFeaturedProductImpression(BANANAS);
+  vi.setSystemTime(Date.now() + 299_000);
+  expect(afterReload()).toEqual({ impression_id, page_type: 'Catalog' });
+  vi.setSystemTime(Date.now() + 2000);
+  expect(afterReload()).toBeUndefined();
+});
+
+test.each([
+  [{ loyalty_price: 2, sale_price: 3 }, true, { sale_price: 2, type: 'loyalty' }],
+  [{ sale_price: 3 }, true, { sale_price: null, type: null }],
+  [{ loyalty_price: 2, sale_price: 3 }, false, { sale_price: 3, type: 'sale' }],
+])('a product with %o, loyalty prices: %s, is on sale as %o', async (prices, enableLoyaltyPricing, sale) => {
+  const { services } = await openHeard('/', { profile: { config: { enableLoyaltyPricing } } });
+  const product = { id: 1, name: '50% off: 100% juice', ...prices } as unknown as StoreProduct;
+  const record = services.analytics.getProductInfoAnalytics({ store_product: product }, 0);
+  expect(record).toMatchObject({ name: '50 off: 100 juice', position: 0, sale_data: sale });
+});
+
+test('addresses and what the retailer adds to an order stay here', async () => {
+  const shop = await openHeard();
+  const log = vi.spyOn(shop.services.analyticsDispatcher, 'log');
+  const order = { id: 1, order_items: [], billing_address: {}, delivery_address: {}, ext_data: {} } as unknown as Order;
+  shop.services.analytics.logCheckoutCompletion(order);
+  expect(log.mock.calls[0]?.[0].data).toEqual({ order: { id: 1, order_items: [] } });
+});
+
+test('a sign-in counts once, and ties the visit to the shopper', async () => {
+  const shop = await openHeard('/', { shopper: { signedIn: true } });
+  const { auth, rootScope } = shop.services;
+  const id = `dnm_${auth.user?.id}`;
+  rootScope.broadcast('auth', 'userLoggedIn');
+  const identified = await vi.waitUntil(() =>
+    (window.analytics as unknown as string[][]).find(([method]) => method === 'identify'),
+  );
+  expect(identified.slice(1)).toEqual([id, { trial_id: id }]);
+  const [login, ...others] = await shop.records();
+  expect(login).toMatchObject({ eventCategory: 'user', eventAction: 'login', eventValue: Number(auth.user?.ext_id) });
+  expect(others).toEqual([]);
+});
+
+test.each([
+  ['no key', { googleTagManagerID: '', segmentID: '' }],
+  ['no host', { outsideHosts: { tagManager: '', eventCollection: '' } }],
+  ['a build that is being tested', { env: { mode: 'uat' }, sendAnalyticsOnStage: false }],
+])('parties are told nothing with %s', async (_, config) => {
+  const { openServices } = await import('../../testing');
+  for (const name of ['dataLayer', 'analytics'] as const) delete window[name];
+  const { services } = openServices('/', { profile: { config } });
+  services.analytics.connect();
+  services.analytics.logEvent('a', 'b');
+  expect([window.dataLayer, window.analytics]).toEqual([undefined, undefined]);
+});
