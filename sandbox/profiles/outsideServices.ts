@@ -16,7 +16,7 @@ export const outsideServices = (url: string): ConfigLayer => ({
     retargeting: url,
     survey: url,
     monitoring: url,
-    cardFields: url,
+    stripe: url,
     ebtTokenizer: url,
     authorizeNet: url,
     vantiv: url,

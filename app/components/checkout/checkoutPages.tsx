@@ -40,6 +40,10 @@ const groups = ({ configConstants }: Services): Group[] => [
     () => import('./pages/reservationPages'),
   ],
   [[{ name: 'main.checkout.payment', url: '/payment' }], () => import('../payment/pages/paymentPages')],
+  [
+    [{ name: 'main.checkout.paypal', url: '/paypal?paymentId&PayerID&token' }],
+    () => import('../payment/builtIn/payPalPages'),
+  ],
   [[{ name: 'main.checkout.tlExpressOrderConfirmation', url: `/order/${idParam('orderId')}/subscription` }]],
 ];
 

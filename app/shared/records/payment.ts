@@ -64,7 +64,8 @@ export interface CartPayment {
   href?: string;
   gift_cards?: GiftCard[];
   house_account?: { id: Id };
-  paypal?: { approval_url: string };
+  /** Where the shopper pays; back from there, what he has paid with. */
+  paypal?: { approval_url?: string; payment_id?: string | null; payer_id?: string | null; return_url?: string };
   auth_capture?: CardPayment;
   external_auth?: CardPayment;
   service_type?: PaymentContext;

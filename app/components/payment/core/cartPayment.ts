@@ -1,15 +1,20 @@
 import { makeAutoObservable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
-import type { CartPayment } from '../../../shared/records/payment';
+import type { CartPayment, GiftCard } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import * as api from './cartPaymentApi';
 
 /** How the shopper will pay for his cart: the one place where the record is kept. It is replaced, never written into. */
 export class CartPaymentStore {
   payment: CartPayment | undefined = undefined;
+  /** What the shopper has chosen. The server hears of it with the order; until then its record doesn't undo it. */
+  private choice: Partial<CartPayment> = {};
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
+    services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn') this.forget();
+    });
   }
 
   async fetch(cartId?: Id) {
@@ -18,6 +23,7 @@ export class CartPaymentStore {
 
   /** Shows at once; the server hears of it when it is saved, at the latest with the order. */
   update(changes: Partial<CartPayment>) {
+    this.choice = { ...this.choice, ...changes };
     if (this.payment) this.payment = { ...this.payment, ...changes };
   }
 
@@ -26,8 +32,38 @@ export class CartPaymentStore {
     return this.take(await api.savePayment(this.services, payment));
   }
 
+  /** The list shows what the server has accepted. */
+  async saveGiftCards(cards: readonly GiftCard[]) {
+    if (!this.payment) return;
+    const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
+    const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
+    this.takeGiftCards(saved.gift_cards);
+  }
+
+  takeGiftCards(gift_cards: GiftCard[] = []) {
+    if (this.payment) this.payment = { ...this.payment, gift_cards };
+  }
+
+  /** Has the server prepare the gateway for a new card. Its answer holds what the gateway needs. */
+  prepare(body: api.Preparation) {
+    return api.savePayment(this.services, body);
+  }
+
+  /** The next order is paid as its shopper likes. */
+  forget() {
+    this.choice = {};
+    this.payment = undefined;
+  }
+
   private take(payment: CartPayment) {
-    this.payment = payment;
+    this.payment = { ...payment, ...this.orderedWith, ...this.choice };
     return payment;
+  }
+
+  /** A placed order that is being changed is paid as before, unless the shopper chooses anew. */
+  private get orderedWith(): Partial<CartPayment> {
+    const { payment_type, payment_instruments } = this.services.cartService.getCartOrder() ?? {};
+    const payment_instrument = payment_instruments?.[0];
+    return payment_type ? { payment_type, ...(payment_instrument && { [payment_type]: { payment_instrument } }) } : {};
   }
 }

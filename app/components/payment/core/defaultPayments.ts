@@ -2,13 +2,13 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
-import type { OrderParams, PaymentGatewayService } from './paymentGateway';
+import type { BotCheckResult, OrderParams, PaymentGatewayService, ShowBotCheck } from './paymentGateway';
 
-/** Paid when the goods change hands. The gateways of cards place their orders through it too. */
-export class DefaultPayments implements PaymentGatewayService {
-  readonly status = { loaded: false, ready: true };
+/** What places orders. Gateways add when they are ready. */
+export abstract class OrderGateway implements PaymentGatewayService {
+  abstract readonly status: PaymentGatewayService['status'];
 
-  constructor(private readonly services: Services) {}
+  constructor(protected readonly services: Services) {}
 
   async checkout(params: OrderParams, { postCheckoutRoute }: { postCheckoutRoute?: string } = {}): Promise<Order> {
     const { analytics, get, rootScope } = this.services;
@@ -33,4 +33,25 @@ export class DefaultPayments implements PaymentGatewayService {
     await placing.showConfirmation(order, postCheckoutRoute);
     return order;
   }
+
+  /** Has the shopper pass the bot check, where payments have one. */
+  async initializeRecaptcha(show: ShowBotCheck): Promise<BotCheckResult> {
+    const { paymentsEnabled, siteKey } = this.services.config.googleRecaptcha;
+    if (!paymentsEnabled) return undefined;
+    return new Promise((resolve, reject) => {
+      const fail = (reason: 'isRecaptchaError' | 'isRecaptchaAbort') =>
+        reject(Object.assign(new Error('Recaptcha error - payments'), { [reason]: true }));
+      const shown = show({
+        action: 'CHECKOUT',
+        onRecaptchaSuccess: (token) => resolve({ token, siteKey }),
+        onRecaptchaExpired: () => fail('isRecaptchaError'),
+      });
+      Promise.resolve(shown).catch(() => fail('isRecaptchaAbort'));
+    });
+  }
+}
+
+/** Paid when the goods change hands. */
+export class DefaultPayments extends OrderGateway {
+  readonly status = { loaded: false, ready: true };
 }

@@ -1,10 +1,19 @@
 import type { ComponentType } from 'react';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
-import type { CartPayment, GiftCard, PaymentInstrument, PaymentType } from '../../../shared/records/payment';
+import type {
+  CartPayment,
+  GiftCard,
+  PaymentContext,
+  PaymentInstrument,
+  PaymentType,
+} from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
+import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { Services } from '../../../shell/services';
-import { DefaultPayments } from './defaultPayments';
+import type { RecaptchaSetup } from '../../account/signIn/recaptchaService';
+import { builtInGateways } from '../builtIn/builtInGateways';
+import { optionalGateways } from '../gateways/optionalGateways';
 
 /** An order as it is placed: how it is paid, and what the checkout knows of it. */
 export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
@@ -19,11 +28,17 @@ export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
   postCheckoutRoute?: string;
 }
 
-interface CheckoutOptions {
+export interface CheckoutOptions {
   /** The cart's payment as the server has just stored it. */
   response?: CartPayment;
   postCheckoutRoute?: string;
 }
+
+/** The token of a bot check that was passed. Nothing where payments have none. */
+export type BotCheckResult = { token: string; siteKey: string } | undefined;
+
+/** Shows the bot check. A rejection says that the shopper has left it. */
+export type ShowBotCheck = (check: RecaptchaSetup) => unknown;
 
 /** Who makes a payment ready and places the order. A gateway has what it needs of the optional members. */
 export interface PaymentGatewayService {
@@ -38,20 +53,30 @@ export interface PaymentGatewayService {
   onAfterCheckoutError?(): void;
   /** Tells him in place of the checkout. */
   customErrorHandler?(failure: unknown): Promise<unknown>;
+  initializeRecaptcha?(show: ShowBotCheck): Promise<BotCheckResult>;
   readonly paymentInstruments?: readonly PaymentInstrument[];
 }
 
 /** What a page offers the form of a gateway. The form does without what the page hasn't. */
 export interface GatewayFormHost {
   /** The chosen card goes into it: `updatePayment({ auth_capture: { payment_instrument } })`. */
-  payment?: CartPayment;
+  payment?: Partial<CartPayment>;
   updatePayment?(changes: Partial<CartPayment>): void;
-  /** Saves the step, on the turn after a card was chosen. */
-  doSave?(): void;
+  /**
+   * Saves the payment, once a card is chosen. The form says when it does so by itself, because its cards have come:
+   * then nothing closes that the shopper has open, and no order gets another card.
+   */
+  doSave?(isByItself?: boolean): void;
+  /** The form has shown what takes a new card. */
   onShowCardForm?(): void;
+  /** An attempt to add a card has ended. */
   checkoutNewCreditCard?(success: boolean): void;
+  /** The form takes a new card now, and shows nothing else. */
   toggleIsShowingAddCard?(isShowing: boolean): void;
-  paymentContext?: 'checkout' | 'express';
+  /** There where the form offers gift cards itself. */
+  addGiftCard?(): void;
+  paymentContext?: PaymentContext;
+  /** The shopper has the form before him; it stays in the page when he hasn't. */
   lastEditMode?: boolean;
 }
 
@@ -61,6 +86,7 @@ export interface PaymentGatewayRegistration {
   /** Absent where there is nothing to fill in. */
   Form?: ComponentType<GatewayFormHost>;
   service: new (services: Services) => PaymentGatewayService;
+  /** There is nothing to choose: the step is done when this is the only way to pay. */
   noSettingsRequired?: boolean;
   newCheckoutCssClass?: string;
   /** The gateway's own form saves, or offers gift cards. */
@@ -68,32 +94,40 @@ export interface PaymentGatewayRegistration {
   hideGiftCardLink?: boolean;
 }
 
-/** The first one of a key serves it. */
-const GATEWAYS: readonly PaymentGatewayRegistration[] = [
-  { name: 'Cash', key: 'cash', service: DefaultPayments, noSettingsRequired: true },
-  { name: 'Credit Card', key: 'credit', service: DefaultPayments, noSettingsRequired: true },
-  { name: 'Debit', key: 'debit', service: DefaultPayments, noSettingsRequired: true },
-];
-
-/** The ways to pay that this shop has. */
+/** The ways to pay that this shop has. Of several gateways for the same way the first one serves it. */
 export class PaymentGateway {
+  private readonly gateways: readonly PaymentGatewayRegistration[] = [
+    ...builtInGateways,
+    // The configuration of a running shop can't change its build.
+    ...builtInConfig.optionalComponents.flatMap((name) => optionalGateways[name] ?? []),
+  ];
+
   constructor(private readonly services: Services) {}
 
   get(key: string) {
-    return GATEWAYS.find((gateway) => gateway.key === key);
+    return this.gateways.find((gateway) => gateway.key === key);
   }
 
   getByName(name: string) {
-    return GATEWAYS.find((gateway) => gateway.name === name);
+    return this.gateways.find((gateway) => gateway.name === name);
   }
 
   all() {
-    return [...GATEWAYS];
+    return this.gateways.map((gateway) => ({ ...gateway }));
+  }
+
+  /** What there is to fill in, or nothing. */
+  getForm(key: string) {
+    return this.registered(key).Form;
   }
 
   getService(key: string): PaymentGatewayService {
+    return this.services.get(this.registered(key).service);
+  }
+
+  private registered(key: string) {
     const gateway = this.get(key);
     if (!gateway) throw new ReferenceError(`Could not find payment gateway, as specified by the key "${key}"`);
-    return this.services.get(gateway.service);
+    return gateway;
   }
 }

@@ -23,7 +23,7 @@ export const outsideConfig = {
     /** Transforms pictures on their way. */
     images: '',
     /** Card gateways and the tokenizer of EBT cards. */
-    cardFields: '',
+    stripe: '',
     ebtTokenizer: '',
     authorizeNet: '',
     vantiv: '',

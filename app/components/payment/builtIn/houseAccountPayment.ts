@@ -1,0 +1,20 @@
+import { CartPaymentStore } from '../core/cartPayment';
+import { OrderGateway } from '../core/defaultPayments';
+
+/** Billed to the account that the shopper has in the store. */
+export class HouseAccountPayment extends OrderGateway {
+  get status() {
+    const { payment } = this.services.get(CartPaymentStore);
+    return { loaded: true, ready: this.isValid(String(payment?.house_account?.id ?? '')) };
+  }
+
+  isValid(number: string) {
+    const {
+      houseAccountRegexPattern: pattern,
+      maxHouseAccountLength,
+      shouldValidateHouseAccount,
+    } = this.services.config;
+    if (shouldValidateHouseAccount && number.length !== maxHouseAccountLength) return false;
+    return number !== '' && (!pattern || new RegExp(`^(?:${pattern})$`).test(number));
+  }
+}

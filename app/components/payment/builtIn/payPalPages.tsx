@@ -1,0 +1,26 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { useCallback } from 'react';
+import { useRunOnce } from '../../../shared/hooks/effects';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { useServices } from '../../../shell/services';
+import { checkoutPage } from '../../checkout/core/checkoutVisit';
+import { placePayPalOrder } from './placePayPalOrder';
+import { texts } from './texts';
+
+/** Where PayPal sends the shopper back to. */
+function PayPalPage() {
+  const services = useServices();
+  useRunOnce(useCallback(() => void placePayPalOrder(services), [services]));
+  return (
+    <div className="paypal-waiting" role="status">
+      <h1>{texts.waitingPayPal}</h1>
+      <LoadingDots />
+    </div>
+  );
+}
+
+const payPalPages = (): ReactStateDeclaration[] => [
+  { name: 'main.checkout.paypal', data: { requireRegistered: true }, ...checkoutPage(PayPalPage) },
+];
+
+export default payPalPages;

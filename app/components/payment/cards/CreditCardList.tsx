@@ -1,0 +1,88 @@
+import { type ReactNode, useId } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { sameId } from '../../../shared/records/common';
+import type { PaymentInstrument } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import './CreditCardList.css';
+import { cardText, expiryText } from './cardText';
+import { texts } from './texts';
+
+interface CreditCardListProps {
+  legend: ReactNode;
+  hideLegend?: boolean;
+  creditCards: readonly PaymentInstrument[];
+  selectedCreditCard: PaymentInstrument | undefined;
+  /** Another card is marked. */
+  onChange: (card: PaymentInstrument) => void;
+  /** The marked card is taken. */
+  onSelect?: (card: PaymentInstrument) => void;
+  onDeleteClick?: (card: PaymentInstrument) => void;
+  /** Also the marked one may go. */
+  allowDeleteOfSelected?: boolean;
+  disableSelectButton?: boolean;
+  disableDelete?: boolean;
+  disableCardName?: boolean;
+  includeExpiryDate?: boolean;
+}
+
+/** Cards to choose from. Those that the shopper keeps with the maker can be used, but not deleted here. */
+export function CreditCardList(props: CreditCardListProps) {
+  const { legend, hideLegend, creditCards, selectedCreditCard, onChange, onSelect, onDeleteClick } = props;
+  const services = useServices();
+  const name = useId();
+  return (
+    <fieldset className="credit-card-list">
+      <legend className={hideLegend ? 'visually-hidden' : undefined}>{legend}</legend>
+      {creditCards.map((card) => {
+        const isSelected = sameId(card.ext_id, selectedCreditCard?.ext_id);
+        const isLocked = card.source === 'trellisco';
+        const text = cardText(services, card, !props.disableCardName);
+        const canDelete = !props.disableDelete && !isLocked && (props.allowDeleteOfSelected || !isSelected);
+        return (
+          <div key={card.ext_id} className="credit-card" data-selected={isSelected || undefined}>
+            <Radio
+              name={name}
+              className={isSelected ? 'credit-card-list-selected-card' : undefined}
+              checked={isSelected}
+              labelText={props.includeExpiryDate ? `${text} ${expiryText(services, card)}` : text}
+              onChange={() => onChange(card)}
+            />
+            {isLocked && !isSelected && <Lock />}
+            {canDelete && onDeleteClick && (
+              <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
+                {texts.delete}
+              </Button>
+            )}
+            {isSelected && onSelect && !props.disableSelectButton && (
+              <Button className="credit-card-select" onClick={() => onSelect(card)}>
+                {texts.choosePaymentMethod}
+              </Button>
+            )}
+          </div>
+        );
+      })}
+    </fieldset>
+  );
+}
+
+/** Says why a card can't be changed. */
+function Lock() {
+  const { errorModalService, mobileService } = useServices();
+  const explain = () => void errorModalService.open(texts.creditCardLocked, texts.ok, undefined, texts.warning);
+  const { isMobile } = mobileService;
+  return (
+    <Tooltip content={texts.creditCardLocked} disabled={isMobile}>
+      <button
+        type="button"
+        className="credit-card-lock"
+        aria-label={texts.aria.cardLocked}
+        onClick={isMobile ? explain : undefined}
+      >
+        <FontIcon className="icon-lock" />
+      </button>
+    </Tooltip>
+  );
+}

@@ -1,0 +1,15 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording(
+  {
+    cardEnding: '${cardName} ending in ${cardNumber}',
+    cardExpiring: '(exp. ${month} / ${year})',
+    choosePaymentMethod: 'Choose this payment method',
+    creditCardLocked:
+      "This card is saved in your Trellisco account. You can change it on Trellisco's own site, and find the change here when you sign in again.",
+    delete: 'Delete',
+    aria: { cardLocked: 'Why this card is locked' },
+  },
+  above,
+);

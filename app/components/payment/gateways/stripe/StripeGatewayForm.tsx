@@ -1,0 +1,19 @@
+import type { GatewayFormHost } from '../../core/paymentGateway';
+import { StripePaymentForm } from './StripePaymentForm';
+import { texts } from './texts';
+
+/** The form in the checkout, and where the card of an order is replaced. */
+export function StripeGatewayForm(host: GatewayFormHost) {
+  const { doSave, payment } = host;
+  const authType = payment?.payment_type === 'external_auth' ? payment.payment_type : 'auth_capture';
+  return (
+    <StripePaymentForm
+      key={authType}
+      {...host}
+      authType={authType}
+      addCardLabel={doSave && texts.addNewCard}
+      enableCreditCardSelectAfterAdd={Boolean(doSave)}
+      onCreditCardSelect={doSave && (({ isByItself }) => doSave(isByItself))}
+    />
+  );
+}

@@ -1,0 +1,17 @@
+import { later } from '../../../../shell/later';
+import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
+import { StripePayment } from './stripePayment';
+
+const gateway: Omit<PaymentGatewayRegistration, 'key'> = {
+  name: 'stripe',
+  service: StripePayment,
+  Form: later(() => import('./StripeGatewayForm').then((code) => code.StripeGatewayForm)),
+  newCheckoutCssClass: 'provider-generic_styling',
+  hideSaveButton: true,
+  hideGiftCardLink: true,
+};
+
+export const stripeGateways: readonly PaymentGatewayRegistration[] = [
+  { ...gateway, key: 'auth_capture' },
+  { ...gateway, key: 'external_auth' },
+];

@@ -1,0 +1,34 @@
+import { observable } from 'mobx';
+import { once } from '../../../../shell/later';
+import { OrderGateway } from '../../core/defaultPayments';
+import type { PaymentGatewayService } from '../../core/paymentGateway';
+import { companyScript } from '../companyScript';
+
+/** The field that takes a card. The company draws it in a frame of its own. */
+export interface CardElement {
+  on(event: 'ready', listener: () => void): void;
+  on(event: 'change', listener: (change: { error?: { message: string } }) => void): void;
+  mount(place: HTMLElement): void;
+  clear(): void;
+  destroy(): void;
+}
+
+/** What the company's script offers, as far as it is used here. */
+export interface StripeClient {
+  elements(): { create(kind: 'card', options: { style: object }): CardElement };
+  createToken(element: CardElement): Promise<{ token?: { id: string }; error?: { message: string } }>;
+}
+
+/** Cards that Stripe keeps. Their numbers never come to the shop. */
+export class StripePayment extends OrderGateway {
+  readonly status: PaymentGatewayService['status'] = observable({ loaded: false, ready: false });
+  private readonly script = companyScript<(key: string) => StripeClient>('Stripe', () => this.address);
+  /** The page's one client. */
+  readonly client = once(async () => (await this.script())(this.services.configConstants.stripe.apiKey));
+
+  private get address() {
+    const { stripe } = this.services.config.outsideHosts;
+    if (!stripe) throw new Error('Stripe has no host');
+    return `${stripe}/v3/`;
+  }
+}

@@ -1,0 +1,14 @@
+import { wording } from '../../shell/wording';
+import { texts as above } from '../checkout/texts';
+
+/** What several ways to pay say. */
+export const texts = wording(
+  {
+    addCard: 'Add Card',
+    addNewCard: 'Add New Card',
+    giftCardHeader: 'Add a Gift Card',
+    selectACard: 'Select A Card',
+    tooManyRetriesError: 'You have tried too many times, please try again in an hour.',
+  },
+  above,
+);
