@@ -93,9 +93,13 @@ export class OffersService {
     return offer;
   }
 
-  /** For an observer: the record as it was fetched or changed last. */
+  /** For an observer: the record as it was fetched or changed last, if it was. */
+  known(id: Id) {
+    return this.cachedOffers.get(String(id));
+  }
+
   latest(offer: Offer) {
-    return this.cachedOffers.get(String(offer.id)) ?? offer;
+    return this.known(offer.id) ?? offer;
   }
 
   async getOfferData(id: Id, useCart = true): Promise<OfferData> {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -8,9 +9,12 @@ import { ShopModalHeader } from '../../nav/simpleHeaders/ShopModalHeader';
 import { OfferDetails } from './OfferDetails';
 
 /** An offer over the page on which it was pressed. */
-export function OfferDetailsWindow({ id, dismiss }: WindowProps<unknown> & { id: Id }) {
+export const OfferDetailsWindow = observer(function OfferDetailsWindow(props: WindowProps<unknown> & { id: Id }) {
+  const { id, dismiss } = props;
   const { errorInspector, offersService } = useServices();
-  const { value: offer, failure } = useFetched(id, () => offersService.getOffer(id));
+  const { value, failure } = useFetched(id, () => offersService.getOffer(id));
+  // What is known needn't wait for a clip that is on its way.
+  const offer = value ?? offersService.known(id);
   const leave = useEffectEvent(() => dismiss());
   useEffect(() => {
     if (!failure) return;
@@ -20,7 +24,7 @@ export function OfferDetailsWindow({ id, dismiss }: WindowProps<unknown> & { id:
   return (
     <>
       <ShopModalHeader offer={offer} dismiss={dismiss} />
-      {offer ? <OfferDetails offer={offer} isModal /> : <LoadingDots />}
+      {offer ? <OfferDetails offer={offer} isModal /> : <LoadingDots className="offer-details-waiting" />}
     </>
   );
-}
+});
