@@ -20,11 +20,13 @@ interface StepFrameProps extends Partial<StepProps> {
   onEdit?: () => void;
   /** What the open step asks for. */
   children?: ReactNode;
+  /** Closed, it keeps that out of sight: others draw into it, and it may be half filled in. */
+  keepsBody?: boolean;
 }
 
 /** One step of the checkout: closed it shows what was chosen, open it asks for it. */
 export function StepFrame(props: StepFrameProps) {
-  const { step, icon, title, summary, error, className = '', editId, children } = props;
+  const { step, icon, title, summary, error, className = '', editId, children, keepsBody } = props;
   const { editMode = false, hideChevron, edit, onEdit = () => edit?.({ step }) } = props;
   return (
     <>
@@ -54,7 +56,11 @@ export function StepFrame(props: StepFrameProps) {
             onClick={onEdit}
           />
         )}
-        {editMode && <div className="checkout-form-body">{children}</div>}
+        {(editMode || keepsBody) && (
+          <div className="checkout-form-body" hidden={!editMode}>
+            {children}
+          </div>
+        )}
       </section>
     </>
   );

@@ -75,6 +75,8 @@ export interface GatewayFormHost {
   toggleIsShowingAddCard?(isShowing: boolean): void;
   /** There where the form offers gift cards itself. */
   addGiftCard?(): void;
+  /** Stands where the page tells of faults. */
+  onError?(error: { message: string }): void;
   paymentContext?: PaymentContext;
   /** The shopper has the form before him; it stays in the page when he hasn't. */
   lastEditMode?: boolean;

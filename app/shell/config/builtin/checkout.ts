@@ -176,6 +176,9 @@ export const checkoutConfig = {
   colpay: { disableDelete: false, jQuerySrc: '', minJQueryVersion: '1.4.2' },
   authorizeNetDomain: '',
   showGiftCards: false,
+  /** How many characters their numbers may have; the list holds over the single one. */
+  giftCardLength: null as number | null,
+  giftCardLengths: null as number[] | null,
   enableBillingInformation: false,
   houseAccountRegexPattern: null as string | null,
   maxHouseAccountLength: 6,

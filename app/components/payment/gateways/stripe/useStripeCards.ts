@@ -6,7 +6,7 @@ import type { StripePaymentFormProps } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
 import { texts } from './texts';
 
-/** Milliseconds in which the shopper sees that his new card is chosen. */
+/** Milliseconds. */
 const PAUSE = 200;
 
 const isOfMaker = ({ source }: PaymentInstrument) => source === 'trellisco';
@@ -71,6 +71,16 @@ export function useStripeCards(props: StripePaymentFormProps) {
   });
   useEffect(() => settle(), [state, payment, selected, stored.length, isAdding]);
 
+  /** A new card is taken at once, but not before it has shown. */
+  const [added, setAdded] = useState<PaymentInstrument>();
+  const take = useEffectEvent((creditCard: PaymentInstrument) => {
+    if (enableCreditCardSelectAfterAdd) props.onCreditCardSelect?.({ creditCard, isByItself: false });
+  });
+  useEffect(() => {
+    const timer = added && setTimeout(() => take(added), PAUSE);
+    return () => clearTimeout(timer);
+  }, [added]);
+
   const start = useEffectEvent(() => void load());
   useEffect(() => {
     isGone.current = false;
@@ -97,9 +107,8 @@ export function useStripeCards(props: StripePaymentFormProps) {
     takeNew(creditCard: PaymentInstrument) {
       showForm(false);
       choose(creditCard);
+      setAdded(creditCard);
       props.checkoutNewCreditCard?.(true);
-      if (!enableCreditCardSelectAfterAdd) return;
-      setTimeout(() => !isGone.current && props.onCreditCardSelect?.({ creditCard, isByItself: false }), PAUSE);
     },
     tellFailure(failure: unknown) {
       const { message, status: reply } = readApiError(failure);

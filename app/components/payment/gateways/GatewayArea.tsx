@@ -1,0 +1,15 @@
+import type { PaymentType } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
+
+/** What there is to fill in for a way to pay. */
+export function GatewayArea({ type, ...host }: GatewayFormHost & { type: PaymentType }) {
+  const gateways = useServices().get(PaymentGateway);
+  const Form = gateways.getForm(type);
+  if (!Form) return null;
+  return (
+    <div className={`payment-gateway ${gateways.get(type)?.newCheckoutCssClass ?? ''}`}>
+      <Form key={type} {...host} />
+    </div>
+  );
+}

@@ -1,0 +1,46 @@
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { GiftCard } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import './GiftCardList.css';
+import { removeGiftCard } from './giftCards';
+import { texts } from './texts';
+
+interface GiftCardListProps {
+  cards: readonly GiftCard[];
+  /** Says of which card an amount is: "- Gift card #${number}". */
+  wording: string;
+  canRemove?: boolean;
+}
+
+/** What is paid with gift cards. */
+export function GiftCardList({ cards, wording, canRemove }: GiftCardListProps) {
+  const services = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  return (
+    <ul className="gift-card-list">
+      {cards.map((card) => {
+        const { amount, card_number: number } = card;
+        return (
+          <li key={number}>
+            {formatCurrency(amount)} {services.lang.templateAsString(wording, { number })}
+            {canRemove && (
+              <Button
+                id={`payment-gift-card-remove-${number}`}
+                variant="plain"
+                round
+                iconBefore="icon-delete"
+                aria-label={texts.aria.removeGiftCard + number}
+                onClick={createClickHandler(
+                  { category: 'checkout payment remove gift card button' },
+                  () => void removeGiftCard(services, card),
+                )}
+              />
+            )}
+          </li>
+        );
+      })}
+    </ul>
+  );
+}

@@ -1,0 +1,55 @@
+import { type FormEvent, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { addGiftCard, type GiftCardEntry } from './giftCards';
+import { texts } from './texts';
+
+/** Takes a gift card. It stays open when the card could not be added. */
+export function GiftCardWindow({ close, dismiss }: WindowProps) {
+  const services = useServices();
+  const { isMobile } = services.mobileService;
+  const [entry, setEntry] = useState<GiftCardEntry>({ card_number: '', amount: '' });
+  const [isLoading, setLoading] = useState(false);
+  const { enterAmount, enterGiftCard, title } = texts.giftCard;
+
+  async function submitAddGiftCard(event: FormEvent) {
+    event.preventDefault();
+    if (isLoading) return;
+    setLoading(true);
+    if (await addGiftCard(services, entry)) close();
+    else setLoading(false);
+  }
+
+  const field = (name: keyof GiftCardEntry, label: string) => ({
+    label,
+    name,
+    placeholder: label,
+    autoComplete: 'off',
+    value: entry[name],
+    onChange: (event: { target: { value: string } }) => setEntry({ ...entry, [name]: event.target.value.trim() }),
+  });
+  const leave = () => dismiss();
+  return (
+    <form noValidate onSubmit={(event) => void submitAddGiftCard(event)}>
+      <WindowHeader
+        closeLabel={texts.aria.modalClose}
+        onClose={isMobile ? undefined : leave}
+        onBack={isMobile ? leave : undefined}
+      >
+        {title}
+      </WindowHeader>
+      <WindowBody className="gift-card-fields">
+        <TextField {...field('card_number', enterGiftCard)} inputMode="numeric" />
+        <TextField {...field('amount', enterAmount)} inputMode="decimal" />
+      </WindowBody>
+      <WindowButtons>
+        <Button type="submit" loading={isLoading} fullWidth={isMobile}>
+          {isMobile ? texts.apply : texts.submit}
+        </Button>
+      </WindowButtons>
+    </form>
+  );
+}

@@ -1,0 +1,25 @@
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+/** Puts gift cards on the cart's payment. */
+export class GiftCardModalService {
+  constructor(private readonly services: Services) {}
+
+  /** Resolves once a card was added, rejects when the shopper leaves. */
+  open({ onClose }: { onClose?: () => void } = {}): Promise<void> {
+    checkSettings(this.services);
+    const { result } = this.services.modals.open(
+      () => import('./GiftCardWindow').then((code) => code.GiftCardWindow),
+      {},
+      { label: texts.giftCard.title },
+    );
+    return result.finally(onClose);
+  }
+}
+
+function checkSettings({ config: { giftCardLength, giftCardLengths: lengths } }: Services) {
+  if (giftCardLength && lengths)
+    console.warn('Conflict: "giftCardLengths" config takes precedence over "giftCardLength"');
+  if (lengths && !(Array.isArray(lengths) && lengths.every((length) => typeof length === 'number')))
+    console.error('Invalid config: "giftCardLengths" should be an array of numbers');
+}

@@ -1,0 +1,63 @@
+import type { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { GiftCard } from '../../../shared/records/payment';
+import type { ClientConfig } from '../../../shell/config/config';
+import type { Services } from '../../../shell/services';
+import { tell } from '../../checkout/core/entering';
+import { CartPaymentStore } from '../core/cartPayment';
+import { texts } from './texts';
+
+/** A gift card as the shopper has typed it. */
+export type GiftCardEntry = Record<'card_number' | 'amount', string>;
+
+/** What is wrong with an entry, or null. */
+export function faultOf(config: ClientConfig, { card_number: number, amount }: GiftCardEntry) {
+  const { invalidFields, invalidLength } = texts.giftCard;
+  if (!number || !amount) return invalidFields;
+  const { giftCardLength, giftCardLengths } = config;
+  const lengths = giftCardLengths?.length ? giftCardLengths : giftCardLength ? [giftCardLength] : [];
+  if (!lengths.length || lengths.includes(number.length)) return null;
+  return invalidLength.replace('${giftCardLength}', describe(lengths));
+}
+
+/** "16 - 19", "16 or 19" */
+function describe(lengths: readonly number[]) {
+  const isRange = lengths.length > 1 && lengths.every((length, at) => !at || length === (lengths[at - 1] ?? 0) + 1);
+  if (isRange) return `${lengths[0]} - ${lengths.at(-1)}`;
+  return [...lengths].sort((one, other) => one - other).join(` ${texts.or} `);
+}
+
+/** Tells the shopper what is wrong, and answers whether the cart has the card now. */
+export async function addGiftCard(services: Services, entry: GiftCardEntry): Promise<boolean> {
+  const { config, errorModalService, get } = services;
+  const store = get(CartPaymentStore);
+  const fault = faultOf(config, entry) ?? (store.payment ? null : texts.defaultErrorMessage);
+  const say = (message: string) => errorModalService.open(message, texts.ok).catch(() => {});
+  if (fault) {
+    await say(fault);
+    return false;
+  }
+  const tellChange = (success: boolean) =>
+    tell(services, (checkout: CheckoutAnalytics) =>
+      checkout.addPaymentOption({ payment: store.payment, success, user_action: 'GIFT_CARD_CHANGE' }),
+    );
+  try {
+    await store.saveGiftCards([...(store.payment?.gift_cards ?? []), entry]);
+    tellChange(true);
+    return true;
+  } catch (failure) {
+    tellChange(false);
+    await say(readApiError(failure).message || texts.defaultErrorMessage);
+    return false;
+  }
+}
+
+/** The list stays as it was when the server refuses. */
+export async function removeGiftCard({ errorModalService, get }: Services, card: GiftCard) {
+  const store = get(CartPaymentStore);
+  try {
+    await store.saveGiftCards((store.payment?.gift_cards ?? []).filter((other) => other !== card));
+  } catch (failure) {
+    await errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+  }
+}

@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import type { CartPayment, PaymentType } from '../../../shared/records/payment';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { BillingInformationForm } from '../../checkout/money/BillingInformationForm';
+import { PaymentGateway } from '../core/paymentGateway';
+import { GatewayArea } from '../gateways/GatewayArea';
+import { saveBillingAddress } from '../step/billingAddress';
+import { texts } from './texts';
+import './UpdateCreditCard.css';
+
+interface UpdateCreditCardProps {
+  /** Of the order. */
+  fulfillmentType?: string;
+  billingAddress?: UserAddress;
+  paymentType: PaymentType;
+  /** What the new card is put into: it stays the caller's. */
+  payment: Partial<CartPayment>;
+  /** Called once, with the record that holds the card, or with why there is none. */
+  onSave: (
+    saved: { payment: Partial<CartPayment>; error?: undefined } | { payment?: undefined; error: unknown },
+  ) => void;
+}
+
+const isComplete = ({ address1, city, province, postal_code }: UserAddress) =>
+  Boolean(address1 && city && province && postal_code);
+
+/** Takes another card for an order that is placed. Nothing is saved before the shopper has chosen. */
+export const UpdateCreditCard = observer(function UpdateCreditCard(props: UpdateCreditCardProps) {
+  const { fulfillmentType, paymentType, onSave } = props;
+  const services = useServices();
+  const { config, get, mobileService } = services;
+  const [payment, setPayment] = useState<Partial<CartPayment>>({ ...props.payment, payment_type: paymentType });
+  const [isNewCard, setNewCard] = useState(false);
+  const [billingAddress, setBillingAddress] = useState(props.billingAddress ?? {});
+  const [isSameAddress, setSameAddress] = useState(true);
+  const [isRefused, setRefused] = useState(false);
+  const isSaving = useRef(false);
+  const gateway = get(PaymentGateway).get(paymentType);
+
+  async function save() {
+    const hasOwnAddress = config.enableBillingInformation && !(isSameAddress && fulfillmentType === 'delivery');
+    const isMissing = hasOwnAddress && !isComplete(billingAddress);
+    setRefused(isMissing);
+    if (isMissing || isSaving.current) return;
+    isSaving.current = true;
+    try {
+      if (hasOwnAddress && !(await saveBillingAddress(services, billingAddress))) return;
+      await get(PaymentGateway).getService(paymentType).verifyPayment?.();
+      onSave({ payment });
+    } catch (error) {
+      onSave({ error });
+    } finally {
+      isSaving.current = false;
+    }
+  }
+
+  const canSave = !gateway?.hideSaveButton && !isNewCard;
+  const style = gateway?.newCheckoutCssClass ? `gateway-style_${gateway.newCheckoutCssClass}` : '';
+  return (
+    <section
+      className={`checkout-form checkout-form--open update-credit-card gateway-type_${paymentType} ${style} ${
+        isNewCard ? 'checkout-form--new-card' : ''
+      }`}
+    >
+      <h3>{texts.updateCreditCard}</h3>
+      <Markup html={texts.updateCreditCardNotice} />
+      {isRefused && (
+        <Alert type="error" live>
+          {texts.fillRequiredInfoErrorMessage}
+        </Alert>
+      )}
+      <GatewayArea
+        type={paymentType}
+        payment={payment}
+        updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
+        toggleIsShowingAddCard={setNewCard}
+        doSave={(isByItself) => void (isByItself || save())}
+        lastEditMode
+      />
+      {config.enableBillingInformation && !isNewCard && (
+        <BillingInformationForm
+          title={texts.billingAddress}
+          billingAddress={billingAddress}
+          onChange={setBillingAddress}
+          sameAsDeliveryAddress={isSameAddress}
+          onSameAsDeliveryChange={setSameAddress}
+          fulfillmentType={fulfillmentType}
+          condensed={mobileService.isMobile}
+        />
+      )}
+      {canSave && <Button onClick={() => void save()}>{texts.save}</Button>}
+    </section>
+  );
+});

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite';
+import { useId } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { CheckoutService } from '../../checkout/core/checkoutService';
+import { StepFrame } from '../../checkout/core/StepFrame';
+import { CHECKOUT_STEPS, type StepProps, type StepsStatuses } from '../../checkout/core/steps';
+import { BillingInformationForm } from '../../checkout/money/BillingInformationForm';
+import { paymentTypeLabel } from '../core/paymentTypes';
+import { GatewayArea } from '../gateways/GatewayArea';
+import { GiftCardList } from '../giftCards/GiftCardList';
+import './PaymentForm.css';
+import { PaymentSummary } from './PaymentSummary';
+import { texts } from './texts';
+import { usePaymentForm } from './usePaymentForm';
+
+export interface PaymentFormProps extends StepProps {
+  onError: (told: { error: { message: string } }) => void;
+  /** `isByItself`: the shopper hasn't asked for it, his cards have just come. Then nothing closes that he has open. */
+  onSave: (saved: { isValid: boolean; hasBeenEdited: boolean; isByItself: boolean }) => void;
+  /** Closes all steps. */
+  abortEdit: () => void;
+  /** Those of this checkout. */
+  stepNames: readonly (keyof StepsStatuses)[];
+  /** The card is charged in full when the order is handed over. */
+  showDeferredPaymentNotice?: boolean;
+  /** The shopper came for this step: it doesn't close before he has seen it. */
+  suppressInitialAutoClose?: boolean;
+}
+
+/** How the order is paid. The record is that of `CartPaymentStore`, which the page fetches. */
+export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps) {
+  const { editMode, edit, hideChevron: _, showDeferredPaymentNotice } = props;
+  const services = useServices();
+  const { auth, config, get, mobileService } = services;
+  const { createClickHandler } = useClickAnalytics();
+  const name = useId();
+  const { payment, types, type, gateway, host, isNewCard, ...form } = usePaymentForm(props);
+  const giftCards = (config.showGiftCards && payment?.gift_cards) || [];
+  const classes = [
+    'payment-form',
+    isNewCard && 'checkout-form--new-card',
+    gateway?.newCheckoutCssClass && `gateway-style_${gateway.newCheckoutCssClass}`,
+    type && `gateway-type_${type}`,
+  ];
+  const checkout = get(CheckoutService);
+
+  return (
+    <StepFrame
+      step={CHECKOUT_STEPS.PAYMENT}
+      className={classes.filter(Boolean).join(' ')}
+      icon="icon-card"
+      title={texts.paymentMethod}
+      editId="payment-form-edit-button"
+      error={form.hasErrors && texts.fillRequiredInfoErrorMessage}
+      summary={<PaymentSummary payment={payment} type={type} giftCards={giftCards} />}
+      keepsBody
+      {...{ editMode, edit }}
+      hideChevron={!form.canEdit}
+      onEdit={form.enterEditMode}
+    >
+      <Markup html={texts.paymentWarning} />
+      {types.length > 1 && (
+        <fieldset className="payment-types">
+          <legend className="visually-hidden">{texts.pleaseSelectPaymentMethod}</legend>
+          {types.map((one) => (
+            <Radio
+              key={one}
+              id={`payment-type-${one}`}
+              name={name}
+              labelText={paymentTypeLabel(services, one)}
+              checked={one === type}
+              onChange={() => form.choose(one, true)}
+              onClick={createClickHandler({ category: `checkout payment ${one} button` })}
+            />
+          ))}
+        </fieldset>
+      )}
+      {type && <GatewayArea type={type} {...host} />}
+      {giftCards.length > 0 && <GiftCardList cards={giftCards} wording={texts.fromGiftCardNew} canRemove />}
+      {config.showGiftCards && !isNewCard && !gateway?.hideGiftCardLink && (
+        <Button
+          id="payment-form-add-gift-card-button"
+          variant="link"
+          iconBefore="icon-plus"
+          onClick={() => host.addGiftCard?.()}
+        >
+          {texts.giftCardHeader}
+        </Button>
+      )}
+      {form.asksForBilling && !isNewCard && (
+        <BillingInformationForm
+          title={texts.billingAddress}
+          billingAddress={form.billingAddress}
+          onChange={form.setBillingAddress}
+          sameAsDeliveryAddress={checkout.isBillingAddressSameAsDelivery}
+          onSameAsDeliveryChange={(isSame) => checkout.setBillingAddressSameAsDelivery(isSame)}
+          fulfillmentType={auth.getContext().intent}
+          condensed={mobileService.isMobile}
+        />
+      )}
+      {!gateway?.hideSaveButton && (
+        <Button id="payment-form-choose-payment-button" className="payment-form-save" onClick={form.save}>
+          {texts.save}
+        </Button>
+      )}
+      {type === 'auth_capture' && showDeferredPaymentNotice && (
+        <Alert type="info" smallText>
+          {texts.deferredAuthCaptureMessage}
+        </Alert>
+      )}
+    </StepFrame>
+  );
+});

@@ -1,0 +1,35 @@
+import { Markup } from '../../../shared/markup/Markup';
+import type { CartPayment, GiftCard, PaymentType } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import { cardText } from '../cards/cardText';
+import { paymentTypeLabel } from '../core/paymentTypes';
+import { GiftCardList } from '../giftCards/GiftCardList';
+import { texts } from './texts';
+
+interface PaymentSummaryProps {
+  payment: CartPayment | undefined;
+  type: PaymentType | undefined;
+  giftCards: readonly GiftCard[];
+}
+
+/** What the shopper pays with: the closed step shows it. */
+export function PaymentSummary({ payment, type, giftCards }: PaymentSummaryProps) {
+  const services = useServices();
+  const card = payment?.[type as 'auth_capture']?.payment_instrument;
+  const details = card?.last_four_digits
+    ? cardText(services, card)
+    : type === 'house_account' && payment?.house_account?.id;
+  return (
+    <>
+      <div>{(type && paymentTypeLabel(services, type)) || texts.pleaseSelectPaymentMethod}</div>
+      {details && <div>{details}</div>}
+      {giftCards.length > 0 && (
+        <>
+          <h3>{texts.giftCards}</h3>
+          <GiftCardList cards={giftCards} wording={texts.fromGiftCardNew} />
+        </>
+      )}
+      <Markup html={texts.paymentWarning} />
+    </>
+  );
+}

@@ -1,0 +1,130 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { PaymentType } from '../../../shared/records/payment';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { CheckoutService } from '../../checkout/core/checkoutService';
+import { tell } from '../../checkout/core/entering';
+import { CHECKOUT_STEPS } from '../../checkout/core/steps';
+import { CartPaymentStore } from '../core/cartPayment';
+import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
+import { offeredPaymentTypes, paymentTypeLabel } from '../core/paymentTypes';
+import { GiftCardModalService } from '../giftCards/giftCardModalService';
+import { saveBillingAddress } from './billingAddress';
+import type { PaymentFormProps } from './PaymentForm';
+
+const { PAYMENT } = CHECKOUT_STEPS;
+
+/** Milliseconds: until analytics hear of a new card, and in which a step that was opened on purpose stays open. */
+const [TELLING, OPENING] = [250, 500];
+
+const USER_ACTION = { user_action: 'PAYMENT_CHANGE' };
+
+/** What the payment step knows and does. */
+export function usePaymentForm(props: PaymentFormProps) {
+  const { abortEdit, edit, editMode, onError, onSave, stepNames } = props;
+  const services = useServices();
+  const { auth, cartService, config, get, utilService } = services;
+  const [store, gateways, checkout] = [get(CartPaymentStore), get(PaymentGateway), get(CheckoutService)];
+  const { payment } = store;
+
+  const types = offeredPaymentTypes(services);
+  const only = types.length === 1 ? types[0] : undefined;
+  const type = types.find((one) => one === payment?.payment_type);
+  const gateway = type && gateways.get(type);
+  const status = type ? gateways.getService(type).status : {};
+  // Only the number of a house account is typed here.
+  const isTypeValid = type === 'house_account' ? Boolean(status.ready) : Boolean(type);
+  const isSingleOption = Boolean(only && gateways.get(only)?.noSettingsRequired);
+  const isReadOnly = Boolean(cartService.getCartOrder()) && config.modifyOrder.readOnlyPayment;
+
+  const [isNewCard, setNewCard] = useState(false);
+  const [isRefused, setRefused] = useState(false);
+  const [hasBeenEdited, setEdited] = useState(editMode);
+  if (editMode && !hasBeenEdited) setEdited(true);
+  if (!editMode && isRefused) setRefused(false);
+  const staysOpen = useRef(props.suppressInitialAutoClose);
+  const [billingAddress, setBillingAddress] = useState<UserAddress>(auth.user?.billing_address ?? {});
+  const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
+
+  function choose(next: PaymentType | '', isByShopper = false) {
+    setNewCard(false);
+    setRefused(false);
+    store.update({ payment_type: next });
+    const paymentLabel = paymentTypeLabel(services, next);
+    const told = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
+    if (isByShopper) tell(services, (analytics) => analytics.editPaymentOptions(told));
+  }
+
+  async function save(isByItself = false) {
+    if (isByItself && staysOpen.current) {
+      setTimeout(() => {
+        staysOpen.current = false;
+      }, OPENING);
+      return;
+    }
+    if (!isTypeValid || (asksForBilling && !checkout.isBillingAddressValid(billingAddress))) {
+      setRefused(!isByItself);
+      return;
+    }
+    if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) return;
+    onSave({ isValid: Boolean(status.ready), hasBeenEdited: asksForBilling || hasBeenEdited, isByItself });
+  }
+
+  /** The store may not take the chosen way any more, or take only one. */
+  const settleType = useEffectEvent(() => {
+    if (payment && !type && payment.payment_type !== (only ?? '')) choose(only ?? '');
+  });
+  useEffect(() => settleType(), [payment, type, only]);
+
+  const follow = useEffectEvent(() => {
+    if (editMode && isReadOnly) abortEdit();
+    else if (editMode && isSingleOption && type) void save(true);
+  });
+  useEffect(() => follow(), [editMode, isSingleOption, type]);
+
+  const addGiftCard = () =>
+    void get(GiftCardModalService)
+      .open()
+      .catch(() => {});
+  const host: GatewayFormHost = {
+    payment,
+    updatePayment: (changes) => store.update(changes),
+    paymentContext: 'checkout',
+    lastEditMode: editMode,
+    doSave: (isByItself) => void save(isByItself),
+    onShowCardForm: () => tell(services, (analytics) => analytics.addCreditCardOpen()),
+    checkoutNewCreditCard(success) {
+      const told = () => ({ payment: store.payment, success, ...USER_ACTION });
+      setTimeout(() => tell(services, (analytics) => analytics.addPaymentOption(told())), TELLING);
+    },
+    toggleIsShowingAddCard: setNewCard,
+    addGiftCard: config.showGiftCards ? addGiftCard : undefined,
+    onError: (error) => onError({ error }),
+  };
+
+  const isOtherMissing = stepNames.some((name) => name !== PAYMENT && !checkout.stepsStatuses[name].valid);
+  const isIncomplete = (!status.ready && gateway?.name !== 'Braintree') || isNewCard || !isTypeValid;
+  const wasLeftIncomplete = Boolean(!editMode && hasBeenEdited && status.loaded && !isOtherMissing && isIncomplete);
+
+  return {
+    payment,
+    types,
+    type,
+    gateway,
+    host,
+    isNewCard,
+    hasErrors: isRefused || wasLeftIncomplete,
+    canEdit: !props.hideChevron && !isSingleOption && !isReadOnly,
+    enterEditMode() {
+      edit({ step: PAYMENT });
+      tell(services, (analytics) => analytics.viewPaymentOptions({ payment: {} }));
+      utilService.focusSelector('.credit-card-list-selected-card input');
+    },
+    choose,
+    save: () => void save(),
+    addGiftCard,
+    asksForBilling,
+    billingAddress,
+    setBillingAddress,
+  };
+}
