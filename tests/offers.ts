@@ -65,3 +65,25 @@ journey('a promo code is refused with the reason, then counts', async ({ page, o
   await page.getByLabel(/^Open cart/).click();
   await page.getByRole('button', { name: 'Go to Checkout ($19.00)' }).waitFor();
 });
+
+journey(
+  'the shopper is asked about coupons that he has earned but not clipped, before he checks out',
+  async ({ page, open }) => {
+    await open('/checkout/v2/cart', { ...EMMA, cart: [{ id: 801, quantity: 5 }] });
+    const checkout = page.getByRole('button', { name: /^Checkout/ }).first();
+    const question = page.getByRole('dialog', { name: 'Unclipped Coupons' });
+    await checkout.click();
+    await question.getByRole('button', { name: 'Clip' }).click();
+    await question.waitFor({ state: 'detached' });
+    await page.waitForFunction(() => {
+      const { top = -1 } = document.getElementById('cart-offers')?.getBoundingClientRect() ?? {};
+      return top >= 0 && top < window.innerHeight;
+    });
+    await checkout.click();
+    await question.getByRole('button', { name: 'Continue' }).click();
+    await page.waitForURL((url) => !url.pathname.endsWith('/cart'));
+    await page.goBack();
+    await checkout.waitFor();
+  },
+  { profile: 'inAppCheckout' },
+);

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { type CartReview, useCartReview } from '../../cart/core/cartReview';
 import { MembershipBanner } from '../../cart/side/ListParts';
@@ -38,6 +39,11 @@ export const CartPage = observer(function CartPage() {
         </>
       )}
       {isMobile && showNotesSubs && <NotesEditor review={review} />}
+      {isMobile && !showNotesSubs && (
+        <VisuallyHidden>
+          <h1>{texts.reviewCart}</h1>
+        </VisuallyHidden>
+      )}
       {isLoading && <LoadingDots />}
       {!isLoading && !hasItems && <EmptyCart />}
       {hasItems && (
