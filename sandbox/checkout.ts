@@ -10,6 +10,7 @@ import { tastesOf } from './goods/personal';
 import { changeableOrder, makeOrder, ordersOf } from './orderBook';
 import { priceOrder } from './orderLines';
 import { dropReservation, reservationOf } from './timeslots';
+import { pay } from './wallet';
 import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from './world';
 
 interface Wishes {
@@ -63,11 +64,13 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   return order;
 }
 
-const instrument = v.looseObject({ provider: v.string(), last_four_digits: v.string() });
+const card = v.nullish(v.looseObject({ payment_instrument: v.nullish(v.looseObject({})) }));
 const orderBody = v.looseObject({
   cart_id: v.optional(v.number()),
   payment_type: v.enum(PAYMENT_TYPES, 'Please choose how to pay.'),
-  auth_capture: v.nullish(v.looseObject({ payment_instrument: v.nullish(instrument) })),
+  auth_capture: card,
+  external_auth: card,
+  paypal: v.nullish(v.looseObject({ payment_id: v.nullish(v.string()), payer_id: v.nullish(v.string()) })),
   user_birthday: v.nullish(v.string()),
   delivery_address: v.nullish(v.looseObject({ address1: v.optional(v.string()) })),
   leave_unattended: v.nullish(v.boolean()),
@@ -79,13 +82,12 @@ export const checkout: Area = (app, world) => {
   app.post('/orders', async (context) => {
     const shopper = registered(context);
     const body = await bodyOf(context, orderBody);
-    const card = body.auth_capture?.payment_instrument;
     const order = placeOrder(world, shopper, {
       cartId: body.cart_id,
       birthday: body.user_birthday,
       address: body.delivery_address ?? undefined,
       leaveUnattended: body.leave_unattended ?? undefined,
-      payment: { payment_type: body.payment_type, payment_instruments: card ? [card] : [] },
+      payment: pay(world, shopper, body),
     });
     return context.json({ ...order, gift_cards: body.gift_cards });
   });

@@ -3,6 +3,7 @@ import type { Order } from '../app/shared/records/order';
 import { usualGoods } from './data/orders';
 import { tastesOf } from './goods/personal';
 import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderBook';
+import { chargedCard } from './wallet';
 import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
 
 type Entry = Pick<Order, 'id' | 'timestamp' | 'fulfillment_date'>;
@@ -36,7 +37,7 @@ function purchasesPage<Listed extends Entry>(all: Listed[], orders: Order[], que
 const cardBody = v.object({
   payment_type: v.literal('auth_capture'),
   auth_capture: v.object({
-    payment_instrument: v.looseObject({ provider: v.string(), last_four_digits: v.string() }),
+    payment_instrument: v.looseObject({}),
   }),
 });
 
@@ -65,7 +66,7 @@ export const orders: Area = (app, world) => {
     const order = orderIn(context);
     if (!order.can_update) throw new Refusal(400, 40013, TOO_LATE);
     const { auth_capture } = await bodyOf(context, cardBody);
-    order.payment_instruments = [auth_capture.payment_instrument];
+    order.payment_instruments = [chargedCard(world, context.var.shopper, auth_capture.payment_instrument)];
     return context.json(order);
   });
   app.delete('/orders/:id', (context) => {

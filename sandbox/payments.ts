@@ -1,39 +1,11 @@
 import * as v from 'valibot';
-import { PAYMENT_TYPES, type PaymentInstrument } from '../app/shared/records/payment';
+import { PAYMENT_TYPES } from '../app/shared/records/payment';
+import { redeem } from './cardVault';
 import { basketOf } from './cart/state';
-import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from './world';
+import { addCard, payPalPayments, removeCard, storedCards } from './wallet';
+import { type Area, bodyOf, kept, notFound, Refusal, registered, type Shopper, type World } from './world';
 
 const text = v.nullish(v.string());
-
-/** The cards that the server keeps for a shopper. */
-const cardsOf = kept(({ ready }: Shopper): PaymentInstrument[] =>
-  ready?.hasHistory ? [cardRecord({ ext_id: 'tok_ready', last_four_digits: '4242', provider: 'Visa' })] : [],
-);
-
-function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
-  return {
-    id: nextId(),
-    ext_payer_id: 'payer',
-    name: '',
-    provider: 'Visa',
-    last_four_digits: '4242',
-    exp_month: 12,
-    exp_year: 2031,
-    expiry_date: '2031-12-01',
-    holder_name: null,
-    postal_code: '',
-    polytype: 'creditcard',
-    source: 'kovra',
-    status: true,
-    ...card,
-  };
-}
-
-export function addCard(shopper: Shopper, card: Partial<PaymentInstrument>) {
-  const added = cardRecord(card);
-  cardsOf(shopper).unshift(added);
-  return added;
-}
 
 /** Who pays, by the token that gateways are given; and where their pages lead back to. */
 export const payersOf = kept((_: World) => new Map<string, Shopper>());
@@ -66,6 +38,15 @@ const cardBody = v.object({
   expiry_date: text,
 });
 
+function checkGiftCards(cards: readonly { card_number: string }[]) {
+  const numbers = cards.map(({ card_number }) => card_number);
+  if (numbers.some((number) => !/^\d{16,19}$/.test(number)))
+    throw new Refusal(400, 40015, 'This gift card is not valid.');
+  if (numbers.some((number) => number.endsWith('0000')))
+    throw new Refusal(400, 40015, 'There is nothing left on this gift card.');
+  if (new Set(numbers).size < numbers.length) throw new Refusal(400, 40015, 'This gift card is in use already.');
+}
+
 const withoutEmpty = (record: object) => Object.fromEntries(Object.entries(record).filter(([, value]) => value));
 
 /** Cards, gift cards and what a cart is paid with. Numbers of cards never come here. */
@@ -77,37 +58,40 @@ export const payments: Area = (app, world) => {
     const [token, transaction_setup_id] = [crypto.randomUUID(), crypto.randomUUID()];
     payersOf(world).set(token, shopper);
     returnsOf(world).set(transaction_setup_id, backTo);
-    return { payer_token: token, token, transaction_setup_id, has_cards: cardsOf(shopper).length > 0 };
+    return { payer_token: token, token, transaction_setup_id, has_cards: storedCards(shopper).length > 0 };
   };
 
   app.get('/cart/payment', (context) => context.json(paymentOf(context.var.shopper)));
   app.put('/cart/payment', async (context) => {
     const payment = paymentOf(context.var.shopper);
     const body = await bodyOf(context, paymentBody);
-    for (const { card_number } of body.gift_cards ?? [])
-      if (!/^\d{16,19}$/.test(card_number)) throw new Refusal(400, 40015, 'This gift card is not valid.');
+    checkGiftCards(body.gift_cards ?? []);
     Object.assign(payment, body);
     if (body.payment_type === 'auth_capture')
       payment.auth_capture = { ...setUp(context.var.shopper, body.auth_capture?.web_url), ...body.auth_capture };
-    if (body.payment_type === 'paypal') payment.paypal = { approval_url: `${world.outsideUrl}/paypal` };
+    if (body.payment_type === 'paypal') {
+      const id = `PAY-${crypto.randomUUID()}`;
+      payPalPayments(world).set(id, undefined);
+      payment.paypal = { approval_url: `${world.outsideUrl}/paypal/${id}` };
+    }
     return context.json(payment);
   });
 
   app.get('/user/payment', (context) => {
-    const payment_instruments = cardsOf(context.var.shopper);
+    const payment_instruments = storedCards(context.var.shopper);
     return context.json({ [context.req.query('payment_type') ?? 'auth_capture']: { payment_instruments } });
   });
   app.post('/user/payment', async (context) => {
     const shopper = registered(context);
-    return context.json(addCard(shopper, withoutEmpty(await bodyOf(context, cardBody))));
+    const card = await bodyOf(context, cardBody);
+    return context.json(addCard(shopper, { ...redeem(world, card.ext_id), ...withoutEmpty(card) }));
   });
   const cardIn = (shopper: Shopper, id: string) => {
-    const card = cardsOf(shopper).find((one) => String(one.id) === id);
+    const card = storedCards(shopper).find((one) => String(one.id) === id);
     if (!card) throw notFound('Card');
+    if (card.source === 'trellisco') throw new Refusal(403, 40300, 'This card is kept in your Trellisco account.');
     return card;
   };
-  const remove = (shopper: Shopper, card: PaymentInstrument) =>
-    void cardsOf(shopper).splice(cardsOf(shopper).indexOf(card), 1);
   app.put('/user/payment/:id', async (context) => {
     const shopper = registered(context);
     const card = cardIn(shopper, context.req.param('id'));
@@ -115,12 +99,12 @@ export const payments: Area = (app, world) => {
       context,
       v.object({ name: text, postal_code: text, status: v.optional(v.boolean()) }),
     );
-    if (status === false) remove(shopper, card);
+    if (status === false) removeCard(shopper, card);
     return context.json(Object.assign(card, withoutEmpty(changes)));
   });
   app.delete('/user/payment/:id', (context) => {
     const shopper = registered(context);
-    remove(shopper, cardIn(shopper, context.req.param('id')));
+    removeCard(shopper, cardIn(shopper, context.req.param('id')));
     return context.json({});
   });
   app.post('/user/payer', (context) => context.json({ id: registered(context).user.id }));

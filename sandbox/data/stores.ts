@@ -12,6 +12,13 @@ interface StoreSeed {
   can?: Partial<Store>;
 }
 
+/** What a store takes that takes everything. */
+const everyWay: Store['payment_types'] = {
+  pickup: ['auth_capture', 'paypal', 'house_account', 'cash', 'credit', 'debit'],
+  delivery: ['auth_capture', 'paypal', 'house_account'],
+  catering_pickup: ['auth_capture', 'cash'],
+};
+
 /** The first is everybody's store until another is chosen. */
 export const storeSeeds: StoreSeed[] = [
   {
@@ -25,7 +32,7 @@ export const storeSeeds: StoreSeed[] = [
     name: 'Dunmore Ninth Street',
     place: ['737 Ninth Street', 'Durham', '27705', 36.0086, -78.9225],
     delivers: ['2770', '2771'],
-    can: { has_catering: true, show_catering: true },
+    can: { has_catering: true, show_catering: true, payment_types: everyWay },
   },
   {
     id: 118,

@@ -1,23 +1,29 @@
 import { html } from 'hono/html';
 import * as v from 'valibot';
+import { redeem, takeCard } from '../cardVault';
 import { ebtSessions } from '../ebt';
-import { addCard, payersOf, returnsOf } from '../payments';
+import { payersOf, returnsOf } from '../payments';
+import { addCard, payPalPayments } from '../wallet';
 import { bodyOf, Refusal, type World } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';
 
 const ebtBody = v.object({ SessionId: v.string(), CardNumber: v.string(), Expiration: v.optional(v.string()) });
 
-const cardField = html`<label>
-  Card number
-  <input name="number" inputmode="numeric" autocomplete="cc-number" required pattern="[0-9 ]{13,23}" />
-</label>`;
+type Form = Record<string, string | undefined>;
 
-const lastFour = (number: unknown) =>
-  String(number ?? '')
-    .replace(/\D/g, '')
-    .slice(-4)
-    .padStart(4, '0');
+const cardInputs = html`<label>
+    Card number
+    <input name="number" inputmode="numeric" autocomplete="cc-number" required />
+  </label>
+  <label>
+    MM/YY
+    <input name="expiry" inputmode="numeric" autocomplete="cc-exp" required />
+  </label>
+  <label>
+    CVC
+    <input name="cvc" inputmode="numeric" autocomplete="cc-csc" required />
+  </label>`;
 
 /** Whose card it is that a gateway is about to take. */
 function payerOf(world: World, token: string) {
@@ -37,50 +43,83 @@ export const cards: OutsideArea = (outside, world) => {
   });
 
   /** A card that goes from the gateway straight to the storefront server. */
-  outside.post('/cards/:token', async (context) => {
-    const card = await bodyOf(context, v.object({ last_four_digits: v.string() }));
-    return context.json(addCard(payerOf(world, context.req.param('token')), card));
+  outside.post('/cards/:payer', async (context) => {
+    const { token } = await bodyOf(context, v.object({ token: v.string() }));
+    const card = addCard(payerOf(world, context.req.param('payer')), { ...redeem(world, token), ext_id: token });
+    return context.json({ ext_id: card.ext_id });
   });
 
   outside.get('/v1/securitytokens', (context) => {
     const query = context.req.query();
-    const isValid = /^\d{13,19}$/.test(query['credit_card.card_number'] ?? '');
-    const { 'credit_card.cardholder_name': cardholder_name, 'credit_card.exp_date': exp_date } = query;
-    const token = { value: crypto.randomUUID(), cardholder_name, exp_date, type: query['credit_card.type'] };
-    const reply = isValid
-      ? { status: 201, results: { token } }
-      : { status: 400, results: { Error: { messages: [{ description: 'Please check the card number.' }] } } };
+    const name = query['credit_card.cardholder_name'] ?? '';
+    const exp_date = query['credit_card.exp_date'] ?? '';
+    let reply: object;
+    try {
+      const { token: value } = takeCard(world, {
+        number: query['credit_card.card_number'] ?? '',
+        expiry: exp_date,
+        cvc: query['credit_card.cvv'] ?? '',
+        name,
+      });
+      const token = { value, cardholder_name: name, exp_date, type: query['credit_card.type'] };
+      reply = { status: 201, results: { token } };
+    } catch (refusal) {
+      const messages = [{ description: refusal instanceof Refusal ? refusal.message : String(refusal) }];
+      reply = { status: 400, results: { Error: { messages } } };
+    }
     return context.body(`Payeezy.callback(${JSON.stringify(reply)});`, 200, { 'Content-Type': 'text/javascript' });
   });
 
   /** A page in a frame of the shop, which leads back to the shop's own with the answer. */
-  outside.get('/', (context) => {
+  outside.on(['GET', 'POST'], '/', async (context) => {
     const id = context.req.query('TransactionSetupID') ?? '';
     const target = returnsOf(world).get(id);
     if (!target) return context.notFound();
-    const fields = { TransactionSetupID: id, TransactionID: id.slice(0, 8), PaymentAccountID: crypto.randomUUID() };
-    const accepted = { LastFour: '4242', CardLogo: 'Visa', CVVResponseCode: 'M', AVSResponseCode: 'Y' };
-    const answer = (status: string, more = {}) =>
-      `${target}/vantiv?${new URLSearchParams({ HostedPaymentStatus: status, ...fields, ...more })}`;
-    const body = html`<p>Visa ending in 4242</p>
-      <a class="button" href="${answer('Complete', accepted)}">Use this card</a>
-      <a class="button plain" href="${answer('Cancelled')}">Cancel</a>`;
+    const answer = (status: string, more = {}) => {
+      const fields = { HostedPaymentStatus: status, TransactionSetupID: id, TransactionID: id.slice(0, 8), ...more };
+      return `${target}/vantiv?${new URLSearchParams(fields)}`;
+    };
+    let fault = '';
+    if (context.req.method === 'POST') {
+      const { number = '', expiry = '', cvc = '' } = (await context.req.parseBody()) as Form;
+      try {
+        const { card, token } = takeCard(world, { number, expiry, cvc });
+        const { last_four_digits: LastFour = '', provider: CardLogo = '' } = card;
+        const codes = { CVVResponseCode: cvc === '999' ? 'N' : 'M', AVSResponseCode: 'Y' };
+        return context.redirect(answer('Complete', { PaymentAccountID: token, LastFour, CardLogo, ...codes }));
+      } catch (refusal) {
+        if (!(refusal instanceof Refusal)) throw refusal;
+        fault = refusal.message;
+      }
+    }
+    const body = html`${fault && html`<p class="error" role="alert">${fault}</p>`}
+      <form method="post">
+        ${cardInputs}
+        <button class="button">Use this card</button>
+        <a class="button plain" href="${answer('Cancelled')}">Cancel</a>
+      </form>`;
     return context.html(page({ title: 'Add a card', owner: 'Vantiv', body }));
   });
 
   /** This one tells the shop through a page of the shop's, in a frame within its own. */
   outside.post('/customer/:action{addPayment|editPayment}', async (context) => {
-    const { Token: token, number, leave } = (await context.req.parseBody()) as Record<string, string>;
-    const shopper = payerOf(world, token ?? '');
-    if (number) addCard(shopper, { last_four_digits: lastFour(number) });
-    const told = number
-      ? 'action=successfulSave'
-      : leave
-        ? 'action=cancel'
-        : 'action=resizeWindow&width=400&height=650';
-    const body = html`<form method="post">
-        <input type="hidden" name="Token" value="${token}" />
-        ${cardField}
+    const { Token: payer = '', number, expiry = '', cvc = '', leave } = (await context.req.parseBody()) as Form;
+    const shopper = payerOf(world, payer);
+    let told = leave ? 'action=cancel' : 'action=resizeWindow&width=400&height=650';
+    let fault = '';
+    if (number && !leave)
+      try {
+        const { card, token } = takeCard(world, { number, expiry, cvc });
+        addCard(shopper, { ...card, ext_id: token });
+        told = 'action=successfulSave';
+      } catch (refusal) {
+        if (!(refusal instanceof Refusal)) throw refusal;
+        fault = refusal.message;
+      }
+    const body = html`${fault && html`<p class="error" role="alert">${fault}</p>`}
+      <form method="post">
+        <input type="hidden" name="Token" value="${payer}" />
+        ${cardInputs}
         <button class="button">Save</button>
         <button class="button plain" name="leave" value="yes" formnovalidate>Cancel</button>
       </form>
@@ -88,15 +127,16 @@ export const cards: OutsideArea = (outside, world) => {
     return context.html(page({ title: 'Add a card', owner: 'Authorize.Net', body }));
   });
 
-  outside.get('/paypal', (context) => {
-    const answer = `${world.shopUrl}/checkout/paypal?paymentId=PAY-1&PayerID=ABC&token=EC-1`;
-    return context.html(
-      page({
-        title: 'Pay for your groceries',
-        owner: 'PayPal',
-        body: html`<a class="button" href="${answer}">Pay now</a>
-          <a class="button plain" href="${world.shopUrl}/checkout">Cancel</a>`,
-      }),
-    );
+  outside.get('/paypal/:id', (context) => {
+    const id = context.req.param('id');
+    if (!payPalPayments(world).has(id)) return context.notFound();
+    const payer = crypto.randomUUID().slice(0, 8);
+    if ('paid' in context.req.query()) {
+      payPalPayments(world).set(id, payer);
+      return context.redirect(`${world.shopUrl}/checkout/paypal?paymentId=${id}&PayerID=${payer}&token=EC-1`);
+    }
+    const body = html`<a class="button" href="?paid">Pay now</a>
+      <a class="button plain" href="${world.shopUrl}/checkout">Cancel</a>`;
+    return context.html(page({ title: 'Pay for your groceries', owner: 'PayPal', body }));
   });
 };

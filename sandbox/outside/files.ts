@@ -12,11 +12,13 @@ const ADDRESSES = {
   '/c/:name': 'recording.js',
   '/js/ld/ld.js': 'retargeting.js',
   '/maps/api/js': 'places.js',
-  '/v3/': 'cardGateways.js',
-  '/js/braintree-2.32.1.min.js': 'cardGateways.js',
-  '/lib/:mode/client-2.0.0.js': 'cardGateways.js',
-  '/colpay/client.js': 'cardGateways.js',
-  '/jquery-3.4.0.min.js': 'cardGateways.js',
+  '/card-frame.css': 'cards/frame.css',
+  '/card-frame.js': 'cards/frame.js',
+  '/v3/': ['cards/fields.js', 'cards/stripe.js'],
+  '/js/braintree-2.32.1.min.js': ['cards/fields.js', 'cards/braintree.js'],
+  '/lib/:mode/client-2.0.0.js': ['cards/fields.js', 'cards/firstData.js'],
+  '/colpay/client.js': ['cards/fields.js', 'cards/colpay.js'],
+  '/jquery-3.4.0.min.js': 'cards/queryLibrary.js',
   '/scripts/promotions.js': 'promotions.js',
   '/scripts/botCheck.js': 'botCheck.js',
   '/scripts/chat.js': 'chat.js',
@@ -24,12 +26,12 @@ const ADDRESSES = {
 
 export const files: OutsideArea = (outside, world) => {
   const folder = join(dirname(fileURLToPath(import.meta.url)), 'files');
-  for (const [address, name] of Object.entries(ADDRESSES))
-    outside.get(address, async (context) =>
-      context.body(await readFile(join(folder, name), 'utf8'), 200, {
-        'Content-Type': name.endsWith('.css') ? 'text/css' : 'text/javascript',
-      }),
-    );
+  for (const [address, names] of Object.entries(ADDRESSES))
+    outside.get(address, async (context) => {
+      const parts = [names].flat().map((name) => readFile(join(folder, name), 'utf8'));
+      const type = address.endsWith('.css') ? 'text/css' : 'text/javascript';
+      return context.body((await Promise.all(parts)).join('\n'), 200, { 'Content-Type': type });
+    });
 
   outside.post('/chat/messages', async (context) => {
     const body = await context.req.json();

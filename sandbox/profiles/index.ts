@@ -1,11 +1,13 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
 import { mergeConfigs } from '../../app/shell/config/layers';
 import { banners } from './banners';
+import { cardCompanies } from './cardCompanies';
 import { catering } from './catering';
 import { cateringShop } from './cateringShop';
 import { fullAccount } from './fullAccount';
 import { fullAddress } from './fullAddress';
 import { fullOffers } from './fullOffers';
+import { fullPayment } from './fullPayment';
 import { inAppCheckout } from './inAppCheckout';
 import { inStoreList } from './inStoreList';
 import { loyalty } from './loyalty';
@@ -27,6 +29,7 @@ export const profiles = {
   /** The retailer's own build as it ships. */
   default: { config: {} },
   banners,
+  ...cardCompanies,
   inAppCheckout,
   inStoreList,
   /** With an in-store list too. */
@@ -36,6 +39,7 @@ export const profiles = {
   fullAddress,
   fullCells,
   fullOffers,
+  fullPayment,
   labelledCells,
   reserving,
   loyalty,

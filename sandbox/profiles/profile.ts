@@ -4,4 +4,6 @@ import type { ConfigLayer } from '../../app/shell/config/config';
 export interface Profile {
   config: ConfigLayer | ((outsideUrl: string) => ConfigLayer);
   facts?: ConfigLayer;
+  /** The card companies that are built into the shop, in place of its own list. */
+  optionalComponents?: string[];
 }

@@ -1,0 +1,74 @@
+import dayjs from 'dayjs';
+import type { PaymentInstrument } from '../app/shared/records/payment';
+import { kept, Refusal, type World } from './world';
+
+/** A card as it is typed into the fields of its company. */
+export interface TypedCard {
+  number: string;
+  /** "MM/YY" */
+  expiry: string;
+  cvc: string;
+  name?: string;
+}
+
+interface TakenCard {
+  card: Partial<PaymentInstrument>;
+  /** In milliseconds. */
+  until: number;
+}
+
+/** Milliseconds. */
+const LIFETIME = 600_000;
+
+const BRANDS: [begin: RegExp, provider: string][] = [
+  [/^4/, 'Visa'],
+  [/^(5[1-5]|2[2-7])/, 'MasterCard'],
+  [/^3[47]/, 'AmericanExpress'],
+  [/^6/, 'Discover'],
+];
+
+/** For trying out: one with the wrong security code, and one that pays nothing. */
+const [WRONG_CODE, EMPTY] = ['0127', '0002'];
+
+export const isEmpty = ({ last_four_digits }: Partial<PaymentInstrument>) => last_four_digits === EMPTY;
+
+/** What the card companies hold, by the tokens that they have given for it. Numbers are nowhere else. */
+const vaultOf = kept((_: World) => new Map<string, TakenCard>());
+
+/** Each second digit from the end counts twice. */
+function isCardNumber(number: string) {
+  const digits = [...number].reverse().map(Number);
+  const sum = digits.reduce((total, digit, at) => total + (at % 2 ? (digit * 2) % 9 || digit : digit), 0);
+  return /^\d{13,19}$/.test(number) && sum % 10 === 0;
+}
+
+/** A company takes a card, and gives a token for it that can be used once. */
+export function takeCard(world: World, { number: typed, expiry, cvc, name }: TypedCard) {
+  const number = typed.replace(/\s/g, '');
+  const [, month, year] = /^(0[1-9]|1[0-2])\/?(\d\d)$/.exec(expiry.replace(/\s/g, '')) ?? [];
+  if (!isCardNumber(number)) throw new Refusal(400, 40017, 'Your card number is invalid.');
+  if (!month || dayjs(`20${year}-${month}-01`).endOf('month').isBefore(dayjs()))
+    throw new Refusal(400, 40017, "Your card's expiration date is invalid.");
+  if (!/^\d{3,4}$/.test(cvc)) throw new Refusal(400, 40017, "Your card's security code is incomplete.");
+  if (number.endsWith(WRONG_CODE)) throw new Refusal(402, 40017, "Your card's security code is incorrect.");
+  const token = `tok_${crypto.randomUUID()}`;
+  const card = {
+    provider: BRANDS.find(([begin]) => begin.test(number))?.[1] ?? 'Card',
+    last_four_digits: number.slice(-4),
+    exp_month: Number(month),
+    exp_year: 2000 + Number(year),
+    expiry_date: `20${year}-${month}-01`,
+    holder_name: name ?? null,
+  };
+  vaultOf(world).set(token, { card, until: Date.now() + LIFETIME });
+  return { token, card, firstSix: number.slice(0, 6) };
+}
+
+/** The card behind a token, which is used up with it. */
+export function redeem(world: World, token: unknown) {
+  const taken = vaultOf(world).get(String(token));
+  vaultOf(world).delete(String(token));
+  if (!taken || taken.until < Date.now())
+    throw new Refusal(400, 40018, 'We no longer have the details of your card. Please enter it again.');
+  return taken.card;
+}

@@ -1,0 +1,74 @@
+import { html } from 'hono/html';
+import * as v from 'valibot';
+import { takeCard } from '../cardVault';
+import { payersOf } from '../payments';
+import { storedCards } from '../wallet';
+import { bodyOf, Refusal } from '../world';
+import type { OutsideArea } from './index';
+
+const FIELDS = {
+  number: ['Card number', '[0-9 ]{15,23}', 'Your card number is incomplete.', 'cc-number'],
+  expiry: ['MM/YY', '(0[1-9]|1[0-2])/\\d\\d', "Your card's expiration date is incomplete.", 'cc-exp'],
+  cvc: ['CVC', '\\d{3,4}', "Your card's security code is incomplete.", 'cc-csc'],
+  name: ['Card holder name', '.+', 'The name is missing.', 'cc-name'],
+} as const;
+
+const typedCard = v.object({
+  payer: v.optional(v.string(), ''),
+  /** One of the shopper's cards. */
+  known: v.optional(v.string()),
+  number: v.optional(v.string(), ''),
+  expiry: v.optional(v.string(), ''),
+  cvc: v.optional(v.string(), ''),
+  name: v.optional(v.string()),
+});
+
+/** What card companies draw into a page of the shop: a frame of their own, which gives a token for what is typed in it. */
+export const cardFields: OutsideArea = (outside, world) => {
+  outside.get('/card-fields', (context) => {
+    const { fields = '', payer = '' } = context.req.query();
+    const shopper = payersOf(world).get(payer);
+    const known = shopper ? storedCards(shopper) : [];
+    const names = fields.split(',').filter((name): name is keyof typeof FIELDS => name in FIELDS);
+    const inputs = names.map((name) => {
+      const [label, test, fault, autocomplete] = FIELDS[name];
+      return html`<input
+        name="${name}"
+        aria-label="${label}"
+        placeholder="${label}"
+        autocomplete="${autocomplete}"
+        inputmode="${name === 'name' ? 'text' : 'numeric'}"
+        data-test="${test}"
+        data-fault="${fault}"
+      />`;
+    });
+    const choice = (value: string, label: string, isFirst: boolean) =>
+      html`<label><input type="radio" name="card" value="${value}" ${isFirst ? 'checked' : ''} /> ${label}</label>`;
+    return context.html(html`<!doctype html>
+      <html lang="en">
+        <head>
+          <meta charset="utf-8" />
+          <title>Card details</title>
+          <link rel="stylesheet" href="/card-frame.css" />
+        </head>
+        <body data-shop="${world.shopUrl}" data-payer="${payer}">
+          ${known.map((card, at) =>
+            choice(String(card.id), `${card.provider} ending in ${card.last_four_digits}`, !at),
+          )}
+          ${known.length ? choice('', 'Another card', false) : ''}
+          <div>${inputs}</div>
+          ${payer ? html`<p role="alert"></p>` : ''}
+          <script src="/card-frame.js"></script>
+        </body>
+      </html>`);
+  });
+
+  outside.post('/card-tokens', async (context) => {
+    const { payer, known, ...typed } = await bodyOf(context, typedCard);
+    if (!known) return context.json(takeCard(world, typed));
+    const shopper = payersOf(world).get(payer);
+    const card = shopper && storedCards(shopper).find(({ id }) => String(id) === known);
+    if (!card) throw new Refusal(403, 40300, 'This payment has expired. Please start again.');
+    return context.json({ token: card.ext_id });
+  });
+};

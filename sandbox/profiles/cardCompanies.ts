@@ -1,0 +1,14 @@
+import { inAppCheckout } from './inAppCheckout';
+import type { Profile } from './profile';
+
+const paidBy = (company: string): Profile => ({ ...inAppCheckout, optionalComponents: [company] });
+
+/** The shop's own checkout, with each of the card companies that a retailer can choose beside Stripe. */
+export const cardCompanies = {
+  authorizeNet: paidBy('Authorize'),
+  braintree: paidBy('Braintree'),
+  colpay: paidBy('Colpay'),
+  firstData: paidBy('FirstData'),
+  firstDataV2: paidBy('FirstDataV2'),
+  vantiv: paidBy('Vantiv'),
+};

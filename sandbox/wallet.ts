@@ -1,0 +1,90 @@
+import { sameId } from '../app/shared/records/common';
+import type { PaymentInstrument, PaymentType } from '../app/shared/records/payment';
+import { isEmpty, redeem } from './cardVault';
+import { basketOf } from './cart/state';
+import { kept, nextId, Refusal, type Shopper, type World } from './world';
+
+/** The cards that the server keeps for a shopper. Who has been here before also has one with the maker. */
+const cardsOf = kept(({ ready }: Shopper): PaymentInstrument[] =>
+  ready?.hasHistory
+    ? [
+        cardRecord({ ext_id: 'card_visa' }),
+        cardRecord({
+          ext_id: 'card_master',
+          last_four_digits: '4444',
+          provider: 'MasterCard',
+          exp_month: 3,
+          source: 'trellisco',
+        }),
+      ]
+    : [],
+);
+
+function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
+  return {
+    id: nextId(),
+    ext_payer_id: 'payer',
+    name: '',
+    provider: 'Visa',
+    last_four_digits: '4242',
+    exp_month: 12,
+    exp_year: 2031,
+    expiry_date: '2031-12-01',
+    holder_name: null,
+    postal_code: '',
+    polytype: 'creditcard',
+    source: 'kovra',
+    status: true,
+    ...card,
+  };
+}
+
+export const storedCards = (shopper: Shopper): readonly PaymentInstrument[] => cardsOf(shopper);
+
+export function addCard(shopper: Shopper, card: Partial<PaymentInstrument>) {
+  const added = cardRecord({ modified: new Date().toISOString(), ...card });
+  cardsOf(shopper).unshift(added);
+  return added;
+}
+
+export const removeCard = (shopper: Shopper, card: PaymentInstrument) =>
+  void cardsOf(shopper).splice(cardsOf(shopper).indexOf(card), 1);
+
+interface Paid {
+  payment_type: PaymentType;
+  paypal?: { payment_id?: string | null; payer_id?: string | null } | null;
+  auth_capture?: { payment_instrument?: PaymentInstrument | null } | null;
+  external_auth?: { payment_instrument?: PaymentInstrument | null } | null;
+}
+
+/** What an order is paid with, once it is paid. */
+export function pay(world: World, shopper: Shopper, paid: Paid) {
+  const { payment_type, paypal } = paid;
+  if (payment_type === 'paypal') payWithPayPal(world, paypal?.payment_id, paypal?.payer_id);
+  if (payment_type !== 'auth_capture' && payment_type !== 'external_auth')
+    return { payment_type, payment_instruments: [] };
+  const card = chargedCard(world, shopper, paid[payment_type]?.payment_instrument);
+  return { payment_type, payment_instruments: [card] };
+}
+
+/** One that the server keeps, that of the order which is changed, or a new one that is used once. */
+export function chargedCard(world: World, shopper: Shopper, given?: PaymentInstrument | null): PaymentInstrument {
+  const { id, ext_id } = given ?? {};
+  if (!id && !ext_id) throw new Refusal(400, 40017, 'Please choose a card.');
+  const known = [...cardsOf(shopper), ...(basketOf(shopper).order?.payment_instruments ?? [])];
+  const card =
+    known.find((one) => sameId(one.id, id) || sameId(one.ext_id, ext_id)) ??
+    cardRecord({ ...redeem(world, ext_id), ext_id });
+  if (isEmpty(card)) throw new Refusal(402, 40017, 'Your card was declined. Please pay with another one.');
+  return card;
+}
+
+/** Payments at PayPal by their ids, with who has paid. */
+export const payPalPayments = kept((_: World) => new Map<string, string | undefined>());
+
+function payWithPayPal(world: World, id?: string | null, payer?: string | null) {
+  const payments = payPalPayments(world);
+  if (!id || !payer || payments.get(id) !== payer)
+    throw new Refusal(400, 40019, 'This payment was not completed at PayPal. Please try again.');
+  payments.delete(id);
+}
