@@ -40,6 +40,7 @@ export function openErrorReporter(config: ClientConfig) {
     dist: env.shortCode,
     environment: env.mode,
     tracesSampleRate: TRACE_RATES[env.mode] ?? 0.6,
+    dataCollection: { userInfo: false, cookies: false },
     ignoreErrors: IGNORED,
     beforeSend,
     integrations: [eventFiltersIntegration(), dedupeIntegration(), linkedErrorsIntegration(), httpContextIntegration()],
@@ -59,10 +60,10 @@ export function openErrorReporter(config: ClientConfig) {
   client.init();
 
   return ({ id: event_id, contexts, error, isUnhandled, message }: Report) => {
-    if (message !== undefined) return void client.captureMessage(message, 'info', { event_id }, scope);
+    if (message !== undefined) return void scope.captureMessage(message, 'info', { event_id });
     if (isUnhandled && (CLOSED.includes(error) || error instanceof Event)) return;
     const mechanism = { type: 'generic', handled: !isUnhandled };
-    client.captureException(error, { event_id, captureContext: { contexts }, mechanism }, scope);
+    scope.captureException(error, { event_id, captureContext: { contexts }, mechanism });
   };
 }
 

@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest';
+import { openServices } from '../../testing';
+import { AfterProducts } from '../afterProducts';
+import { beforeSend } from './sessionMonitoring';
+
+type Reported = Record<string, unknown> & { exception?: { values: { value: string }[] } };
+
+const reject = (reason: unknown) => window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason }));
+
+test('errors that say something are reported without secrets; the first wait, under the ids that shoppers see', async () => {
+  const { sandbox, services } = openServices('/?session-token=a');
+  const reported = () =>
+    sandbox.sent.filter(({ party }) => party === 'errorReporting').map(({ body }) => body as Reported);
+  const { errorReporting } = services;
+  errorReporting.start();
+  const id = errorReporting.captureException(new Error('First'), { react: { componentStack: 'in Page' } });
+  expect(id).toMatch(/^[\da-f]{32}$/);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  services.get(AfterProducts).come();
+  await vi.advanceTimersByTimeAsync(2000);
+  vi.useRealTimers();
+
+  for (const reason of [undefined, 'backdrop click', true, new Event('click')]) reject(reason);
+  errorReporting.captureException(new Error('Trellisco access token not found for user: 5'));
+  reject(new Error('Lost /change-password?resetToken=abc'));
+  errorReporting.captureException(new Error('TRELLISCO access token not found for user 5'));
+  errorReporting.captureException({ name: 'Emma', street: 'Elm Street' });
+  await vi.waitUntil(() => reported().length > 3);
+  expect(reported()[0]).toMatchObject({
+    event_id: id,
+    environment: 'prod',
+    dist: 'dnm',
+    tags: { 'service-name': 'prod-dnm-platform-master.web', 'is-mobile-app': false, variant: 'master' },
+    contexts: { react: { componentStack: 'in Page' } },
+  });
+  expect(reported().map(({ exception, fingerprint }) => [exception?.values[0]?.value, fingerprint])).toEqual([
+    ['First', undefined],
+    ['Lost /change-password', undefined],
+    [expect.any(String), ['trellisco-access-token', 'TRELLISCO access token not found for user 5']],
+    [expect.any(String), undefined],
+  ]);
+  expect(JSON.stringify(reported())).not.toMatch(/resetToken|session-token|Elm Street/);
+});
+
+test.each([
+  ['http://localhost:3000/api/v2/stores?street_address=Elm', 'http://localhost:3000/api/v2/stores'],
+  ['http://localhost:3001/geocoding/v5/Elm%20Street.json', undefined],
+  ['http://localhost:3001/v3/token?card=4111111111111111', undefined],
+])('the time of a request to %s is told of %s', (url, told) => {
+  const event = { type: 'resource', view: { url: 'http://localhost:3000/?pwrt=a' }, resource: { url } };
+  const isTold = beforeSend(event as never, {} as never);
+  expect(isTold ? event.resource.url : undefined).toBe(told);
+  expect(event.view.url).toBe('http://localhost:3000/');
+});

@@ -1,0 +1,185 @@
+import assert from 'node:assert/strict';
+import type { Request } from 'playwright-core';
+import { journey, type Visit } from './harness/journey';
+
+type Fields = Record<string, unknown>;
+
+const MILK = { id: 501, name: 'Dunmore Whole Milk', price: 2.49, category: 'Milk & Cream', ext_id: '4000501' };
+const RESULTS = 'Search Results';
+const ID = '<id>';
+const PRODUCT = {
+  id: MILK.id,
+  name: MILK.name,
+  brand_name: 'Dunmore',
+  aisle: 'Dairy Wall',
+  base_price: MILK.price,
+  product_type: 'product',
+  product_rating: { average_rating: 3.5, user_count: 57 },
+  price_alert: null,
+  reco_rating: 4,
+  snrid: ID,
+  sale_data: { sale_price: null, sale_end_date: null, sale_quantity: null, type: null },
+  position: null,
+  previous_purchase: false,
+};
+
+const click = (eventCategory: string) => ({ event: 'event', eventCategory, eventAction: 'click' });
+const added = (previous_quantity: number) => ({
+  ...PRODUCT,
+  cart_id: ID,
+  uom: 'EA',
+  source: RESULTS,
+  is_modal: true,
+  is_dynamic_collection: false,
+  delta: '+1',
+  previous_quantity,
+  cart_is_empty: previous_quantity === 0,
+});
+const ADDED = {
+  event: 'productAddToCart',
+  ecommerce: { add: { actionField: { list: RESULTS }, products: [MILK] } },
+};
+
+/** All that is told of a guest's first visit, beside what has shown. */
+const RECORDS: Fields[] = [
+  { event: 'pageview', page: '/', title: 'Home | Dunmore' },
+  click('store selector set home store button'),
+  { event: 'event', eventCategory: 'nav search', eventAction: 'submit', eventLabel: 'milk' },
+  { event: 'event', eventCategory: 'search results', eventAction: 'search', eventLabel: 'milk', eventValue: 18 },
+  { event: 'pageview', page: '/search?search_term=milk', title: 'Search Results: milk | Dunmore' },
+  click('product cell name link'),
+  { event: 'productClick', ecommerce: { click: { actionField: { list: RESULTS }, products: [MILK] } } },
+  { event: 'productDetail', ecommerce: { detail: { products: [MILK] } } },
+  click('add to cart product add button'),
+  ...Array(4)
+    .fill([click('add to cart product increment cart quantity button'), ADDED])
+    .flat(),
+  click('nav cart checkout button'),
+  click('side cart checkout button'),
+  ADDED,
+];
+
+/** The same by name, with the fields of each. */
+const EVENTS: [name: string, fields: Fields][] = [
+  ['/', { title: 'Home | Dunmore' }],
+  ['availability.select_store', { storeid: 312 }],
+  ['availability.select_fulfillment', { display_name: 'shoppingContext' }],
+  [
+    'search.search',
+    {
+      is_autocomplete: false,
+      search_value: 'milk',
+      search_source: 'navigation',
+      snrid: ID,
+      is_search_redirect: false,
+      search_redirect_data: null,
+    },
+  ],
+  ['/search?search_term=milk', { title: 'Search Results: milk | Dunmore' }],
+  ['store.view_product', { ...PRODUCT, source: RESULTS }],
+  ...[0, 1, 2, 3, 4].map((quantity): [string, Fields] => ['store.add_to_cart', added(quantity)]),
+];
+
+const GUEST = {
+  is_loyalty_user: false,
+  is_trellisco_member: false,
+  tl_user_id: null,
+  user_status: 'trial',
+  retailer_code: 'dnm',
+  store_id: 312,
+  store_zip: '27514',
+  store_city: 'Chapel Hill',
+  store_country: 'US',
+  store_province: 'NC',
+  group: { retailer_code: 'dnm' },
+  zip_code: '',
+  visit_token: ID,
+};
+const PLATFORM = { platform: 'core', experience: 'desktop' };
+
+/** A new guest finds a store and milk, fills his cart, signs in, and is handed over. */
+async function shopForMilk({ page, sandbox, open }: Visit) {
+  sandbox.delay('POST /trellisco/checkout', 300);
+  await open('/');
+  const { origin } = new URL(page.url());
+  const window = page.getByRole('dialog');
+  await window.getByRole('button', { name: /Pickup/ }).click();
+  await window
+    .getByRole('button', { name: /Select/ })
+    .first()
+    .click();
+  await window.waitFor({ state: 'hidden' });
+  await page.getByRole('combobox').first().fill('milk');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: MILK.name, exact: true }).first().click();
+  await window.getByRole('button', { name: `Add to cart ${MILK.name}` }).click();
+  const plus = window.locator('[id*="-increment-"]').first();
+  for (let count = 1; count < 5; count += 1) await plus.click();
+  await page.keyboard.press('Escape');
+  await page.getByLabel(/^Open cart/).click();
+  await page.getByRole('button', { name: /^Go to Checkout/ }).click();
+  await page.getByRole('link', { name: /Emma Carter/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).waitFor();
+  return origin;
+}
+
+/** Who Emma is and where she lives, and what would let others act as her. */
+const SECRETS = /Westwood|04\/12\/1988|emma@|Carter|9195550142|token=|auth_token/;
+
+/** What shows is told piece by piece; what comes first depends on the server. */
+const isShown = (name: unknown) => /[iI]mpressions?$|^search\.search_results$|^gtm\.js$/.test(String(name));
+const sorted = (_: string, value: unknown) =>
+  value && typeof value === 'object' && !Array.isArray(value)
+    ? Object.fromEntries(Object.entries(value).sort(([one], [other]) => (one < other ? -1 : 1)))
+    : value;
+const inOrder = (told: unknown[]) => told.map((one) => JSON.stringify(one, sorted)).sort();
+
+journey(
+  'a first visit is told field by field, up to the hosted checkout',
+  async (visit) => {
+    const { sandbox } = visit;
+    const url = await shopForMilk(visit);
+    // Ids are made anew each time.
+    const text = JSON.stringify(sandbox.sent)
+      .replaceAll(url, '')
+      .replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, ID);
+    const told = <Body>(party: string) =>
+      (JSON.parse(text) as typeof sandbox.sent).filter((one) => one.party === party).map(({ body }) => body as Body);
+
+    const records = told<Fields>('tagManager');
+    const ofGuest = records.filter(({ event, user_ext_id }) => !user_ext_id && !isShown(event));
+    assert.deepEqual(inOrder(ofGuest), inOrder(RECORDS.map((record) => ({ ...record, ...PLATFORM }))));
+
+    const named = told<[string, Fields]>('eventCollection').filter(([name]) => !isShown(name));
+    const seen = named.flatMap(([name, { data, title, ...shopper }]) => {
+      if (shopper.user_status !== 'trial') return [];
+      const { path, url, shopping_mode, user_id, trial_id, usersession_id, ...rest } = shopper;
+      assert.deepEqual(rest, { ...PLATFORM, ...GUEST });
+      assert.ok(user_id === trial_id && usersession_id && String(url).startsWith(String(path)));
+      const { kovraAppVersion, kovraMobileAppVersion, ...fields } = (data ?? { title }) as Fields;
+      return [[name, fields]];
+    });
+    assert.deepEqual(inOrder(seen), inOrder(EVENTS));
+
+    assert.equal(records.filter(({ eventAction }) => eventAction === 'login').length, 1);
+    assert.equal(named.filter(([name]) => name === 'user.login').length, 1);
+    assert.doesNotMatch(text, SECRETS);
+  },
+  { only: 'desktop' },
+);
+
+journey(
+  'outside parties that refuse everything, or whose scripts are blocked, cost the shopper nothing',
+  async (visit) => {
+    const { page } = visit;
+    const isOutside = (request: Request) =>
+      !request.isNavigationRequest() && new URL(request.url()).origin !== new URL(page.url()).origin;
+    await page.route('**', (route) => {
+      const request = route.request();
+      if (!isOutside(request)) return route.fallback();
+      return request.resourceType() === 'script' ? route.abort('blockedbyclient') : route.fulfill({ status: 503 });
+    });
+    await shopForMilk(visit);
+  },
+  { only: 'desktop' },
+);
