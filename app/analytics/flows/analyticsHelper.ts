@@ -2,7 +2,6 @@ import type { TimeslotEntry } from '../../shared/records/store';
 import { newId } from '../../shared/util/newId';
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
-import { ANALYTICS_EVENTS } from './eventNames';
 import type { PayloadField, Sources } from './payloadFields';
 
 /** Builds and sends what the flows tell. */
@@ -44,8 +43,7 @@ export class AnalyticsHelper {
       delivery_option_name: timeslot.within_hours,
       delivery_option_id: timeslot.id,
     }));
-    const { VIEW_AVAILABILITY } = ANALYTICS_EVENTS.CHECKOUT;
-    this.logAnalytics(VIEW_AVAILABILITY, { delivery_related, warehouse_location_id, warehouse_id });
+    this.logAnalytics('availability.view', { delivery_related, warehouse_location_id, warehouse_id });
   }
 
   /**

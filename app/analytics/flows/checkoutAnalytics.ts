@@ -1,10 +1,8 @@
 import type { Services } from '../../shell/services';
 import type { EventFields } from '../dispatcher/analyticsEvent';
 import { AnalyticsHelper } from './analyticsHelper';
-import { ANALYTICS_EVENTS, CHECKOUT_STEP_NUMBERS } from './eventNames';
 import { ANALYTICS_PAYLOAD_FIELDS, type PayloadField, type Sources } from './payloadFields';
 
-const { CART, CHECKOUT } = ANALYTICS_EVENTS;
 const { CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.CART;
 const { CONTEXT, ORDER, PAYMENT, SHOP, TIP, UPSELL_ITEMS } = ANALYTICS_PAYLOAD_FIELDS.CHECKOUT;
 const { INSTANCE, SOURCE_TYPE, SOURCE_VALUE } = ANALYTICS_PAYLOAD_FIELDS.FLOW;
@@ -15,11 +13,23 @@ const { TIMESLOT_DETAILS } = ANALYTICS_PAYLOAD_FIELDS.TIMESLOT;
 /** Milliseconds in which a shopper who has left the checkout can come back without having left. */
 const WAY_BACK = 500;
 
+/** The steps of the checkout as shops are compared by them. Review and fulfilment share one. */
+const CHECKOUT_STEP_NUMBERS = {
+  'cart.view': 1,
+  'checkout.view_upsell': 2,
+  'checkout.view_review': 3,
+  'checkout.view_fulfillment': 3,
+  'checkout.confirm_fulfillment': 4,
+  'checkout.view_payment': 5,
+};
+type Step = keyof typeof CHECKOUT_STEP_NUMBERS;
+
 /** What the screens tell beside the sources. */
 interface Told extends Sources {
   note?: string;
   paymentLabel?: string;
   promoCode?: string | { promo_code: string };
+  /** What the shopper has done: "PAYMENT_CHANGE", "GIFT_CARD_CHANGE". */
   user_action?: string;
 }
 
@@ -52,12 +62,12 @@ export class CheckoutAnalytics {
 
   enterCheckoutFlow(told: Told = {}) {
     this.isInNewCheckoutFlow(true);
-    if (!this.entered) this.tell(CHECKOUT.ENTER_CHECKOUT, told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
+    if (!this.entered) this.tell('checkout.start', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
     this.entered = 1;
   }
 
   exitCheckoutFlow(told: Told = {}, atOnce = false) {
-    const leave = () => this.tell(CHECKOUT.EXIT_CHECKOUT, told, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], DONE);
+    const leave = () => this.tell('checkout.exit', told, [CART_ID, INSTANCE, SOURCE_TYPE, SOURCE_VALUE], DONE);
     if (atOnce) return leave();
     if (!this.entered) return;
     this.entered += 1;
@@ -70,126 +80,126 @@ export class CheckoutAnalytics {
 
   cartView(told: Told = {}) {
     const fields = [CART_ID, INFO_ANALYTICS, INTENT, ITEM_DETAILS, INSTANCE, SOURCE_TYPE, TIMESLOT_DETAILS];
-    this.tellStep(CART.VIEW, told, fields, { display_name: 'Review Cart', ...DONE });
+    this.tellStep('cart.view', told, fields, { display_name: 'Review Cart', ...DONE });
   }
 
   cartEditQuantity(told: Told = {}) {
-    this.tell(CART.EDIT_QUANTITY, told, [CART_ID, INFO_ANALYTICS, INSTANCE]);
+    this.tell('cart.edit_quantity', told, [CART_ID, INFO_ANALYTICS, INSTANCE]);
   }
 
   addPromo(told: Told & Required<Pick<Told, 'promoCode'>>) {
     const { promoCode } = told;
     const promo_code = typeof promoCode === 'string' ? promoCode : promoCode.promo_code;
-    this.tell(CART.ADD_PROMO, { offer: null, ...told }, [CART_ID, INSTANCE, OFFER_DETAILS], { promo_code });
+    this.tell('cart.add_promo', { offer: null, ...told }, [CART_ID, INSTANCE, OFFER_DETAILS], { promo_code });
   }
 
   modifyNote(told: Told = {}) {
-    this.tell(CART.MODIFY_NOTE, told, [CART_ID, INSTANCE], { note: told.note });
+    this.tell('cart.modify_note', told, [CART_ID, INSTANCE], { note: told.note });
   }
 
   checkoutClick(told: Told = {}) {
-    this.tell(CART.CHECKOUT_CLICK, told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
+    this.tell('cart.checkout_click', told, [CART_ID, INTENT, INSTANCE, TIMESLOT_DETAILS], DONE);
   }
 
   enterCheckoutUpsell(told: Told = {}) {
-    this.tellStep(CHECKOUT.ENTER_UPSELL, told, UPSELL_FIELDS, DONE);
+    this.tellStep('checkout.view_upsell', told, UPSELL_FIELDS, DONE);
   }
 
   exitCheckoutUpsell(told: Told = {}) {
-    this.tell(CHECKOUT.COMPLETE_UPSELL, told, UPSELL_FIELDS, DONE);
+    this.tell('checkout.upsell_completion', told, UPSELL_FIELDS, DONE);
   }
 
   enterCheckoutReview(told: Told = {}) {
-    this.tellStep(CHECKOUT.ENTER_REVIEW, told, [CART_ID, INSTANCE], DONE);
+    this.tellStep('checkout.view_review', told, [CART_ID, INSTANCE], DONE);
   }
 
   clickEditCart(told: Told = {}) {
-    this.tell(CHECKOUT.CLICK_EDIT_CART, told, [CART_ID, INSTANCE], DONE);
+    this.tell('checkout.edit_cart', told, [CART_ID, INSTANCE], DONE);
   }
 
   viewFulfillmentOptions(told: Told = {}) {
-    this.tellOption(CHECKOUT.VIEW_FULFILLMENT, told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE], DONE);
+    this.tellOption('checkout.view_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE], DONE);
   }
 
   editFulfillmentOptions(told: Told = {}) {
-    this.tell(CHECKOUT.EDIT_FULFILLMENT, told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE]);
+    this.tell('checkout.edit_fulfillment', told, [CART_ID, INTENT, CONTEXT, SHOP, INSTANCE]);
   }
 
   confirmFulfillmentOptions() {
-    this.logStep(CHECKOUT.CONFIRM_FULFILLMENT);
+    this.logStep('checkout.confirm_fulfillment');
   }
 
   viewTimeslotOptions(told: Told = {}) {
-    this.tell(CHECKOUT.VIEW_TIMESLOTS, told, [CART_ID, INSTANCE, TIMESLOT_DETAILS]);
+    this.tell('checkout.view_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS]);
   }
 
   editTimeslotOptions(told: Told = {}) {
-    this.tell(CHECKOUT.SELECT_TIMESLOT, told, [CART_ID, INSTANCE, TIMESLOT_DETAILS, FULFILLMENT_DATE]);
+    this.tell('checkout.edit_timeslot', told, [CART_ID, INSTANCE, TIMESLOT_DETAILS, FULFILLMENT_DATE]);
   }
 
   viewContactOptions(told: Told = {}) {
-    this.tell(CHECKOUT.VIEW_CONTACT, told, [CART_ID, INSTANCE], DONE);
+    this.tell('checkout.view_contact', told, [CART_ID, INSTANCE], DONE);
   }
 
   editContactOptions(told: Told = {}) {
-    this.tell(CHECKOUT.EDIT_CONTACT, told, [CART_ID, INSTANCE]);
+    this.tell('checkout.edit_contact', told, [CART_ID, INSTANCE]);
   }
 
   viewPaymentOptions(told: Told = {}) {
-    this.tellOption(CHECKOUT.VIEW_PAYMENT, told, [CART_ID, PAYMENT, INSTANCE], DONE);
+    this.tellOption('checkout.view_payment', told, [CART_ID, PAYMENT, INSTANCE], DONE);
   }
 
   editPaymentOptions(told: Told = {}) {
     const { paymentLabel, user_action } = told;
-    this.tell(CHECKOUT.EDIT_PAYMENT, told, [CART_ID, PAYMENT, INSTANCE], { paymentLabel, ...DONE, user_action });
+    this.tell('checkout.edit_payment', told, [CART_ID, PAYMENT, INSTANCE], { paymentLabel, ...DONE, user_action });
   }
 
   addCreditCardOpen(told: Told = {}) {
-    this.tell(CHECKOUT.ADD_CREDIT_CARD_OPEN, told, [CART_ID, INSTANCE]);
+    this.tell('checkout.add_credit_card_open', told, [CART_ID, INSTANCE]);
   }
 
   addPaymentOption(told: Told = {}) {
-    this.tell(CHECKOUT.ADD_PAYMENT, told, [CART_ID, PAYMENT, INSTANCE], { user_action: told.user_action });
+    this.tell('checkout.add_payment', told, [CART_ID, PAYMENT, INSTANCE], { user_action: told.user_action });
   }
 
   viewTipOptions(told: Told = {}) {
-    this.tell(CHECKOUT.VIEW_TIP, told, [CART_ID, INSTANCE], { ...DONE, tip: told.tip });
+    this.tell('checkout.view_tip', told, [CART_ID, INSTANCE], { ...DONE, tip: told.tip });
   }
 
   editTipOptions(told: Told = {}) {
-    this.tell(CHECKOUT.EDIT_TIP, told, [CART_ID, TIP, INSTANCE]);
+    this.tell('checkout.edit_tip', told, [CART_ID, TIP, INSTANCE]);
   }
 
   placeOrderClick(told: Told = {}) {
-    this.tell(CHECKOUT.CLICK_PLACE_ORDER, told, ORDER_FIELDS, DONE);
+    this.tell('checkout.placed_order_click', told, ORDER_FIELDS, DONE);
   }
 
   orderComplete(told: Told = {}) {
-    this.tell(CHECKOUT.PLACE_ORDER_COMPLETE, told, ORDER_FIELDS);
+    this.tell('checkout.placed_order', told, ORDER_FIELDS);
   }
 
   private tell(name: string, told: Told, fields: readonly PayloadField[], extra?: EventFields) {
-    const analyticsHelper = this.services.get(AnalyticsHelper);
-    analyticsHelper.logAnalytics(name, analyticsHelper.createPayload({ ...this.DEFAULTS, ...told }, fields), extra);
+    const helper = this.services.get(AnalyticsHelper);
+    helper.logAnalytics(name, helper.createPayload({ ...this.DEFAULTS, ...told }, fields), extra);
   }
 
   /** The same for an event that is also a step of the checkout. */
-  private tellStep(...event: Parameters<CheckoutAnalytics['tell']>) {
-    if (this.logStep(event[0])) this.tell(...event);
+  private tellStep(name: Step, told: Told, fields: readonly PayloadField[], extra: EventFields) {
+    if (this.logStep(name)) this.tell(name, told, fields, extra);
   }
 
   /** Where the checkout is one page, it has options in place of steps. */
-  private tellOption(...event: Parameters<CheckoutAnalytics['tell']>) {
+  private tellOption(name: Step, told: Told, fields: readonly PayloadField[], extra: EventFields) {
     const { analytics, config } = this.services;
-    if (!config.newCheckoutFlow.checkoutPage.enabled) return this.tellStep(...event);
-    analytics.logCheckoutOption(3, event[0]);
-    this.tell(...event);
+    if (!config.newCheckoutFlow.checkoutPage.enabled) return this.tellStep(name, told, fields, extra);
+    analytics.logCheckoutOption(CHECKOUT_STEP_NUMBERS['checkout.view_fulfillment'], name);
+    this.tell(name, told, fields, extra);
   }
 
-  private logStep(name: string) {
+  private logStep(name: Step) {
     const { analytics, cartService } = this.services;
     const { cart } = cartService;
-    if (cart) analytics.logCheckoutStep(CHECKOUT_STEP_NUMBERS[name] ?? 0, null, cart.items);
+    if (cart) analytics.logCheckoutStep(CHECKOUT_STEP_NUMBERS[name], null, cart.items);
     return Boolean(cart);
   }
 }

@@ -1,6 +1,5 @@
 import type { Services } from '../../shell/services';
 import { AnalyticsHelper } from './analyticsHelper';
-import { ANALYTICS_EVENTS } from './eventNames';
 import { ANALYTICS_PAYLOAD_FIELDS, type Sources } from './payloadFields';
 
 const { CART_ID } = ANALYTICS_PAYLOAD_FIELDS.CART;
@@ -20,7 +19,7 @@ export class OfferAnalytics {
       OFFER_DETAILS,
       OFFER_ORIGIN,
     ]);
-    analyticsHelper.logAnalytics(ANALYTICS_EVENTS.STORE.VIEW_OFFERS, payload, {
+    analyticsHelper.logAnalytics('store.view_offers', payload, {
       offerPageMeta,
       is_modal: Boolean(is_modal),
     });
@@ -29,6 +28,6 @@ export class OfferAnalytics {
   addOffer(told: Told) {
     const analyticsHelper = this.services.get(AnalyticsHelper);
     const payload = analyticsHelper.createPayload({ ...analyticsHelper.sources(), ...told }, [CART_ID, OFFER_DETAILS]);
-    analyticsHelper.logAnalytics(ANALYTICS_EVENTS.STORE.ADD_OFFER, payload);
+    analyticsHelper.logAnalytics('store.add_offer', payload);
   }
 }
