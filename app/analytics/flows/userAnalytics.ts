@@ -8,7 +8,10 @@ export class UserAnalytics {
   start() {
     this.services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.logUserLogin();
-      if (event === 'userLoggingOut') this.logUserLogout();
+      if (event !== 'userLoggingOut') return;
+      this.logUserLogout();
+      // Before the parties forget who he was.
+      this.services.analytics.sendWaiting();
     });
   }
 
