@@ -10,7 +10,7 @@ import { textOf } from './orderFeesService';
 import type { OrderTotalsLine } from './orderTotalsLine';
 import { texts } from './texts';
 
-type Amounts = Partial<Omit<Totals, 'reward_discounts'>> & Partial<Omit<TotalsOfOrder, 'reward_discounts'>>;
+type Amounts = Partial<Omit<Totals, 'reward_discounts'>> & Partial<Omit<TotalsOfOrder, keyof Totals>>;
 
 interface CartTotalsProps {
   cssClass?: string;

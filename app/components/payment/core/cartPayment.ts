@@ -21,6 +21,11 @@ export class CartPaymentStore {
     return this.take(await api.fetchPayment(this.services, cartId));
   }
 
+  /** The server's record can't be had: the shopper chooses anew, and the order brings it there. */
+  startEmpty(cart_id: Id) {
+    this.take({ payment_type: '', cart_id });
+  }
+
   /** Shows at once; the server hears of it when it is saved, at the latest with the order. */
   update(changes: Partial<CartPayment>) {
     this.choice = { ...this.choice, ...changes };

@@ -1,14 +1,16 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import type { CartPayment } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../../checkout/core/checkoutVisit';
 import { paymentEntry } from '../../checkout/core/entering';
 import { CartPaymentStore } from '../core/cartPayment';
+import { PaymentPage } from './PaymentPage';
 import { texts } from './texts';
 
-/** Without its record the page is of use all the same. */
-function PaymentPage(_props: { payment: CartPayment | undefined }) {
-  return null;
+/** Without the server's record the page is of use all the same. */
+async function fetchPayment({ cartService, get }: Services) {
+  const store = get(CartPaymentStore);
+  const cartId = cartService.getCartId(cartService.getCurrentCartType());
+  await store.fetch().catch(() => store.startEmpty(cartId ?? ''));
 }
 
 /** How an order is paid, on the older pages. */
@@ -16,13 +18,8 @@ const paymentPages = (services: Services): ReactStateDeclaration[] => [
   {
     name: 'main.checkout.payment',
     data: { requireRegistered: true, requireTLAccountLink: true, title: texts.pay },
-    ...checkoutPage(PaymentPage, {
-      payment: () =>
-        services
-          .get(CartPaymentStore)
-          .fetch()
-          .catch(() => undefined),
-    }),
+    ...checkoutPage(PaymentPage),
+    resolve: { payment: () => fetchPayment(services) },
     ...paymentEntry(services),
   },
 ];

@@ -1,4 +1,19 @@
 import { wording } from '../../../shell/wording';
-import { texts as above } from '../../checkout/texts';
+import { texts as above } from '../step/texts';
 
-export const texts = wording({ pay: 'Pay' }, above);
+export const texts = wording(
+  {
+    checkoutSubmit: 'Place Order',
+    fromGiftCard: 'from gift card #${number}',
+    giftCardAmount: 'Amount',
+    giftCardNumber: 'Gift Card Number',
+    pay: 'Pay',
+    subscribe: 'Subscribe',
+    subscribedTo: 'You are subscribing to',
+    subscriptionExpiry: 'Expires in ${endDate} days',
+    subscriptionFeesAdded: 'The subscription is added to your order.',
+    subscriptionPrompt: 'Subscribe, and pay no pickup fees:',
+    subscriptions: 'Subscriptions',
+  },
+  above,
+);

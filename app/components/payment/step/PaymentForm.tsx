@@ -74,7 +74,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
               name={name}
               labelText={paymentTypeLabel(services, one)}
               checked={one === type}
-              onChange={() => form.choose(one, true)}
+              onChange={() => form.choose(one)}
               onClick={createClickHandler({ category: `checkout payment ${one} button` })}
             />
           ))}

@@ -6,6 +6,7 @@ import { CheckoutService } from '../../checkout/core/checkoutService';
 import { tell } from '../../checkout/core/entering';
 import { CHECKOUT_STEPS } from '../../checkout/core/steps';
 import { CartPaymentStore } from '../core/cartPayment';
+import { paymentEvents } from '../core/paymentEvents';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 import { offeredPaymentTypes, paymentTypeLabel } from '../core/paymentTypes';
 import { GiftCardModalService } from '../giftCards/giftCardModalService';
@@ -14,10 +15,8 @@ import type { PaymentFormProps } from './PaymentForm';
 
 const { PAYMENT } = CHECKOUT_STEPS;
 
-/** Milliseconds: until analytics hear of a new card, and in which a step that was opened on purpose stays open. */
-const [TELLING, OPENING] = [250, 500];
-
-const USER_ACTION = { user_action: 'PAYMENT_CHANGE' };
+/** Milliseconds in which a step that was opened on purpose stays open. */
+const OPENING = 500;
 
 /** What the payment step knows and does. */
 export function usePaymentForm(props: PaymentFormProps) {
@@ -26,6 +25,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   const { auth, cartService, config, get, utilService } = services;
   const [store, gateways, checkout] = [get(CartPaymentStore), get(PaymentGateway), get(CheckoutService)];
   const { payment } = store;
+  const events = paymentEvents(services);
 
   const types = offeredPaymentTypes(services);
   const only = types.length === 1 ? types[0] : undefined;
@@ -46,13 +46,10 @@ export function usePaymentForm(props: PaymentFormProps) {
   const [billingAddress, setBillingAddress] = useState<UserAddress>(auth.user?.billing_address ?? {});
   const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
 
-  function choose(next: PaymentType | '', isByShopper = false) {
+  function choose(next: PaymentType) {
     setNewCard(false);
     setRefused(false);
-    store.update({ payment_type: next });
-    const paymentLabel = paymentTypeLabel(services, next);
-    const told = { payment: store.payment, paymentLabel, success: true, ...USER_ACTION };
-    if (isByShopper) tell(services, (analytics) => analytics.editPaymentOptions(told));
+    events.choose(next, paymentTypeLabel(services, next));
   }
 
   async function save(isByItself = false) {
@@ -72,7 +69,7 @@ export function usePaymentForm(props: PaymentFormProps) {
 
   /** The store may not take the chosen way any more, or take only one. */
   const settleType = useEffectEvent(() => {
-    if (payment && !type && payment.payment_type !== (only ?? '')) choose(only ?? '');
+    if (payment && !type && payment.payment_type !== (only ?? '')) store.update({ payment_type: only ?? '' });
   });
   useEffect(() => settleType(), [payment, type, only]);
 
@@ -92,11 +89,8 @@ export function usePaymentForm(props: PaymentFormProps) {
     paymentContext: 'checkout',
     lastEditMode: editMode,
     doSave: (isByItself) => void save(isByItself),
-    onShowCardForm: () => tell(services, (analytics) => analytics.addCreditCardOpen()),
-    checkoutNewCreditCard(success) {
-      const told = () => ({ payment: store.payment, success, ...USER_ACTION });
-      setTimeout(() => tell(services, (analytics) => analytics.addPaymentOption(told())), TELLING);
-    },
+    onShowCardForm: events.onShowCardForm,
+    checkoutNewCreditCard: events.checkoutNewCreditCard,
     toggleIsShowingAddCard: setNewCard,
     addGiftCard: config.showGiftCards ? addGiftCard : undefined,
     onError: (error) => onError({ error }),

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import { useServices } from '../../../shell/services';
+import { CartPaymentStore } from '../core/cartPayment';
+import { GiftCardList } from '../giftCards/GiftCardList';
+import { addGiftCard } from '../giftCards/giftCards';
+import { texts } from './texts';
+
+const EMPTY = { card_number: '', amount: '' };
+
+/** Takes gift cards, and shows those that count. */
+export const GiftCardFields = observer(function GiftCardFields() {
+  const services = useServices();
+  const { config, get } = services;
+  const { createClickHandler } = useClickAnalytics();
+  const [entry, setEntry] = useState(EMPTY);
+  const [isAdding, setAdding] = useState(false);
+  const cards = get(CartPaymentStore).payment?.gift_cards ?? [];
+
+  async function add(event: FormEvent) {
+    event.preventDefault();
+    if (isAdding) return;
+    setAdding(true);
+    if (await addGiftCard(services, entry)) setEntry(EMPTY);
+    setAdding(false);
+  }
+
+  return (
+    <section>
+      <h2>{texts.giftCardHeader}</h2>
+      <form className="gift-card-entry" noValidate onSubmit={(event) => void add(event)}>
+        <TextField
+          id="payment-gift-card-number"
+          label={texts.giftCardNumber}
+          autoComplete="off"
+          inputMode="numeric"
+          maxLength={config.giftCardLength ?? 9999}
+          value={entry.card_number}
+          onChange={(event) => setEntry({ ...entry, card_number: event.target.value.trim() })}
+        />
+        <TextField
+          id="payment-gift-card-amount"
+          label={texts.giftCardAmount}
+          autoComplete="off"
+          inputMode="decimal"
+          value={entry.amount}
+          onChange={(event) => setEntry({ ...entry, amount: event.target.value.trim() })}
+        />
+        <Button
+          id="payment-gift-card-add"
+          type="submit"
+          variant="outline"
+          loading={isAdding}
+          onClick={createClickHandler({ category: 'checkout payment add gift card button' })}
+        >
+          {texts.add}
+        </Button>
+      </form>
+      <GiftCardList cards={cards} wording={texts.fromGiftCard} canRemove />
+    </section>
+  );
+});

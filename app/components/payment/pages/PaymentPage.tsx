@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { CheckoutVisit } from '../../checkout/core/checkoutVisit';
+import { BillingInformationForm } from '../../checkout/money/BillingInformationForm';
+import { CartTotals } from '../../checkout/money/CartTotals';
+import { TipPicker } from '../../checkout/money/TipPicker';
+import { ProgressIndicator } from '../../checkout/review/ProgressIndicator';
+import { paymentTypeLabel } from '../core/paymentTypes';
+import { GatewayArea } from '../gateways/GatewayArea';
+import { GiftCardFields } from './GiftCardFields';
+import './PaymentPage.css';
+import { PickupFee } from './PickupFee';
+import { texts } from './texts';
+import { usePaymentPage } from './usePaymentPage';
+
+/** The last page of the older checkout: what the order costs, how it is paid, and the button that places it. */
+export const PaymentPage = observer(function PaymentPage() {
+  const services = useServices();
+  const { cartService, config, get, mobileService, utilService } = services;
+  const { createClickHandler } = useClickAnalytics();
+  const page = usePaymentPage();
+  const { type, types, way } = page;
+  // Nothing comes or goes while the shopper is at it.
+  const [canTip] = useState(() => cartService.isTippingEnabled());
+  const [hasGiftCards] = useState(config.showGiftCards);
+  const isOff = page.isPaymentMissing || page.isBlocked;
+  const placeOrder = (id: string, place: 'top' | 'bottom') => (
+    <Button
+      id={id}
+      className={page.waitingForCheckout ? 'waiting' : undefined}
+      size="large"
+      loading={page.waitingForCheckout}
+      disabled={isOff}
+      onClick={createClickHandler({ category: `checkout payment ${place} submit button` }, page.placeOrder)}
+    >
+      {texts.checkoutSubmit}
+    </Button>
+  );
+
+  return (
+    <div className="payment-page">
+      <ProgressIndicator segments={get(CheckoutVisit).progressSegments} currentSegment="checkout-payment" />
+      <header>
+        <h1>{texts.pay}</h1>
+        {placeOrder('payment-place-order-top', 'top')}
+      </header>
+      {canTip && (
+        <section>
+          <h2>{texts.tip}</h2>
+          <TipPicker
+            tipIsValidCallback={({ isValid }) => page.setTipValid(isValid)}
+            onTipApplied={() => void page.validateCart()}
+          />
+        </section>
+      )}
+      {!config.disablePickFees && <PickupFee onChange={page.validateCart} />}
+      {hasGiftCards && <GiftCardFields />}
+      <section>
+        <h2 id="payment-method">{texts.paymentMethod}</h2>
+        <Markup html={texts.paymentWarning} />
+        <fieldset className="payment-page-types" aria-labelledby="payment-method">
+          {types.map((one) => (
+            <Button
+              key={one}
+              id={`payment-type-${one}`}
+              variant="outline"
+              aria-pressed={one === type}
+              onClick={createClickHandler({ category: `checkout payment ${one} button` }, () => page.choose(one))}
+            >
+              <img src={utilService.loadStaticImage(`payment-${one}.svg`)} alt={`${one} payment type`} />
+              {paymentTypeLabel(services, one, way)}
+            </Button>
+          ))}
+        </fieldset>
+        {type && <GatewayArea type={type} {...page.host} />}
+      </section>
+      {page.asksForBilling && (
+        <BillingInformationForm
+          title={texts.billingAddress}
+          billingAddress={page.billingAddress}
+          onChange={page.setBillingAddress}
+          sameAsDeliveryAddress={false}
+          onSameAsDeliveryChange={() => {}}
+          condensed={mobileService.isMobile}
+        />
+      )}
+      <CartTotals cartTotals={cartService.getCartTotals()} showFees={page.cartIsValidated} />
+      <footer>
+        {page.isPaymentMissing && <p>{type ? texts.fillRequiredInfoErrorMessage : texts.pleaseSelectPaymentMethod}</p>}
+        {placeOrder('payment-place-order-below', 'bottom')}
+      </footer>
+    </div>
+  );
+});

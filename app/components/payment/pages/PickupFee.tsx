@@ -1,0 +1,91 @@
+import dayjs from 'dayjs';
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Select } from '../../../shared/kit/Select';
+import { Markup } from '../../../shared/markup/Markup';
+import { sameId } from '../../../shared/records/common';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { texts as feeTexts } from '../../checkout/money/texts';
+import { SubscriptionsService } from '../../membership/subscriptionsService';
+import { isSubscription } from '../../product/record/products';
+import { texts } from './texts';
+
+const labelOf = ({ base_price, name }: StoreProduct) => `${name} For ${formatCurrency(base_price ?? 0)}`;
+
+/** What picking the order up costs, and the retailer's plans that save it. */
+export const PickupFee = observer(function PickupFee({ onChange }: { onChange: () => Promise<void> }) {
+  const { auth, cartService, config, get, lang } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
+  const [chosen, setChosen] = useState<string>();
+  const { subscription } = auth.user ?? {};
+  const inCart = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
+  const plan = plans.find(({ id }) => sameId(id, chosen)) ?? plans[0];
+
+  async function change(run: Promise<unknown>) {
+    await run;
+    await onChange();
+  }
+
+  return (
+    <section className="pickup-fee">
+      <h2>{feeTexts.pickFees}</h2>
+      <p>{formatCurrency(cartService.fields?.pickup_fee ?? 0)}</p>
+      {config.hasSubscriptions && subscription && (
+        <p>
+          {texts.subscribedTo} {subscription.name}.{' '}
+          {lang.templateAsString(texts.subscriptionExpiry, {
+            endDate: dayjs(subscription.end_date).diff(dayjs().startOf('day'), 'day'),
+          })}
+        </p>
+      )}
+      {config.hasSubscriptions && !subscription && inCart && (
+        <p>
+          {texts.subscribedTo}: {labelOf(inCart)}{' '}
+          <Button
+            variant="link"
+            disabled={cartService.syncing}
+            onClick={createClickHandler({ category: 'checkout payment remove subscription button' }, () =>
+              change(cartService.removeSubscriptions()),
+            )}
+          >
+            {texts.remove}
+          </Button>
+        </p>
+      )}
+      {config.hasSubscriptions && !subscription && !inCart && plan && (
+        <>
+          <p>
+            {texts.or} <Markup html={texts.subscriptionPrompt} />
+          </p>
+          <div className="gift-card-entry">
+            <Select
+              id="payment-subscription-dropdown"
+              label={texts.subscriptions}
+              hideLabel
+              options={plans.map((one) => ({ value: one.id, label: labelOf(one) }))}
+              value={plan.id}
+              onChange={(event) => setChosen(event.target.value)}
+            />
+            <Button
+              id="payment-subscription-add"
+              variant="outline"
+              disabled={cartService.syncing}
+              onClick={createClickHandler({ category: 'checkout payment subscribe button' }, () =>
+                change(cartService.addItem(plan)),
+              )}
+            >
+              {texts.subscribe}
+            </Button>
+          </div>
+          <p>{texts.subscriptionFeesAdded}</p>
+        </>
+      )}
+    </section>
+  );
+});

@@ -1,0 +1,134 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { PaymentType } from '../../../shared/records/payment';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { CheckoutService } from '../../checkout/core/checkoutService';
+import { CartPaymentStore } from '../core/cartPayment';
+import { paymentEvents } from '../core/paymentEvents';
+import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
+import { paymentTypeLabel, paymentTypesFor } from '../core/paymentTypes';
+import { addGiftCard } from '../giftCards/giftCards';
+import { saveBillingAddress } from '../step/billingAddress';
+
+/** Milliseconds. */
+const BETWEEN_GIFT_CARDS = 2000;
+
+/** What the older payment page knows and does. */
+export function usePaymentPage() {
+  const services = useServices();
+  const { addressList, auth, cartService, config, get, reservationService, rootScope, router } = services;
+  const [store, gateways, checkout] = [get(CartPaymentStore), get(PaymentGateway), get(CheckoutService)];
+  const { payment } = store;
+  const events = paymentEvents(services);
+  const isDelivery = auth.intent.delivery();
+  const way = reservationService.reservation?.timeslot.fulfillment_type ?? auth.getContext().intent;
+  const types = paymentTypesFor(services, way);
+  const type = types.find((one) => one === payment?.payment_type);
+  const only = types.length === 1 ? types[0] : undefined;
+
+  const [cartIsValidated, setValidated] = useState(false);
+  const [tipIsValid, setTipValid] = useState(true);
+  const [hasChosen, setChosen] = useState(false);
+  const [billingAddress, setBillingAddress] = useState<UserAddress>(auth.user?.billing_address ?? {});
+  const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
+  const { address1, city, province, postal_code = '' } = billingAddress;
+  const isBillingValid = Boolean(
+    address1 && city && province && new RegExp(config.postalCodePattern).test(postal_code),
+  );
+
+  const cart_id = cartService.getCartId(cartService.getCurrentCartType()) ?? '';
+  const validateCart = () =>
+    cartService.validateCart({ cart_id }).then(
+      () => setValidated(true),
+      () => {},
+    );
+
+  const start = useEffectEvent(() => {
+    void validateCart();
+    // Who comes here first has not settled them on the page before.
+    void checkout.fetchContact().catch(() => {});
+    if (isDelivery && !checkout.deliveryAddress)
+      checkout.getSelectedDeliveryAddress().then(
+        (address) => checkout.setDeliveryAddress(address ?? null),
+        () => {},
+      );
+    return rootScope.on('reservationExpired', () => {
+      if (!checkout.isPlacingOrder) void router.stateService.go('main.checkout.reservation.confirmation');
+    });
+  });
+  useEffect(() => start(), []);
+
+  /** The gift cards of an order that is being changed count again, one after the other. */
+  const reapply = useEffectEvent((number: string, amount: string) => {
+    const isThere = store.payment?.gift_cards?.some((card) => card.card_number === number);
+    if (!isThere) void addGiftCard(services, { card_number: number, amount });
+  });
+  useEffect(() => {
+    const cards = cartService.getCartOrder()?.gift_cards ?? [];
+    const timers = cards.map(({ amount, card_number }, at) =>
+      setTimeout(() => reapply(card_number, String(amount)), at * BETWEEN_GIFT_CARDS),
+    );
+    return () => timers.forEach(clearTimeout);
+  }, [cartService]);
+
+  const settleType = useEffectEvent(() => {
+    if (payment && !type && only) store.update({ payment_type: only });
+  });
+  useEffect(() => settleType(), [payment, type, only]);
+
+  function choose(next: PaymentType) {
+    setChosen(true);
+    events.choose(next, paymentTypeLabel(services, next, way));
+  }
+
+  const isLinked =
+    auth.user?.status === 'trial' || !isDelivery || !config.trellisco.enableAccountLinking || auth.user?.tl_linked;
+  const isAddressMissing =
+    isDelivery &&
+    (!checkout.deliveryAddress || (config.enableMultipleDeliveryAddresses && !addressList.hasAddressItems));
+  const isReady = Boolean(type && gateways.getService(type).status.ready);
+
+  async function checkOut() {
+    if (!payment || !type) return;
+    if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) return;
+    rootScope.isAppLoading = true;
+    // The shopper is told by whoever places the order.
+    await checkout.performCheckout(payment, gateways.getService(type), { cart_id }).catch(() => {});
+  }
+
+  const [waitingForCheckout, setWaiting] = useState(false);
+  async function placeOrder() {
+    if (waitingForCheckout) return;
+    setWaiting(true);
+    await checkOut();
+    setWaiting(false);
+  }
+
+  const host: GatewayFormHost = {
+    payment,
+    updatePayment: (changes) => store.update(changes),
+    paymentContext: 'checkout',
+    lastEditMode: hasChosen,
+    onShowCardForm: events.onShowCardForm,
+    checkoutNewCreditCard: events.checkoutNewCreditCard,
+  };
+
+  return {
+    payment,
+    types,
+    type,
+    way,
+    host,
+    choose,
+    validateCart,
+    cartIsValidated,
+    setTipValid,
+    asksForBilling,
+    billingAddress,
+    setBillingAddress,
+    waitingForCheckout,
+    placeOrder: () => void placeOrder(),
+    isPaymentMissing: !isReady || (asksForBilling && !isBillingValid),
+    isBlocked: cartService.syncing || !tipIsValid || !isLinked || isAddressMissing,
+  };
+}
