@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { builtInConfig } from '../../shell/config/builtin/builtin';
 import { openServices } from '../../testing';
 import { AfterProducts } from '../afterProducts';
-import { beforeSend } from './sessionMonitoring';
+import { whatMayBeSent } from './sessionMonitoring';
 
 type Reported = Record<string, unknown> & { exception?: { values: { value: string }[] } };
 
@@ -48,7 +49,7 @@ test.each([
   ['http://localhost:3001/v3/token?card=4111111111111111', undefined],
 ])('the time of a request to %s is told of %s', (url, told) => {
   const event = { type: 'resource', view: { url: 'http://localhost:3000/?pwrt=a' }, resource: { url } };
-  const isTold = beforeSend(event as never, {} as never);
+  const isTold = whatMayBeSent(builtInConfig)(event as never, {} as never);
   expect(isTold ? event.resource.url : undefined).toBe(told);
   expect(event.view.url).toBe('http://localhost:3000/');
 });
