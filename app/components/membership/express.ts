@@ -1,4 +1,7 @@
 import { makeAutoObservable } from 'mobx';
+import type { Id } from '../../shared/records/common';
+import type { ExpressCurrentSubscription, NewExpressSubscription } from '../../shared/records/membership';
+import type { PaymentInstrument } from '../../shared/records/payment';
 
 type MembershipStatus = 'TRIAL_ELIGIBLE' | 'TRIAL' | 'MEMBERSHIP_ELIGIBLE' | 'MEMBERSHIP' | 'COUPON';
 
@@ -6,9 +9,19 @@ type MembershipStatus = 'TRIAL_ELIGIBLE' | 'TRIAL' | 'MEMBERSHIP_ELIGIBLE' | 'ME
 export class Express {
   /** The shopper's membership is known, or that there is none. */
   hasLoaded = false;
+  /** The shopper wants the membership with his order. */
+  isTlExpressOptedIn = false;
 
   constructor() {
     makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** The membership begins with the order; otherwise the shopper is asked for a card after it. */
+  get shouldCreateSubscriptionAtCheckout() {
+    return true;
+  }
+  get hasSubscription() {
+    return false;
   }
 
   async init() {}
@@ -32,6 +45,21 @@ export class Express {
   async isEligibleForTrial() {
     return this.isTrialEligible();
   }
+  async getCurrentSubscription(_isForced = false): Promise<ExpressCurrentSubscription | null> {
+    return null;
+  }
+  async getPlanIds(_term: 'trial' | 'year' | 'month'): Promise<number | undefined> {
+    return undefined;
+  }
+  async subscribe(_request: NewExpressSubscription) {}
+  /** For who has just ordered. `done` is told of his membership, whatever came of it. */
+  async handleSubscribe(
+    _card: PaymentInstrument | null,
+    _orderId: Id,
+    done: (subscription: ExpressCurrentSubscription | null) => void,
+  ) {
+    done(null);
+  }
   /** The shopper has seen the banner of that place, and needn't see it again. */
   acknowledgePlacement(_place: string) {}
 }
@@ -45,5 +73,7 @@ export class ImportTlAccountService {
 
 /** Links the shopper's account with one at the maker's own shop. */
 export class TrelliscoCustomerLinkModalService {
+  /** Rejects when the shopper has no account there. */
+  async hasAccountBeenCreated() {}
   async openModal(_options?: { startStage?: string; linkLater?: boolean; forceSkippableState?: boolean }) {}
 }

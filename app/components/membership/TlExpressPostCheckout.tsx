@@ -1,0 +1,15 @@
+import type { ExpressCurrentSubscription } from '../../shared/records/membership';
+import type { Decimal } from '../../shared/records/money';
+
+interface TlExpressPostCheckoutProps {
+  userSubscription: ExpressCurrentSubscription | null;
+  isSubscribing: boolean;
+  /** What the shopper would have saved. */
+  deliveryFee?: Decimal;
+  onClick: () => void;
+}
+
+/** Offers the membership to who has just ordered. This build has none. */
+export function TlExpressPostCheckout(_props: TlExpressPostCheckoutProps) {
+  return null;
+}
