@@ -76,12 +76,19 @@ const walks = chosen.flatMap((journey) =>
 );
 
 const browser = await chromium.launch({ executablePath: findBrowser() });
+let passed = 0;
 let failed = 0;
+// What a journey that broke off was still waiting for must not take the others with it.
+process.on('unhandledRejection', (reason) => {
+  failed += 1;
+  console.error(`\n✗ ${reason}`);
+});
 const next = walks.values();
 const walker = async () => {
   for (const { journey, device } of next) {
     try {
       await walk(browser, journey, device);
+      passed += 1;
     } catch (error) {
       failed += 1;
       console.error(`\n✗ ${journey.name} (${device})\n${error instanceof Error ? error.message : error}`);
@@ -90,5 +97,5 @@ const walker = async () => {
 };
 await Promise.all(Array.from({ length: Math.max(2, Math.ceil(availableParallelism() / 2)) }, walker));
 await browser.close();
-console.log(`${walks.length - failed} passed, ${failed} failed`);
+console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
