@@ -4,120 +4,24 @@ import type { Order } from '../../shared/records/order';
 import type { Placement } from '../../shared/records/placement';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
-import { withoutSecrets } from '../../shell/addresses';
-import type { ClientConfig } from '../../shell/config/config';
-import type { Services } from '../../shell/services';
 import { AfterProducts } from '../afterProducts';
-import type { AnalyticsEvent, EventData, EventFields } from '../dispatcher/analyticsEvent';
-import type { Marketing, PlacedOrder, SeenList, SeenProduct } from '../marketing/marketing';
+import type { EventFields } from '../dispatcher/analyticsEvent';
+import type { PlacedOrder, SeenList, SeenProduct } from '../marketing/marketing';
 import { Impressions, placementRecord } from './impressions';
+import { PageAnalytics } from './pageAnalytics';
 import { cartRecord, type ProductItem, productRecord, productRecords, recipeRecord } from './records';
 
 export type { EventFields };
 
-declare module '../../shell/rootScope' {
-  interface Broadcasts {
-    /** The page may not come back: what waits to be told is told now. */
-    leaving: [];
-  }
-}
-
-/** Milliseconds that a page view waits for the title of a page that may have none, and for one that is about to be drawn. */
-const TITLE_LIMIT = 1000;
-const DRAWING = 100;
-
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 /** Every feature tells here what the shopper does. Nobody waits for it. */
-export class Analytics {
-  private readonly impressions: Impressions;
-  private marketing: Promise<Marketing> | undefined;
-  /** The page of the phone app that was told last. */
-  private lastPage = '';
+export class Analytics extends PageAnalytics {
+  private readonly impressions = new Impressions(this.services);
 
-  constructor(private readonly services: Services) {
-    this.impressions = new Impressions(services);
-  }
-
-  start() {
-    const { appEventBus, get, rootScope } = this.services;
-    appEventBus.on('log-segment-event', ({ name, segmentArgs }) => this.logSegmentEvent(name, segmentArgs));
-    appEventBus.on('log-placement-impression', ({ placements, location, type }) =>
+  override start() {
+    super.start();
+    this.services.appEventBus.on('log-placement-impression', ({ placements, location, type }) =>
       this.logPlacementImpression(placements, location, type),
     );
-    rootScope.on('auth', (...[event]) => {
-      if (event !== 'userLoggedIn') return;
-      void this.identify();
-      // Who signs in on the way to the checkout is about to leave.
-      get(AfterProducts).come();
-    });
-  }
-
-  /** Brings in the outside parties that have a key. */
-  connect() {
-    const { analyticsDispatcher, config, get, mobileService } = this.services;
-    const isApp = mobileService.isMobileApp();
-    analyticsDispatcher.init([
-      { name: 'googleAnalytics', id: config.googleAnalyticsID },
-      { name: 'googleTagManager', id: isApp ? config.googleTagManagerIDNativeMobile : config.googleTagManagerID },
-      { name: 'hotjar', id: config.hotjarId },
-      { name: 'segment', id: config.segmentID },
-    ]);
-    window.addEventListener('pagehide', () => this.sendWaiting());
-    document.addEventListener('visibilitychange', () => {
-      if (document.visibilityState === 'hidden') this.sendWaiting();
-    });
-    if (isApp && config.appsFlyerSDK.enabled)
-      import('../backEnds/attributionStart').then((code) => code.startAttribution(this.services)).catch(() => {});
-    if (hasMarketing(config)) {
-      this.marketing = get(AfterProducts)
-        .time.then(() => import('../marketing/marketing'))
-        .then((code) => new code.Marketing(this.services));
-      this.marketing.catch(() => {});
-    }
-  }
-
-  /** The shopper is about to leave: what waits goes out first, also to parties that were to come later. */
-  sendWaiting() {
-    const { analyticsDispatcher, get, rootScope } = this.services;
-    get(AfterProducts).come();
-    rootScope.broadcast('leaving');
-    analyticsDispatcher.passOn();
-  }
-
-  // Pages and named events
-
-  logPageView(address: string, title: string, referrer?: string) {
-    const page = withoutSecrets(address);
-    if (this.services.mobileService.isMobileApp()) {
-      const bare = page.replace(/\/$/, '');
-      if (bare === this.lastPage) return;
-      this.lastPage = bare;
-    }
-    const from = referrer && withoutSecrets(referrer);
-    this.log('pageview', undefined, { page, title, segmentData: { page, title, referrer: from } });
-  }
-
-  /** A change of address that the router made: event, new address, old address. */
-  async onLocationChangeSync(_event: unknown, newAddress: string, oldAddress: string) {
-    const { mobileService, rootScope } = this.services;
-    const page = mobileService.toPublicWebUrl(newAddress);
-    const before = mobileService.toPublicWebUrl(oldAddress);
-    await Promise.race([rootScope.titlePromise.promise, pause(TITLE_LIMIT)]);
-    // The page before takes its title along; the next one names itself as it is drawn.
-    await pause(DRAWING);
-    this.logPageView(page, rootScope.title, page === before ? document.referrer : before);
-  }
-
-  logEvent(category: string, action: string, label?: unknown, value?: unknown) {
-    this.log('event', undefined, { category, action, label, value });
-  }
-
-  logSegmentEvent(segmentName: string, fields: EventFields = {}) {
-    const { config, mobileService } = this.services;
-    const page = withoutSecrets(mobileService.toPublicWebUrl(window.location.href));
-    const versions = { kovraAppVersion: config.version, kovraMobileAppVersion: mobileService.appVersion ?? '' };
-    this.log('event', undefined, { segmentName, segmentData: { page, segmentArgs: { ...fields, ...versions } } });
   }
 
   // Products, offers and recipes
@@ -188,13 +92,6 @@ export class Analytics {
 
   logUserLogin() {
     this.log('login');
-  }
-
-  async identify() {
-    const { analyticsDispatcher, anonymousIdService, auth, config } = this.services;
-    const anonymousID = await anonymousIdService.getId();
-    const identifiableID = `${config.env.shortCode}_${auth.user?.id}`;
-    if (anonymousID) analyticsDispatcher.segment?.identify({ identifiableID, anonymousID });
   }
 
   // Records for named events
@@ -284,20 +181,9 @@ export class Analytics {
   logFBUserRegistered() {
     this.tellMarketing((services) => services.logFBUserRegistered());
   }
-
-  private tellMarketing(tell: (marketing: Marketing) => unknown) {
-    this.marketing?.then(tell).catch(() => {});
-  }
-
-  private log(event: AnalyticsEvent['event'], subject?: string, data?: EventData) {
-    this.services.analyticsDispatcher.log({ event, subject, data });
-  }
 }
 
 /** The weekly ad fills carts and lists for the store. */
 function placeOf(location?: string, intent?: string | null) {
   return location?.startsWith('Flyer') ? `${location} - ${intent === 'instore' ? 'List' : 'Cart'}` : location;
 }
-
-const hasMarketing = ({ criteoId, elevaate, integrations }: ClientConfig) =>
-  Boolean(criteoId || (elevaate.enabled && elevaate.tag) || integrations.facebookMobileSDK?.enabled);
