@@ -12,7 +12,7 @@ export const payersOf = kept((_: World) => new Map<string, Shopper>());
 export const returnsOf = kept((_: World) => new Map<string, string>());
 
 const paymentBody = v.looseObject({
-  payment_type: v.optional(v.enum(PAYMENT_TYPES)),
+  payment_type: v.optional(v.union([v.literal(''), v.enum(PAYMENT_TYPES)])),
   gift_cards: v.optional(
     v.array(v.looseObject({ card_number: v.string(), amount: v.union([v.string(), v.number()]) })),
   ),

@@ -46,6 +46,9 @@ export function BillingInformationForm(props: BillingInformationFormProps) {
           {field('city', texts.city, 'address-level2')}
           <ProvinceSelect
             id="profileBillingAddressProvince"
+            label={texts.province}
+            hideLabel={false}
+            required
             value={billingAddress.province ?? ''}
             onChange={(province) => onChange({ ...billingAddress, province })}
           />

@@ -1,4 +1,7 @@
+import type { GatewayFormHost } from '../core/paymentGateway';
 import { texts } from './texts';
 
 /** Says what follows: there is nothing to fill in here. */
-export const PayPalNotice = () => <p>{texts.paypalCheckoutNotice}</p>;
+export const PayPalNotice = ({ doSave }: GatewayFormHost) => (
+  <p>{doSave ? texts.paypalCheckoutNotice : texts.paypalNotice}</p>
+);

@@ -4,6 +4,7 @@ import { useRunOnce } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { checkoutPage } from '../../checkout/core/checkoutVisit';
+import { PAYPAL_STATE } from './payPalPayment';
 import { placePayPalOrder } from './placePayPalOrder';
 import { texts } from './texts';
 
@@ -20,7 +21,7 @@ function PayPalPage() {
 }
 
 const payPalPages = (): ReactStateDeclaration[] => [
-  { name: 'main.checkout.paypal', data: { requireRegistered: true }, ...checkoutPage(PayPalPage) },
+  { name: PAYPAL_STATE, data: { requireRegistered: true }, ...checkoutPage(PayPalPage) },
 ];
 
 export default payPalPages;

@@ -2,6 +2,8 @@ import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
 
+/** Where PayPal sends the shopper back to. */
+export const PAYPAL_STATE = 'main.checkout.paypal';
 /** The name of the page from which the shopper left for PayPal. */
 export const PAYPAL_ERROR_REDIRECT = 'paypalErrorRedirect';
 /** What the order holds besides. How old the shopper is stays here. */

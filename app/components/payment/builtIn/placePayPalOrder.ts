@@ -2,13 +2,19 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
+import { SENT_ORDER } from '../../checkout/core/followSentOrder';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import { texts as orderTexts } from '../../checkout/core/texts';
 import { DefaultPayments } from '../core/defaultPayments';
-import { PAYPAL_ERROR_REDIRECT, PayPalPayment } from './payPalPayment';
+import { PAYPAL_ERROR_REDIRECT, PAYPAL_STATE, PayPalPayment } from './payPalPayment';
 import { texts } from './texts';
 
 /** The payment that an order was sent with last, and the order once it is known. */
 const PAYPAL_PAYMENT = 'paypalPayment';
+
+/** Milliseconds in which an order that was sent before is looked for. */
+const PATIENCE = 6000;
+
 interface SentPayment {
   id: string;
   order?: Id;
@@ -53,11 +59,14 @@ async function place(
   return true;
 }
 
-/** What has become of the order that the payment was sent with. */
-async function showOrder({ get, router }: Services, { order }: SentPayment) {
-  const placing = get(OrderPlacing);
-  if (order) return router.stateService.go('main.checkout.confirmation', { orderId: order }, { location: 'replace' });
-  const found = await placing.recover();
-  if (found) await placing.showConfirmation(found);
-  return found;
+/** The payment was sent with an order before: what has become of that one? */
+async function showOrder({ get, legacyStorage, router }: Services, { order }: SentPayment) {
+  if (order) {
+    await router.stateService.go('main.checkout.confirmation', { orderId: order }, { location: 'replace' });
+    return true;
+  }
+  await Promise.race([get(OrderPlacing).watch(true), new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+  if (router.globals.current.name !== PAYPAL_STATE) return true;
+  if (legacyStorage.getItem(SENT_ORDER)) throw new Error(orderTexts.orderUnanswered);
+  return false;
 }

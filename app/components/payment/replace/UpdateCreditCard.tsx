@@ -33,10 +33,10 @@ const isComplete = ({ address1, city, province, postal_code }: UserAddress) =>
 export const UpdateCreditCard = observer(function UpdateCreditCard(props: UpdateCreditCardProps) {
   const { fulfillmentType, paymentType, onSave } = props;
   const services = useServices();
-  const { config, get, mobileService } = services;
+  const { auth, config, get, mobileService } = services;
   const [payment, setPayment] = useState<Partial<CartPayment>>({ ...props.payment, payment_type: paymentType });
   const [isNewCard, setNewCard] = useState(false);
-  const [billingAddress, setBillingAddress] = useState(props.billingAddress ?? {});
+  const [billingAddress, setBillingAddress] = useState(props.billingAddress ?? auth.user?.billing_address ?? {});
   const [isSameAddress, setSameAddress] = useState(true);
   const [isRefused, setRefused] = useState(false);
   const isSaving = useRef(false);

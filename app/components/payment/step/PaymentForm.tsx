@@ -34,7 +34,7 @@ export interface PaymentFormProps extends StepProps {
 
 /** How the order is paid. The record is that of `CartPaymentStore`, which the page fetches. */
 export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps) {
-  const { editMode, edit, hideChevron: _, showDeferredPaymentNotice } = props;
+  const { close, editMode, edit, showDeferredPaymentNotice } = props;
   const services = useServices();
   const { auth, config, get, mobileService } = services;
   const { createClickHandler } = useClickAnalytics();
@@ -59,7 +59,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
       error={form.hasErrors && texts.fillRequiredInfoErrorMessage}
       summary={<PaymentSummary payment={payment} type={type} giftCards={giftCards} />}
       keepsBody
-      {...{ editMode, edit }}
+      {...{ close, editMode, edit }}
       hideChevron={!form.canEdit}
       onEdit={form.enterEditMode}
     >

@@ -2,7 +2,7 @@ import { observable } from 'mobx';
 import { once } from '../../../../shell/later';
 import { OrderGateway } from '../../core/defaultPayments';
 import type { PaymentGatewayService } from '../../core/paymentGateway';
-import { companyScript } from '../companyScript';
+import { StripeScript } from './stripeScript';
 
 /** The field that takes a card. The company draws it in a frame of its own. */
 export interface CardElement {
@@ -22,13 +22,11 @@ export interface StripeClient {
 /** Cards that Stripe keeps. Their numbers never come to the shop. */
 export class StripePayment extends OrderGateway {
   readonly status: PaymentGatewayService['status'] = observable({ loaded: false, ready: false });
-  private readonly script = companyScript<(key: string) => StripeClient>('Stripe', () => this.address);
-  /** The page's one client. */
-  readonly client = once(async () => (await this.script())(this.services.configConstants.stripe.apiKey));
 
-  private get address() {
-    const { stripe } = this.services.config.outsideHosts;
-    if (!stripe) throw new Error('Stripe has no host');
-    return `${stripe}/v3/`;
-  }
+  /** The page's one client. */
+  readonly client = once(async () => {
+    const { configConstants, get } = this.services;
+    const create = await get(StripeScript).load();
+    return create(configConstants.stripe.apiKey);
+  });
 }

@@ -43,10 +43,11 @@ export function useStripeCards(props: StripePaymentFormProps) {
       if (props.requestUserPaymentOnFirstFetch) await storedCards.register(query);
       const cards = await storedCards.fetch(query);
       if (isGone.current) return;
+      const hasCards = cards.some(({ id }) => id);
       status.loaded = true;
-      isNew.current = true;
+      isNew.current = hasCards;
       setState('loaded');
-      showForm(!cards.some(({ id }) => id));
+      showForm(!hasCards);
     } catch {
       if (isGone.current) return;
       setState('failed');

@@ -1,0 +1,43 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import type { ListReply } from '../../../shared/records/common';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import { Orders } from '../../account/orders/orders';
+import { openToPay } from '../testing';
+
+/** A shopper who has been to PayPal's page, and the address at which he comes back. */
+async function comeBack() {
+  const shop = await openToPay({ signedIn: 'noah', cart: [{ id: 1204, quantity: 2 }] });
+  const { getHistory, http, reservationService, router } = shop.services;
+  const query = { fulfillment_type: 'pickup' };
+  const { items } = await http.request<ListReply<TimeslotEntry>>('GET', ['timeslots'], { query });
+  const free = items.find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);
+  if (free) await reservationService.makeReservation(free);
+  const payment = await shop.store.save({ payment_type: 'paypal', cart_id: 1 });
+  const reply = await fetch(`${payment.paypal?.approval_url}?paid`);
+  const address = new URL(reply.headers.get('Location') ?? '');
+  const open = (path: string) => getHistory().push(path);
+  const isAt = (name: string) => waitFor(() => expect(router.globals.current.name).toBe(name));
+  return { ...shop, address: address.pathname + address.search, isAt, open };
+}
+
+test('what was paid at PayPal is ordered once, however often the shopper comes back from there', async () => {
+  const { address, isAt, open, services } = await comeBack();
+  for (const _ of 'ab') {
+    open(address);
+    await isAt('main.checkout.confirmation');
+    open('/404');
+    await isAt('main.404');
+  }
+  expect(await services.get(Orders).fetchLatest()).toHaveLength(1);
+});
+
+test('what was not paid is told, and the shopper pays otherwise', async () => {
+  const { address, isAt, open, services } = await comeBack();
+  open(address.replace(/PayerID=\w+/, ''));
+  await screen.findByText('This payment was not completed at PayPal. Please try again.');
+  await userEvent.click(screen.getByRole('button', { name: 'OK' }));
+  await isAt('main.checkout.payment');
+  expect(services.cartService.getItems()).toHaveLength(1);
+});

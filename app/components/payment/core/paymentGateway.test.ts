@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest';
+import { openServices } from '../../../testing';
+import { DefaultPayments } from './defaultPayments';
+import { PaymentGateway } from './paymentGateway';
+
+const open = (optionalComponents?: string[]) =>
+  openServices('/404', { profile: { config: {}, optionalComponents } }).services.get(PaymentGateway);
+
+test('the build says which card companies there are; configured ones change nothing', () => {
+  const shouted = vi.spyOn(console, 'log');
+  const config = { optionalComponents: ['Vantiv'], googleRecaptcha: { paymentsEnabled: true } };
+  const gateways = openServices('/404', { profile: { config } }).services.get(PaymentGateway);
+  expect(gateways.all().map(({ key }) => key)).toEqual([
+    ...['cash', 'credit', 'debit', 'paypal', 'house_account'],
+    ...['auth_capture', 'external_auth'],
+  ]);
+  expect(gateways.getByName('Vantiv')).toBeUndefined();
+  return vi.waitFor(() => {
+    const texts = shouted.mock.calls.map(([text]) => String(text));
+    expect(texts.filter((text) => text === '%cSTOP:')).toHaveLength(2);
+    expect(texts.join()).toContain('DO NOT USE "optionalComponents" IN THE DASHBOARD - IT WILL NOT WORK!');
+  });
+});
+
+test('a way to pay that no company of the build serves is a fault', () => {
+  const gateways = open([]);
+  expect(gateways.get('auth_capture')).toBeUndefined();
+  const fault = 'Could not find payment gateway, as specified by the key "auth_capture"';
+  expect(() => gateways.getService('auth_capture')).toThrow(new ReferenceError(fault));
+  expect(() => gateways.getForm('auth_capture')).toThrow(ReferenceError);
+  expect(gateways.getForm('cash')).toBeUndefined();
+});
+
+test.each([
+  { how: 'passed', act: 'onRecaptchaSuccess', gives: { token: 'token', siteKey: 'sandbox' } },
+  {
+    how: 'expired',
+    act: 'onRecaptchaExpired',
+    fails: { message: 'Recaptcha error - payments', isRecaptchaError: true },
+  },
+  { how: 'left', fails: { isRecaptchaAbort: true } },
+] as const)('a bot check that is $how', async ({ act, gives, fails }) => {
+  const config = { googleRecaptcha: { paymentsEnabled: true } };
+  const payments = openServices('/404', { profile: { config } }).services.get(DefaultPayments);
+  const result = payments.initializeRecaptcha((check) => (act ? check[act]('token') : Promise.reject()));
+  if (gives) await expect(result).resolves.toEqual(gives);
+  else await expect(result).rejects.toMatchObject(fails);
+});
+
+test('without a bot check for payments nobody is asked', async () => {
+  const show = vi.fn();
+  await expect(openServices('/404').services.get(DefaultPayments).initializeRecaptcha(show)).resolves.toBeUndefined();
+  expect(show).not.toHaveBeenCalled();
+});

@@ -1,0 +1,29 @@
+import type { ClientConfig } from '../../../shell/config/config';
+
+/** Whether payments can have a bot check, by what a build can hold. */
+const KNOWS_BOT_CHECK: Record<string, boolean> = {
+  Authorize: false,
+  Braintree: false,
+  Colpay: false,
+  FirstData: false,
+  FirstDataV2: false,
+  Gigya: false,
+  Stripe: false,
+  Vantiv: true,
+};
+
+/** Tells in the console what can't work. */
+export function checkSettings({ googleRecaptcha, optionalComponents }: ClientConfig, built: readonly string[]) {
+  if (String(optionalComponents ?? []) !== String(built))
+    shout('DO NOT USE "optionalComponents" IN THE DASHBOARD - IT WILL NOT WORK!');
+  if (googleRecaptcha.paymentsEnabled && built.some((name) => KNOWS_BOT_CHECK[name] === false))
+    shout(
+      'GOOGLE RECAPTCHA IS SWITCHED ON FOR PAYMENTS BUT NOT ALL PAYMENT',
+      'PROVIDERS LISTED IN "optionalComponents" SUPPORT RECAPTCHA!\uFE0F',
+    );
+}
+
+function shout(...lines: string[]) {
+  console.log('%cSTOP:', '-webkit-text-stroke: 2px red; color: black; font-size: 50px;');
+  console.log(`%c${lines.map((line) => `\n      ${line}`).join('')}\n    `, 'color: red; font-size: 14px;');
+}

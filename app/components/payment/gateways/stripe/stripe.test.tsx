@@ -1,0 +1,108 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { observer } from 'mobx-react-lite';
+import { expect, test, vi } from 'vitest';
+import { openToPay, playStripe } from '../../testing';
+import { StripePaymentForm } from './StripePaymentForm';
+import { StripePayment } from './stripePayment';
+
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+const chosen = () => screen.findByRole<HTMLInputElement>('radio', { checked: true });
+
+async function openCards(shopper: Parameters<typeof openToPay>[0]) {
+  const shop = await openToPay(shopper);
+  const told = { onCreditCardSelect: vi.fn(), checkoutNewCreditCard: vi.fn() };
+  const Form = observer(() => (
+    <StripePaymentForm
+      payment={shop.store.payment}
+      updatePayment={(changes) => shop.store.update(changes)}
+      enableCreditCardSelectAfterAdd
+      {...told}
+    />
+  ));
+  return { ...shop, ...told, status: shop.services.get(StripePayment).status, show: () => shop.draw(<Form />) };
+}
+
+test('who has no card adds one, which is chosen and taken; a refused one can be tried again', async () => {
+  const { card, element } = playStripe('4242424242424241');
+  const { checkoutNewCreditCard, onCreditCardSelect, sandbox, show, status, store } = await openCards({
+    signedIn: 'noah',
+  });
+  show();
+  await screen.findByText('Drawn by Stripe');
+  expect(screen.queryByRole('button', { name: 'Cancel' })).toBeNull();
+  await press('Continue');
+  expect(await screen.findAllByText('Your card number is invalid.')).toHaveLength(2);
+  await press('Ok');
+
+  card.number = '5555555555554444';
+  sandbox.fail('POST /user/payment', 429);
+  await press('Continue');
+  await screen.findByText('You have tried too many times, please try again in an hour.');
+  expect(checkoutNewCreditCard.mock.calls).toEqual([[false], [false]]);
+  expect(status.ready).toBe(false);
+  await press('Ok');
+
+  await press('Continue');
+  expect((await chosen()).labels?.[0]?.textContent).toBe('MasterCard ending in 4444');
+  await waitFor(() => expect(onCreditCardSelect).toHaveBeenCalled());
+  expect(onCreditCardSelect.mock.calls).toEqual([
+    [{ creditCard: expect.objectContaining({ last_four_digits: '4444' }), isByItself: false }],
+  ]);
+  expect(store.payment?.auth_capture?.payment_instrument).toMatchObject({ last_four_digits: '4444' });
+  expect(status.ready).toBe(true);
+  expect(element.destroy).toHaveBeenCalledOnce();
+});
+
+test('a card whose answer is lost is kept once', async () => {
+  playStripe();
+  const { services, show } = await openCards({ signedIn: 'noah' });
+  show();
+  await screen.findByText('Drawn by Stripe');
+  const send = globalThis.fetch;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    const reply = await send(input, init);
+    if (init?.method === 'POST' && String(input).endsWith('/user/payment')) throw new TypeError('Failed to fetch');
+    return reply;
+  });
+  await press('Continue');
+  await screen.findByText('Visa ending in 4242');
+  expect(await services.storedCards.fetch()).toHaveLength(1);
+});
+
+test('the shopper keeps his cards: those of the maker stand first and stay, a deleted one is not paid with', async () => {
+  playStripe();
+  const { onCreditCardSelect, show, status, store } = await openCards({ signedIn: 'emma' });
+  show();
+  const labels = async () =>
+    (await screen.findAllByRole('radio')).map(({ parentElement }) => parentElement?.textContent);
+  expect(await labels()).toEqual(['MasterCard ending in 4444', 'Visa ending in 4242']);
+  // The server's first.
+  expect((await chosen()).labels?.[0]?.textContent).toBe('Visa ending in 4242');
+  expect(onCreditCardSelect).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ isByItself: true }));
+  expect(screen.queryByRole('button', { name: 'Delete MasterCard ending in 4444' })).toBeNull();
+
+  // Who types a new card doesn't mean to pay with the old one.
+  await press('Add a Card');
+  expect(status.ready).toBe(false);
+  await press('Cancel');
+  await press('Delete Visa ending in 4242');
+  await press('Proceed');
+  await waitFor(async () => expect(await labels()).toEqual(['MasterCard ending in 4444']));
+  expect(store.payment?.auth_capture?.payment_instrument).toMatchObject({ last_four_digits: '4444' });
+  expect(status.ready).toBe(true);
+});
+
+test('without the script, or the list, the shopper reads why and tries again', async () => {
+  const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
+  sandbox.fail('GET /user/payment', 500);
+  services.configConstants.outsideHosts.stripe = '';
+  show();
+  await press('Ok');
+  await press('Try Again');
+  await screen.findByText('Something went wrong...');
+  playStripe();
+  services.configConstants.outsideHosts.stripe = 'http://localhost:3001';
+  await press('Try Again');
+  await screen.findByText('Drawn by Stripe');
+});

@@ -1,0 +1,15 @@
+import { AfterProducts } from '../../analytics/afterProducts';
+import { builtInConfig } from '../../shell/config/builtin/builtin';
+import type { Services } from '../../shell/services';
+import { StripeScript } from './gateways/stripe/stripeScript';
+
+/** Which card companies there are is decided when the shop is built: who configures them later is told. */
+export function startCardCompanies({ config, get }: Services) {
+  const { optionalComponents: built } = builtInConfig;
+  if (String(config.optionalComponents) !== String(built) || config.googleRecaptcha.paymentsEnabled)
+    void import('./gateways/checkSettings').then(({ checkSettings }) => checkSettings(config, built)).catch(() => {});
+  if (!built.includes('Stripe') || !get(StripeScript).isSetUp) return;
+  void get(AfterProducts)
+    .time.then(() => get(StripeScript).load())
+    .catch(() => {});
+}

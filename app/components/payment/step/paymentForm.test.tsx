@@ -1,0 +1,140 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { useState } from 'react';
+import { expect, test, vi } from 'vitest';
+import type { PaymentType } from '../../../shared/records/payment';
+import { offeredPaymentTypes } from '../core/paymentTypes';
+import { UpdateCreditCard } from '../replace/UpdateCreditCard';
+import { openToPay, playStripe } from '../testing';
+import { PaymentForm, type PaymentFormProps } from './PaymentForm';
+
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+
+async function openStep(shopper?: Parameters<typeof openToPay>[0], props: Partial<PaymentFormProps> = {}) {
+  const shop = await openToPay(shopper);
+  const onSave = vi.fn();
+  function Step() {
+    const [editMode, setEditMode] = useState(props.editMode ?? false);
+    const close = () => setEditMode(false);
+    return (
+      <PaymentForm
+        stepNames={['payment']}
+        onError={() => {}}
+        abortEdit={close}
+        {...props}
+        editMode={editMode}
+        edit={() => setEditMode(true)}
+        onSave={(saved) => {
+          onSave(saved);
+          if (!saved.isByItself) close();
+        }}
+      />
+    );
+  }
+  return { ...shop, onSave, show: () => shop.draw(<Step />) };
+}
+
+/** The shopper's store takes only these. */
+function offer({ services }: Awaited<ReturnType<typeof openToPay>>, ...types: PaymentType[]) {
+  const { store } = services.auth.user ?? {};
+  if (store) services.auth.updateUser({ store: { ...store, payment_types: { pickup: types } } });
+}
+
+test.each<[case_: string, types: PaymentType[], isInApp: boolean, offered: PaymentType[]]>([
+  ['all that the store takes', ['paypal', 'cash'], false, ['paypal', 'cash']],
+  ['no PayPal in the phone app', ['paypal', 'cash'], true, ['cash']],
+  ['nothing', [], false, []],
+])('a shopper is offered %s', async (_, types, isInApp, offered) => {
+  const shop = await openToPay();
+  offer(shop, ...types);
+  window.inAppBrowser = isInApp;
+  expect(offeredPaymentTypes(shop.services)).toEqual(offered);
+  window.inAppBrowser = false;
+});
+
+test('the only way to pay is chosen, and there is nothing to open', async () => {
+  const shop = await openStep();
+  offer(shop, 'cash');
+  shop.show();
+  await screen.findByText('Cash - At Pickup');
+  expect(screen.queryByRole('button', { name: 'Expand Section: Payment Method' })).toBeNull();
+  expect(shop.store.payment?.payment_type).toBe('cash');
+});
+
+test('a step saves by itself when its cards have come, but not while the shopper has come for it', async () => {
+  const cards = { signedIn: 'emma' } as const;
+  const { onSave, show, store } = await openStep(cards, { editMode: true, suppressInitialAutoClose: true });
+  store.update({ payment_type: 'auth_capture' });
+  show();
+  await screen.findByText('Visa ending in 4242', { selector: '[type=radio] + span' });
+  await press('Choose this payment method');
+  await waitFor(() => expect(onSave).toHaveBeenCalled());
+  expect(onSave.mock.calls).toEqual([[{ isValid: true, hasBeenEdited: true, isByItself: false }]]);
+  expect(screen.getByRole('button', { name: 'Expand Section: Payment Method' })).toBeDefined();
+});
+
+test('a house account needs its whole number, and stays chosen when the record is fetched anew', async () => {
+  const { onSave, show, store } = await openStep();
+  show();
+  await press('Expand Section: Payment Method');
+  await userEvent.click(screen.getByRole('radio', { name: 'House Account' }));
+  const number = await screen.findByRole('textbox', { name: /House Account/ });
+  await userEvent.type(number, '12345');
+  await press('Save');
+  await screen.findByText('House account must be 6 digits');
+  await screen.findByText('Please fill out all required information');
+  expect(onSave).not.toHaveBeenCalled();
+  await userEvent.type(number, '6');
+  await press('Save');
+  await waitFor(() => expect(onSave).toHaveBeenCalled());
+  await store.fetch();
+  expect(store.payment).toMatchObject({ payment_type: 'house_account', house_account: { id: '123456' } });
+});
+
+test('gift cards are added, refused and removed: the list shows what the server has', async () => {
+  const { show, store } = await openStep();
+  show();
+  await press('Expand Section: Payment Method');
+  const add = async (number: string, amount: string) => {
+    const field = await screen.findByRole('textbox', { name: 'Gift Card Number' });
+    await userEvent.clear(field);
+    await userEvent.type(field, number);
+    if (amount) await userEvent.type(screen.getByRole('textbox', { name: '$ Amount' }), amount);
+    await press('Submit');
+  };
+  await press('Add a Gift Card');
+  await add('6006491234567890', '');
+  await screen.findByText('You must enter a gift card and an amount.');
+  await press('Ok');
+  await add('6006491234560000', '10');
+  await screen.findByText('There is nothing left on this gift card.');
+  await press('Ok');
+  expect(store.payment?.gift_cards).toEqual([]);
+  await add('6006491234567890', '');
+  await press('Remove gift card 6006491234567890');
+  await waitFor(() => expect(store.payment?.gift_cards).toEqual([]));
+});
+
+test('a billing address that cannot be stored is told, and nothing is saved', async () => {
+  playStripe();
+  const { onSave, sandbox, show, store } = await openStep({ signedIn: 'emma' }, { editMode: true });
+  store.update({ payment_type: 'auth_capture' });
+  show();
+  await userEvent.type(await screen.findByRole('textbox', { name: /City/ }), 'x');
+  sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
+  await press('Choose this payment method');
+  await screen.findByText('No such city.');
+  expect(onSave).not.toHaveBeenCalledWith(expect.objectContaining({ isByItself: false }));
+});
+
+test("an order's card is replaced only when the shopper has chosen", async () => {
+  const { draw } = await openToPay({ signedIn: 'emma' });
+  const onSave = vi.fn();
+  draw(<UpdateCreditCard fulfillmentType="pickup" paymentType="auth_capture" payment={{}} onSave={onSave} />);
+  await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
+  expect(onSave).not.toHaveBeenCalled();
+  await press('Choose this payment method');
+  await waitFor(() => expect(onSave).toHaveBeenCalledOnce());
+  const { payment } = onSave.mock.calls[0]?.[0] ?? {};
+  expect(payment.auth_capture.payment_instrument).toMatchObject({ last_four_digits: '4444' });
+});

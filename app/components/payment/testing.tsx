@@ -1,0 +1,40 @@
+import { render, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { expect, onTestFinished, vi } from 'vitest';
+import type { ProfileName } from '../../../sandbox/profiles';
+import { ServicesContext } from '../../shell/services';
+import { openShop } from '../../testing';
+import { CartPaymentStore } from './core/cartPayment';
+
+type Shopper = NonNullable<Parameters<typeof openShop>[1]>['shopper'];
+
+/** A whole shop whose shopper is about to pay, and a way to draw a form beside its page. */
+export async function openToPay(shopper: Shopper = { signedIn: 'noah' }, profile: ProfileName = 'fullPayment') {
+  const shop = openShop('/404', { profile, shopper: { intent: 'pickup', storeId: 205, ...shopper } });
+  const { services } = shop;
+  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+  const store = services.get(CartPaymentStore);
+  await store.fetch();
+  const draw = (form: ReactNode) => render(<ServicesContext value={services}>{form}</ServicesContext>);
+  return { ...shop, store, draw };
+}
+
+const OUTSIDE = 'http://localhost:3001';
+
+/** The company's script, without the frames that a test's page can't have. The given number is what is typed there. */
+export function playStripe(number = '4242424242424242') {
+  const card = { number, expiry: '12/30', cvc: '123' };
+  const element = {
+    on: (event: string, listener: () => void) => void (event === 'ready' && setTimeout(listener)),
+    mount: vi.fn((place: HTMLElement) => place.append('Drawn by Stripe')),
+    clear: vi.fn(),
+    destroy: vi.fn(),
+  };
+  async function createToken() {
+    const reply = await fetch(`${OUTSIDE}/card-tokens`, { method: 'POST', body: JSON.stringify(card) });
+    return reply.ok ? { token: { id: (await reply.json()).token } } : { error: { message: await reply.text() } };
+  }
+  vi.stubGlobal('Stripe', () => ({ elements: () => ({ create: () => element }), createToken }));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  return { card, element };
+}
