@@ -4,6 +4,7 @@ import { forgetPassages } from './components/account/signIn/passages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { followSentOrder } from './components/checkout/core/followSentOrder';
+import { startCardCompanies } from './components/payment/startCardCompanies';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
 import { followOrderLinks } from './platform/links/orderLinks';
@@ -50,6 +51,7 @@ export const starters: ((services: Services) => void)[] = [
   followOrderChange,
   keepForOffline,
   followSentOrder,
+  startCardCompanies,
   (all) => all.placementsService.start(),
   ({ getHistory }) => getHistory().start(),
   (all) => all.reservationService.start(),
