@@ -19,11 +19,15 @@ test('presses on one control count once each, and as one while the line stays as
   const cart = get(CartAnalytics);
   const bananas = await find(shop, BANANAS);
   await cartService.fetch();
-  for (const _ of [1, 2, 3]) cart.addItem(bananas, 1, 0, 'Search Results');
+  for (const _ of [1, 2, 3]) cart.addItem(bananas, 1, 0, 'Flyerhomepage');
   void cartService.addItem(bananas, 3);
-  cart.removeItem(bananas, 1, 0, 'Search Results');
+  cart.removeItem(bananas, 1, 0, 'Flyerhomepage');
   const records = await shop.records();
-  expect(records.map(({ event }) => event)).toEqual(['productAddToCart', 'productRemoveFromCart']);
+  const actionField = { list: 'Flyerhomepage - Cart' };
+  expect(records).toMatchObject([
+    { event: 'productAddToCart', ecommerce: { add: { actionField } } },
+    { event: 'productRemoveFromCart', ecommerce: { remove: { actionField } } },
+  ]);
   const events = await shop.events();
   expect(events.map(([name, { delta, previous_quantity, uom }]) => [name, delta, previous_quantity, uom])).toEqual([
     ['store.add_to_cart', '+3', 0, 'EA'],
@@ -95,6 +99,18 @@ test.each([
   const product = { id: 1, name: '50% off: 100% juice', ...prices } as unknown as StoreProduct;
   const record = services.analytics.getProductInfoAnalytics({ store_product: product }, 0);
   expect(record).toMatchObject({ name: '50 off: 100 juice', position: 0, sale_data: sale });
+});
+
+test('the phone app tells of each page once, by its address on the web', async () => {
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true, isPluginAvailable: () => false });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { openServices } = await import('../../testing');
+  const { services } = openServices('/', { profile: { config: { env: { webUrl: 'https://shop.example' } } } });
+  services.titleService.setTitle('Shop');
+  const log = vi.spyOn(services.analyticsDispatcher, 'log');
+  for (const page of ['https://localhost/#/shop/', 'https://localhost/#/shop'])
+    await services.analytics.onLocationChangeSync(undefined, page, page);
+  expect(log.mock.calls.map(([{ data }]) => data?.page)).toEqual(['https://shop.example/shop/']);
 });
 
 test('addresses and what the retailer adds to an order stay here', async () => {
