@@ -16,6 +16,8 @@ interface StepFrameProps extends Partial<StepProps> {
   error?: ReactNode;
   className?: string;
   editId?: string;
+  /** What the button that opens it is called, in place of the title. */
+  editLabel?: string;
   /** Called in place of `edit`, for a step that does more when it opens. */
   onEdit?: () => void;
   /** What the open step asks for. */
@@ -27,6 +29,7 @@ interface StepFrameProps extends Partial<StepProps> {
 /** One step of the checkout: closed it shows what was chosen, open it asks for it. */
 export function StepFrame(props: StepFrameProps) {
   const { step, icon, title, summary, error, className = '', editId, children, keepsBody } = props;
+  const { editLabel = title, close } = props;
   const { editMode = false, hideChevron, edit, onEdit = () => edit?.({ step }) } = props;
   return (
     <>
@@ -38,6 +41,7 @@ export function StepFrame(props: StepFrameProps) {
       <section
         className={`checkout-form ${editMode ? 'checkout-form--open' : 'checkout-form--closed'} ${className}`}
         data-step={step}
+        tabIndex={-1}
         aria-label={title}
       >
         <span className="checkout-form-icon" aria-hidden="true">
@@ -52,8 +56,18 @@ export function StepFrame(props: StepFrameProps) {
             variant="plain"
             round
             iconBefore="icon-chevron-down"
-            aria-label={`${texts.expandSection}: ${title}`}
+            aria-label={`${texts.expandSection}: ${editLabel}`}
             onClick={onEdit}
+          />
+        )}
+        {editMode && close && (
+          <Button
+            className="checkout-form-edit"
+            variant="plain"
+            round
+            iconBefore="icon-chevron-up"
+            aria-label={`${texts.close}: ${title}`}
+            onClick={close}
           />
         )}
         {(editMode || keepsBody) && (

@@ -37,4 +37,6 @@ export interface StepProps {
   hideChevron?: boolean;
   /** Asks the page to open it. */
   edit: (opened: { step: CheckoutStepName }) => void;
+  /** Leaves the open step as it was. Absent while something is missing in it. */
+  close?: () => void;
 }

@@ -1,4 +1,23 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { WindowBar } from '../../../shared/kit/Window';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
+import { CheckoutService } from '../core/checkoutService';
+import { CheckoutVisit } from '../core/checkoutVisit';
 import type { CheckoutStepName } from '../core/steps';
+import { ModifyOrderBanner } from '../ModifyOrderBanner';
+import { CartSummary } from '../money/CartSummary';
+import { PLACE_ORDER_ID, PlaceOrderButton } from '../money/PlaceOrderButton';
+import { CheckoutSteps } from '../steps/CheckoutSteps';
+import { CheckoutFlow } from '../steps/checkoutFlow';
+import './CheckoutPage.css';
+import { placeFromPage, prepareOrder } from './placeFromPage';
+import { Terms } from './Terms';
+import { texts } from './texts';
 
 export interface CheckoutPageProps {
   /** Opens by itself, once nothing is missing in the others. */
@@ -6,6 +25,95 @@ export interface CheckoutPageProps {
 }
 
 /** Everything that an order needs, on one page. */
-export function CheckoutPage(_props: CheckoutPageProps) {
-  return null;
+export const CheckoutPage = observer(function CheckoutPage({ initialStep }: CheckoutPageProps) {
+  const services = useServices();
+  const { auth, cartService, get, mobileService, utilService } = services;
+  const { isMobile } = mobileService;
+  const [flow] = useState(() => new CheckoutFlow(services, initialStep));
+  const [isPreparing, setPreparing] = useState(false);
+  const page = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    const element = page.current;
+    if (!element) return;
+    element.focus({ preventScroll: true });
+    return utilService.trapFocusOn(element);
+  }, [utilService]);
+  useEffect(() => flow.start(), [flow]);
+
+  async function placeOrder() {
+    if (isPreparing) return;
+    const focusPage = () => page.current?.focus();
+    setPreparing(true);
+    const isReady = await prepareOrder(services, focusPage);
+    setPreparing(false);
+    if (isReady) await placeFromPage(services, focusPage);
+  }
+
+  const order = {
+    isPlaceOrderEnabled: flow.canOrder,
+    isPlacingOrder: isPreparing || get(CheckoutService).isPlacingOrder,
+    onPlaceOrder: () => void placeOrder(),
+  };
+  const steps = cartService.cart ? <CheckoutSteps flow={flow} /> : <LoadingDots />;
+  const summary = cartService.cart && (
+    <CartSummary
+      {...order}
+      fulfillmentType={auth.intent.toString()}
+      currentEditStep={flow.steps.open ?? flow.steps.missing}
+      condensed={isMobile}
+    />
+  );
+
+  if (isMobile)
+    return (
+      <div ref={page} className="checkout-page" tabIndex={-1}>
+        <ModifyOrderBanner />
+        <WindowBar>
+          <BackButton />
+          <h1>{texts.checkout}</h1>
+        </WindowBar>
+        <main>
+          {steps}
+          {summary}
+          <Terms />
+        </main>
+      </div>
+    );
+  return (
+    <div ref={page} id="checkout-page-desktop-container" className="checkout-page" tabIndex={-1}>
+      <ModifyOrderBanner />
+      <SimplifiedHeader screenReaderTitle={texts.checkout} />
+      <main>
+        <div>
+          {steps}
+          <div className="checkout-page-order">
+            <p>
+              <Markup html={texts.doneEnjoyYourDay} />
+            </p>
+            <PlaceOrderButton {...order} id={PLACE_ORDER_ID} />
+          </div>
+        </div>
+        <aside>
+          {summary}
+          <Terms />
+        </aside>
+      </main>
+    </div>
+  );
+});
+
+function BackButton() {
+  const { config, get, router } = useServices();
+  const { upsellProducts } = get(CheckoutVisit);
+  const upsell = config.newCheckoutFlow.upsellPage.enabled ? 'customUpsell' : 'manualUpsell';
+  return (
+    <Button
+      variant="plain"
+      round
+      iconBefore="icon-back"
+      aria-label={texts.aria.goBackToPreviousPage}
+      onClick={() => void router.stateService.go(`main.checkout.${upsellProducts.length ? upsell : 'cart'}`)}
+    />
+  );
 }

@@ -1,10 +1,37 @@
 import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
+import { texts as above } from '../core/texts';
 
 export const texts = wording(
   {
+    cartTypes: { alcohol: 'Alcohol', catering: 'Catering', grocery: 'Grocery' },
+    doneEnjoyYourDay: '<b>Done?</b> Complete your order and enjoy your day.',
+    expectedDelivery: 'Expected Delivery',
+    /** Stands above the order that was placed. */
+    globalOrderSuccessMessage: '',
+    order: 'Order',
     orderComplete: 'Order Complete',
+    orderNumber: 'Order # ${orderId}',
+    orderSubmitted: 'Your Order Has Been Submitted',
+    orderSuccessDelivery: 'Your order will be delivered:',
+    orderSuccessNewExpressDelivery:
+      'All set! Your ${retailer} order will be ready for FREE delivery via ${expressName}.',
+    orderSuccessPickup: 'Your order will be ready for pickup:',
+    orderSuccessSubtitle: 'Thank you for shopping with us!',
+    orderSummary: 'Dunmore Summary',
+    pickupStore: 'Pickup Store',
+    remainingCartCTALabel: 'Place ${cartType} Order',
+    remainingCartMessage: 'You have ${cartSize} item in your ${cartType} cart. Checkout now and enjoy your day.',
+    remainingCartMessageTitle: "Don't forget your ${cartType} Order!",
     schedule: 'Schedule',
+    /** By the way of shopping, in place of the two below. */
+    termsAndConditionsByIntent: {} as Record<string, string | null>,
+    termsAndConditionsMessage:
+      'By placing your order you agree to our <a href="/terms">Terms and Conditions</a> and our <a href="/privacy">Privacy Policy</a>. Your card is authorized for ${customAuthAmount}, which your bank may hold for some days.',
+    termsAndConditionsMessageDeferredAuth:
+      'By placing your order you agree to our <a href="/terms">Terms and Conditions</a> and our <a href="/privacy">Privacy Policy</a>. Your card will be authorized for ${customAuthAmount}; your bank holds the funds until your order is fulfilled.',
+    thankYouForShopping: 'Thank you for shopping with us!',
+    viewDetails: 'View Details',
+    aria: { goBackToPreviousPage: 'Go back to previous page' },
   },
   above,
 );

@@ -40,10 +40,12 @@ interface BannerSelectorProps {
   /** The slug of the banner that is marked. */
   selected?: string;
   onSelect: (slug: string) => void;
-  onShopAnotherWay: () => void;
+  /** For banners that don't deliver there. */
+  onShopAnotherWay?: () => void;
 }
 
-const BannerSelector = observer(function BannerSelector(props: BannerSelectorProps) {
+/** The retailer's banners, to pick one. */
+export const BannerSelector = observer(function BannerSelector(props: BannerSelectorProps) {
   const { availableBannerSlugs, hideUnavailableBanners, selected, onSelect, onShopAnotherWay } = props;
   const { deliveryUnavailableAtZip, select, shopAnotherWay } = texts;
   const isAvailable = ({ bannerSlug }: StoreBanner) => availableBannerSlugs.includes(bannerSlug);

@@ -24,11 +24,11 @@ export const StoreList = observer(function StoreList(props: StoreListProps) {
   const { config } = useServices();
   const hasBanners = config.multipleBanners.enabled;
   return (
-    <ul className="store-list">
+    <ul className="kovra-store-list store-list">
       {stores.map((store) => {
         const isSelected = store.id === selectedStore?.id;
         return (
-          <li key={store.id} data-selected={isSelected || undefined}>
+          <li key={store.id} id={`kovra-store-list-item-${store.id}`} data-selected={isSelected || undefined}>
             {hasBanners ? (
               <>
                 {store.store_banner && <BannerImage bannerSlug={store.store_banner.key} />}

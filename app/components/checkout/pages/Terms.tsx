@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { CheckoutService } from '../core/checkoutService';
+import { texts } from './texts';
+
+/** What the shopper agrees to with his order, and what his card is asked for. */
+export const Terms = observer(function Terms() {
+  const { auth, cartService, config, get, lang, reservationService } = useServices();
+  const mode = auth.getCurrentShoppingMode();
+  // Rewards lower the amount: it is known once the server has worked it out.
+  const isKnown = !config.rewards.visible.length || get(CheckoutService).isCartValidated;
+  if (!mode || !config.showTermsAndConditions[mode] || !isKnown || cartService.isCartBelowMin()) return null;
+  const isDeferred = reservationService.reservation?.full_auth_will_defer;
+  const terms =
+    texts.termsAndConditionsByIntent[mode] ||
+    (isDeferred ? texts.termsAndConditionsMessageDeferredAuth : texts.termsAndConditionsMessage);
+  const customAuthAmount = formatCurrency(cartService.getAuthorizationAmount());
+  return (
+    <div className="checkout-terms">
+      <Markup html={lang.template(terms, { customAuthAmount })} />
+    </div>
+  );
+});

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { BannerImage } from '../../../shared/display/banners';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Alert } from '../../../shared/kit/Alert';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { BannerSelector } from '../../context/selector/BannerChooser';
+import { texts as selector } from '../../context/selector/texts';
+import { StepFrame } from '../core/StepFrame';
+import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import { deliverFrom } from './placeChanges';
+import { texts } from './texts';
+
+interface BannerFormProps extends StepProps {
+  address: UserAddress;
+  onChangeBanner: () => Promise<void>;
+  onError: (failure: unknown) => void;
+}
+
+/** Which of the retailer's brands brings the order. */
+export const BannerForm = observer(function BannerForm({ address, onChangeBanner, onError, ...step }: BannerFormProps) {
+  const { auth, config } = useServices();
+  const banner = auth.user?.store?.store_banner;
+  return (
+    <StepFrame
+      {...step}
+      step={CHECKOUT_STEPS.BANNER}
+      className="banner-form"
+      icon={banner && <BannerImage bannerSlug={banner.key} />}
+      title={(!step.editMode && banner?.name) || selector.whereToShop}
+    >
+      <Alert type="warn-light" disableBorder smallText>
+        {config.multipleBanners.changeStoreMessage}
+      </Alert>
+      <Banners {...{ address, onChangeBanner, onError }} />
+    </StepFrame>
+  );
+});
+
+/** Those that deliver to the address. */
+const Banners = observer(function Banners(props: Omit<BannerFormProps, keyof StepProps>) {
+  const { address, onChangeBanner, onError } = props;
+  const services = useServices();
+  const { auth, config, storesService } = services;
+  const postalCode = address.postal_code ?? '';
+  const { value, failure } = useFetched(postalCode, () =>
+    storesService.fetchBanners({ delivery_postal_code: postalCode }),
+  );
+  const [changing, setChanging] = useState<string>();
+
+  async function select(slug: string) {
+    if (changing) return;
+    setChanging(slug);
+    try {
+      if (await deliverFrom(services, slug, address)) await onChangeBanner();
+    } catch (reason) {
+      onError(reason);
+    }
+    setChanging(undefined);
+  }
+
+  if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
+  if (!value) return <LoadingDots />;
+  return (
+    <BannerSelector
+      banners={config.multipleBanners.banners}
+      availableBannerSlugs={value.items}
+      hideUnavailableBanners
+      selected={changing ?? auth.user?.store?.store_banner?.key}
+      onSelect={(slug) => void select(slug)}
+    />
+  );
+});

@@ -1,0 +1,123 @@
+import { observer } from 'mobx-react-lite';
+import { Fragment, type ReactNode, useEffect, useRef } from 'react';
+import { pluralize } from '../../../shared/filters/text';
+import { useServices } from '../../../shell/services';
+import { PaymentForm } from '../../payment/step/PaymentForm';
+import { CartCompareDialog } from '../cartStep/CartCompareDialog';
+import { CartForm } from '../cartStep/CartForm';
+import { CheckoutService } from '../core/checkoutService';
+import type { StepProps } from '../core/steps';
+import { BannerForm } from './BannerForm';
+import { ContactForm } from './ContactForm';
+import type { CheckoutFlow } from './checkoutFlow';
+import { DeliveryForm } from './DeliveryForm';
+import { DeliveryInstructionsForm } from './DeliveryInstructionsForm';
+import { PickupForm } from './PickupForm';
+import { ScheduleForm } from './ScheduleForm';
+import { StepsNotice } from './StepsNotice';
+import type { StepName } from './stepOrder';
+import { texts } from './texts';
+
+/** All that an order needs, step by step: one of them is open. */
+export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: CheckoutFlow }) {
+  const { cartService, get, reservationService, rootScope } = useServices();
+  const checkout = get(CheckoutService);
+  const { steps } = flow;
+  const items = cartService.getCartTypeToItemsMap()[cartService.getCurrentCartType()];
+  const count = cartService.countItems();
+  const frame = useFollowedStep(steps.open);
+
+  const propsOf = (step: StepName): StepProps => ({
+    editMode: steps.open === step,
+    hideChevron: steps.isDisabled(step),
+    edit: ({ step: opened }) => steps.edit(opened as StepName),
+    close: steps.isDone[step] ? () => steps.close() : undefined,
+  });
+  /** An order that the maker fulfils stays where it is. */
+  const placeProps = (step: StepName) => {
+    const props = propsOf(step);
+    return { ...props, hideChevron: props.hideChevron || rootScope.modifyingTrelliscoOrder };
+  };
+
+  const forms: Record<StepName, () => ReactNode> = {
+    pickup: () => <PickupForm {...placeProps('pickup')} onSave={(store) => flow.saveStore(store)} />,
+    delivery: () => (
+      <DeliveryForm
+        {...placeProps('delivery')}
+        address={checkout.deliveryAddress}
+        refusal={steps.placeRefusal}
+        onRefuse={(refusal) => {
+          steps.placeRefusal = refusal;
+        }}
+        onSave={(address, hasStoreChanged) => flow.saveAddress(address, hasStoreChanged)}
+        onCancel={() => void flow.cancelAddress()}
+      />
+    ),
+    banner: () => (
+      <BannerForm
+        {...placeProps('banner')}
+        address={checkout.deliveryAddress ?? {}}
+        onChangeBanner={() => flow.saveBanner()}
+        onError={flow.fail}
+      />
+    ),
+    schedule: () => <ScheduleForm {...propsOf('schedule')} onSave={() => flow.saveTime()} />,
+    orderDeliveryInstructions: () => (
+      <DeliveryInstructionsForm
+        {...propsOf('orderDeliveryInstructions')}
+        options={steps.optionsOf('orderDeliveryInstructions')}
+        onSave={(leaveUnattended) => flow.saveNote(leaveUnattended)}
+      />
+    ),
+    contact: () => (
+      <ContactForm
+        {...propsOf('contact')}
+        contact={checkout.contact}
+        onSave={(contact) => flow.saveContact(contact)}
+        onError={flow.fail}
+      />
+    ),
+    payment: () => (
+      <PaymentForm
+        {...propsOf('payment')}
+        stepNames={steps.names}
+        suppressInitialAutoClose={flow.startsWithPayment}
+        showDeferredPaymentNotice={reservationService.reservation?.full_auth_will_defer}
+        onSave={(saved) => flow.savePayment(saved)}
+        onError={({ error }) => flow.fail(error)}
+        abortEdit={() => steps.close()}
+      />
+    ),
+    cart: () => <CartForm items={items} title={`${count} ${pluralize(texts.item, count)}`} />,
+  };
+
+  return (
+    <div ref={frame} className="checkout-steps">
+      <StepsNotice flow={flow} />
+      <CartCompareDialog items={items} />
+      {steps.names.map((name) => (
+        <Fragment key={name}>{forms[name]()}</Fragment>
+      ))}
+    </div>
+  );
+});
+
+/** The step that opens comes into sight and has the focus; it goes back to where a step was opened once that closes. */
+function useFollowedStep(open: StepName | null) {
+  const frame = useRef<HTMLDivElement>(null);
+  const last = useRef(open);
+  useEffect(() => {
+    const before = last.current;
+    last.current = open;
+    if (open === before) return;
+    const find = (name: StepName | null) => frame.current?.querySelector<HTMLElement>(`[data-step="${name}"]`);
+    const section = find(open ?? before);
+    if (!section) return;
+    if (!open) return section.querySelector<HTMLElement>('.checkout-form-edit')?.focus({ preventScroll: true });
+    // A step may have its own place to begin.
+    if (!section.contains(document.activeElement)) section.focus({ preventScroll: true });
+    const { top, bottom } = section.getBoundingClientRect();
+    if (top < 0 || bottom > window.innerHeight) section.scrollIntoView();
+  }, [open]);
+  return frame;
+}

@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Controller, useForm } from 'react-hook-form';
+import { telephone } from '../../../shared/filters/text';
+import { FormButtons } from '../../../shared/forms/FormButtons';
+import { PhoneInput } from '../../../shared/forms/PhoneInput';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { TextField } from '../../../shared/kit/TextField';
+import { useServices } from '../../../shell/services';
+import type { CheckoutContact } from '../core/checkoutService';
+import { tell } from '../core/entering';
+import { StepFrame } from '../core/StepFrame';
+import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import './ContactForm.css';
+import { texts } from './texts';
+
+interface ContactFormProps extends StepProps {
+  contact: CheckoutContact | null;
+  onSave: (contact: CheckoutContact) => void;
+  onError: (failure: unknown) => void;
+}
+
+const DEFAULT_KEY = 'mobile_phone_number';
+
+/** Who fetches the order. */
+export const ContactForm = observer(function ContactForm({ contact, onSave, onError, ...step }: ContactFormProps) {
+  const { editMode, edit } = step;
+  const services = useServices();
+  const { auth, config, mobileService } = services;
+  const { control, formState, handleSubmit, register, reset, setFocus } = useForm<CheckoutContact>({
+    values: contact ?? {},
+    // What is typed stays until the shopper opens the step anew: it may close by itself.
+    resetOptions: { keepDirtyValues: true },
+  });
+  const [updatesProfile, setUpdatesProfile] = useState(!config.profile.disabledNameFields);
+  const { contactInformationDisclaimer: disclaimer } = config.newCheckoutFlow.checkoutPage;
+
+  useEffect(() => {
+    if (editMode && !mobileService.isIOS()) setFocus('first_name');
+  }, [editMode, mobileService, setFocus]);
+
+  function enterEditMode() {
+    reset(contact ?? {});
+    edit({ step: CHECKOUT_STEPS.CONTACT });
+    tell(services, (analytics) => analytics.viewContactOptions());
+  }
+
+  const tellOfEdit = (success: boolean) => tell(services, (analytics) => analytics.editContactOptions({ success }));
+
+  async function save(typed: CheckoutContact) {
+    const { first_name, last_name, phone_number, address1, postal_code } = typed;
+    if (updatesProfile) {
+      const primary_number_key = contact?.primary_number_key || DEFAULT_KEY;
+      const delivery_address = { first_name, last_name, address1, postal_code };
+      try {
+        await auth.updateProfile({ delivery_address, primary_number_key, [primary_number_key]: phone_number });
+      } catch (failure) {
+        onError(failure);
+        return tellOfEdit(false);
+      }
+    }
+    reset(typed);
+    onSave(typed);
+    if (updatesProfile) tellOfEdit(true);
+  }
+
+  const name = (field: 'first_name' | 'last_name', label: string, message: string) => (
+    <TextField
+      label={label}
+      placeholder={label}
+      required
+      maxLength={config.maxNameLength}
+      size="regular"
+      error={formState.errors[field]?.message}
+      autoComplete={field === 'first_name' ? 'given-name' : 'family-name'}
+      {...register(field, { validate: (typed) => Boolean(typed?.trim()) || message })}
+    />
+  );
+  const { requiredForm } = texts;
+  const isPhone = (typed?: string) => new RegExp(`^(?:${config.phoneNumberPattern})$`).test(typed ?? '');
+
+  return (
+    <StepFrame
+      {...step}
+      step={CHECKOUT_STEPS.CONTACT}
+      className="contact-form"
+      icon="icon-phone"
+      title={texts.contactInformation}
+      error={editMode && formState.isSubmitted && !formState.isValid && texts.fillRequiredFieldsErrorMessage}
+      summary={
+        contact?.first_name && contact.last_name && contact.phone_number ? (
+          <>
+            {contact.first_name} {contact.last_name}
+            <br />
+            {telephone(contact.phone_number)}
+          </>
+        ) : (
+          texts.confirmContactInformation
+        )
+      }
+      keepsBody
+      onEdit={enterEditMode}
+    >
+      <form noValidate onSubmit={handleSubmit(save, () => tellOfEdit(false))}>
+        <div className="contact-form-names" data-condensed={mobileService.isMobile || undefined}>
+          {name('first_name', texts.aria.firstName, requiredForm.firstName)}
+          {name('last_name', texts.aria.lastName, requiredForm.lastName)}
+        </div>
+        <Controller
+          control={control}
+          name="phone_number"
+          rules={{ validate: (typed) => isPhone(typed) || requiredForm.phone }}
+          render={({ field, fieldState }) => (
+            <PhoneInput label={texts.phone} error={fieldState.error?.message} {...field} value={field.value ?? ''} />
+          )}
+        />
+        {disclaimer && (
+          <Alert type="info" smallText>
+            {disclaimer}
+          </Alert>
+        )}
+        <FormButtons>
+          <Button type="submit" loading={formState.isSubmitting}>
+            {texts.save}
+          </Button>
+          {!config.profile.disabledNameFields && (
+            <Checkbox
+              labelText={texts.saveToProfile}
+              checked={updatesProfile}
+              onChange={({ target }) => setUpdatesProfile(target.checked)}
+            />
+          )}
+        </FormButtons>
+      </form>
+    </StepFrame>
+  );
+});

@@ -1,0 +1,137 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { telephone } from '../../../shared/filters/text';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { texts as windows } from '../../../shared/modals/texts';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import { AddressBook } from '../../account/addresses/AddressBook';
+import { AddressForm } from '../../account/addresses/AddressForm';
+import { refusalText } from '../../account/signIn/refusalText';
+import { isAddressComplete } from '../../context/addressRules/addressRules';
+import { tell } from '../core/entering';
+import { StepFrame } from '../core/StepFrame';
+import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import { tellOfPlace } from './checkoutFlow';
+import './DeliveryForm.css';
+import { deliverTo } from './placeChanges';
+import { texts } from './texts';
+
+interface DeliveryFormProps extends StepProps {
+  address: UserAddress | null;
+  /** Why orders can't be brought to the address that was tried last. */
+  refusal?: string;
+  onRefuse: (refusal: string) => void;
+  onSave: (address: UserAddress, hasStoreChanged: boolean) => Promise<void>;
+  onCancel: () => void;
+}
+
+/** Where the order is brought. */
+export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormProps) {
+  const { address, refusal, onRefuse, onSave, onCancel, ...step } = props;
+  const services = useServices();
+  const { config } = services;
+  /** Of the address book, but not saved yet. */
+  const [chosen, setChosen] = useState<UserAddress>();
+  const [isEditing, setEditing] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const current = chosen ?? address ?? {};
+  const validateAddress = config.enableExternalAddressValidation;
+
+  function enterEditMode() {
+    setChosen(undefined);
+    step.edit({ step: CHECKOUT_STEPS.DELIVERY });
+    tell(services, (analytics) => analytics.viewFulfillmentOptions());
+  }
+
+  async function save(next: UserAddress) {
+    if (isSaving) return;
+    if (!isAddressComplete(next)) return onRefuse(texts.fillRequiredFieldsErrorMessage);
+    setSaving(true);
+    let success = false;
+    try {
+      const moved = await deliverTo(services, next);
+      if (moved) {
+        await onSave(next, moved.hasStoreChanged);
+        setChosen(undefined);
+        success = true;
+      }
+    } catch (failure) {
+      onRefuse(refusalText(services, failure));
+    }
+    setSaving(false);
+    tellOfPlace(services, success);
+  }
+
+  return (
+    <StepFrame
+      {...step}
+      step={CHECKOUT_STEPS.DELIVERY}
+      className="delivery-form"
+      icon="icon-pin"
+      title={texts.deliveryAddress}
+      summary={<Summary address={address ?? {}} />}
+      onEdit={enterEditMode}
+    >
+      {refusal && (
+        <Alert type="error" live>
+          <strong>{windows.error}</strong> {refusal}
+        </Alert>
+      )}
+      {config.enableMultipleDeliveryAddresses ? (
+        <>
+          <AddressBook
+            selectableAddresses="radio"
+            currentAddress={current}
+            validateAddress={validateAddress}
+            selectAddressCallback={(next, isSavedAtOnce) => {
+              setChosen(next);
+              setEditing(false);
+              return isSavedAtOnce ? save(next) : undefined;
+            }}
+            editAddressCallback={(edited) => setEditing(Boolean(edited))}
+          />
+          {!isEditing && (
+            <Button loading={isSaving} onClick={() => void save(current)}>
+              {texts.save}
+            </Button>
+          )}
+        </>
+      ) : (
+        <AddressForm
+          data={current}
+          validateAddress={validateAddress}
+          onSave={(next) => void save(next)}
+          onCancel={onCancel}
+        />
+      )}
+    </StepFrame>
+  );
+});
+
+/** The place as far as it is whole, and whom to call there. */
+function Summary({ address }: { address: UserAddress }) {
+  const { address1, city, province, postal_code, first_name, last_name, phone_number } = address;
+  if (!Object.values(address).some(Boolean)) return texts.addDeliveryAddress;
+  const isWhole = address1 && city && province && postal_code;
+  const hasName = first_name && last_name;
+  return (
+    <>
+      {isWhole && (
+        <>
+          {address1}
+          <br />
+          {`${city}, ${province} ${postal_code}`}
+        </>
+      )}
+      {hasName && (
+        <div>
+          {first_name} {last_name}
+          {phone_number && `, ${telephone(phone_number)}`}
+        </div>
+      )}
+      {phone_number && <small>{texts.contactInformationDisclaimer}</small>}
+    </>
+  );
+}

@@ -1,0 +1,109 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { TextArea } from '../../../shared/kit/TextArea';
+import { useServices } from '../../../shell/services';
+import { CheckoutService } from '../core/checkoutService';
+import { StepFrame } from '../core/StepFrame';
+import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import './DeliveryInstructionsForm.css';
+import { type DeliveryNote, deliveryNote, saveDeliveryNote } from './deliveryNote';
+import type { NoteOptions } from './stepOrder';
+import { texts } from './texts';
+
+interface DeliveryInstructionsFormProps extends StepProps {
+  options?: NoteOptions;
+  onSave: (leaveUnattended: boolean) => void;
+}
+
+/** What the driver should know, and whether he may leave the order at the door. */
+export const DeliveryInstructionsForm = observer(function DeliveryInstructionsForm(
+  props: DeliveryInstructionsFormProps,
+) {
+  const { options, onSave, ...step } = props;
+  const services = useServices();
+  const { addressList, cartService, config, get, rootScope } = services;
+  const checkout = get(CheckoutService);
+  /** What the shopper has typed. It stays until he opens the step anew: it may close by itself. */
+  const [draft, setDraft] = useState<DeliveryNote>();
+  const [isSaving, setSaving] = useState(false);
+  const [hasErrors, setErrors] = useState(false);
+  const known = deliveryNote(services, options);
+  const hasAlcohol = cartService.getHasAlcohol();
+  const { comment, leaveUnattended } = { ...(draft ?? known), ...(hasAlcohol && { leaveUnattended: false }) };
+  const words = texts.orderDeliveryInstructions;
+  const saved = cartService.getOrderDeliveryInstruction();
+
+  async function save(event: FormEvent) {
+    event.preventDefault();
+    setErrors(false);
+    setSaving(true);
+    try {
+      await saveDeliveryNote(services, { comment, leaveUnattended });
+      setDraft(undefined);
+      onSave(leaveUnattended);
+      keepWithAddress();
+    } catch (failure) {
+      checkout.logCheckoutErrorAnalytics(failure);
+      setErrors(true);
+    }
+    setSaving(false);
+  }
+
+  function keepWithAddress() {
+    const { deliveryAddress: address } = checkout;
+    if (options?.syncSelectedAddress && address?.id)
+      addressList.saveAddress({ ...address, instructions: comment }).catch(() => {});
+  }
+
+  return (
+    <StepFrame
+      {...step}
+      step={CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS}
+      className="delivery-instructions-form"
+      icon="icon-edit"
+      title={words.title}
+      error={hasErrors && words.saveError}
+      summary={
+        <>
+          <p>{saved.comment}</p>
+          {saved.leaveUnattended && <p>{words.unattendedDelivery}</p>}
+        </>
+      }
+      onEdit={() => {
+        setDraft(undefined);
+        step.edit({ step: CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS });
+      }}
+    >
+      <form onSubmit={(event) => void save(event)}>
+        <TextArea
+          label={words.subtitle}
+          placeholder={words.placeholder}
+          rows={3}
+          maxLength={config.orderNoteMaxLength ?? undefined}
+          disabled={isSaving}
+          value={comment}
+          onChange={({ target }) => setDraft({ comment: target.value, leaveUnattended })}
+        />
+        <Checkbox
+          labelText={words.unattendedDelivery}
+          checked={leaveUnattended}
+          disabled={hasAlcohol || rootScope.modifyingOrder || isSaving}
+          onChange={({ target }) => setDraft({ comment, leaveUnattended: target.checked })}
+        />
+        <Alert type={hasAlcohol ? 'warning' : 'info'} smallText>
+          {hasAlcohol
+            ? words.alcoholNotice
+            : known.leaveUnattended
+              ? words.warningWithUnattended
+              : words.warningWithoutUnattended}
+        </Alert>
+        <Button type="submit" loading={isSaving}>
+          {texts.save}
+        </Button>
+      </form>
+    </StepFrame>
+  );
+});

@@ -1,0 +1,169 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { BannerImage } from '../../../shared/display/banners';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Alert } from '../../../shared/kit/Alert';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { TextField } from '../../../shared/kit/TextField';
+import type { Store } from '../../../shared/records/store';
+import { type Services, useServices } from '../../../shell/services';
+import { texts as selector } from '../../context/selector/texts';
+import type { Position } from '../../context/stores/distance';
+import { filterStores } from '../../context/stores/filterStores';
+import { StoresMap } from '../../context/stores/map/StoresMap';
+import { StoreList } from '../../context/stores/StoreList';
+import { tell } from '../core/entering';
+import { StepFrame } from '../core/StepFrame';
+import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import './PickupForm.css';
+import { texts } from './texts';
+
+interface PickupFormProps extends StepProps {
+  onSave: (store: Store) => Promise<void>;
+}
+
+/** At which store the order is fetched. */
+export const PickupForm = observer(function PickupForm({ onSave, ...step }: PickupFormProps) {
+  const services = useServices();
+  const { auth, config } = services;
+  const { name, address, store_banner: banner } = auth.user?.store ?? {};
+
+  function enterEditMode() {
+    step.edit({ step: CHECKOUT_STEPS.PICKUP });
+    tell(services, (analytics) => analytics.viewFulfillmentOptions());
+  }
+
+  return (
+    <StepFrame
+      {...step}
+      step={CHECKOUT_STEPS.PICKUP}
+      className="pickup-form"
+      icon="icon-pin"
+      title={(!step.editMode && name) || texts.pickupStoreTitle}
+      editLabel={texts.pickupStore}
+      summary={
+        <>
+          {config.multipleBanners.enabled && banner && <BannerImage bannerSlug={banner.key} />}
+          {address && `${address.address1}, ${address.province} ${address.postal_code}`}
+        </>
+      }
+      onEdit={enterEditMode}
+    >
+      <StoreChoice onSave={onSave} />
+    </StepFrame>
+  );
+});
+
+/** Those that take orders online, in the shopper's way of shopping. */
+const fetchStores = ({ auth, cartService, storesService }: Services) =>
+  storesService.fetch({
+    ...(!auth.intent.inStore() && { show_ecommerce: true }),
+    ...(cartService.getCurrentCartType() === 'catering'
+      ? { show_catering: true }
+      : auth.intent.pickup() && { show_pickup: true }),
+  });
+
+/** The stores on a map and in a list; a search narrows both. */
+const StoreChoice = observer(function StoreChoice({ onSave }: Pick<PickupFormProps, 'onSave'>) {
+  const services = useServices();
+  const { auth, config, lang, storesService } = services;
+  const { value: stores = [], failure } = useFetched('stores', () => fetchStores(services));
+  const own = auth.user?.store;
+  const [selected, setSelected] = useState(own);
+  const [location, setLocation] = useState<Position | undefined>(own?.location);
+  /** What a search has found. */
+  const [found, setFound] = useState<readonly Store[]>();
+  const [searchTerm, setSearchTerm] = useState('');
+  const [isSaving, setSaving] = useState(false);
+  const list = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    // A shopper without a store has the nearest before him, if he lets the shop know where he is.
+    if (!own)
+      navigator.geolocation?.getCurrentPosition(({ coords: { latitude, longitude } }) =>
+        setLocation({ latitude, longitude }),
+      );
+  }, [own]);
+
+  const scrollTo = ({ id }: Store) =>
+    requestAnimationFrame(() => {
+      const entry = document.getElementById(`kovra-store-list-item-${id}`);
+      list.current?.scrollTo({ top: entry?.offsetTop ?? 0 });
+    });
+
+  function select(store: Store) {
+    setSelected(store);
+    setLocation(store.location);
+  }
+
+  async function search(event: FormEvent) {
+    event.preventDefault();
+    const place = await storesService.getAddressCoordinates(searchTerm).catch(() => ({}) as Partial<Position>);
+    setSearchTerm('');
+    const { latitude, longitude } = place;
+    const center = latitude && longitude ? { latitude, longitude } : (location ?? stores[0]?.location);
+    if (!center) return;
+    const { stores: near, matchedStore } = filterStores(services, {
+      location: center,
+      allStores: stores,
+      searchTerm,
+      intent: 'pickup',
+      storeID: auth.getContext().storeNumber,
+    });
+    setFound(near);
+    setLocation(matchedStore?.location ?? center);
+    if (matchedStore) scrollTo(matchedStore);
+  }
+
+  async function save(store: Store) {
+    if (isSaving) return;
+    setSaving(true);
+    await onSave(store);
+    setSaving(false);
+  }
+
+  const label = lang.templateAsString(texts.enterCityOrPostalCode, { postalCode: texts.postalCode });
+  const shown = found ?? stores;
+  if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
+  return (
+    <>
+      {config.multipleBanners.enabled && (
+        <Alert type="warn-light" disableBorder smallText>
+          {config.multipleBanners.changeStoreMessage}
+        </Alert>
+      )}
+      <form onSubmit={(event) => void search(event)}>
+        <TextField
+          type="search"
+          label={label}
+          placeholder={label}
+          hideLabel
+          enterKeyHint="search"
+          value={searchTerm}
+          onChange={({ target }) => setSearchTerm(target.value)}
+        />
+      </form>
+      <StoresMap
+        mapId="pickup-form-map"
+        stores={stores}
+        selectedStore={selected}
+        currentLocation={location ?? stores[0]?.location}
+        onStoreSelect={(store) => {
+          select(store);
+          scrollTo(store);
+        }}
+      />
+      <div ref={list} className="pickup-form-stores" aria-busy={isSaving}>
+        {!stores.length && <LoadingDots />}
+        {found && !found.length && <p role="status">{selector.noStoresFound}</p>}
+        <StoreList
+          stores={shown}
+          selectedStore={selected}
+          applyButtonText={texts.pickupStoreTitle}
+          onStoreSelect={select}
+          onStoreApply={(store) => void save(store)}
+        />
+      </div>
+    </>
+  );
+});

@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import type { Decimal } from '../../../shared/records/money';
+import { useServices } from '../../../shell/services';
+import { TimeslotSelectors } from '../../context/timeslots/TimeslotSelectors';
+import { TlExpressTimeslot } from '../../membership/TlExpressTimeslot';
+import { TlFulfillmentBanner } from '../../membership/TlFulfillmentBanner';
+import { CheckoutService } from '../core/checkoutService';
+import { tell } from '../core/entering';
+import { reservationScheduleToString } from '../core/reservationLabel';
+import { StepFrame } from '../core/StepFrame';
+import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import { answerLostTimeslots } from './answerLostTimeslots';
+import { texts } from './texts';
+
+interface ScheduleFormProps extends StepProps {
+  onSave: () => void;
+}
+
+/** When the order is fetched or brought. */
+export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: ScheduleFormProps) {
+  const services = useServices();
+  const { auth, get, mobileService, reservationService } = services;
+  const checkout = get(CheckoutService);
+  /** Unknown while the times are on their way. */
+  const [isLoaded, setLoaded] = useState<boolean>();
+  const isPickup = auth.intent.pickup();
+  if (!isPickup && !auth.intent.delivery()) return null;
+
+  const tellOfView = (success: boolean) => tell(services, (analytics) => analytics.viewTimeslotOptions({ success }));
+
+  function loaded(success: boolean) {
+    setLoaded(success);
+    tellOfView(success);
+  }
+
+  function saved(success: boolean) {
+    if (success) onSave();
+    const { reservation } = reservationService;
+    tell(services, (analytics) => analytics.editTimeslotOptions({ reservation, success }));
+  }
+
+  return (
+    <StepFrame
+      {...step}
+      step={CHECKOUT_STEPS.SCHEDULE}
+      className="schedule-form"
+      icon="icon-clock"
+      title={isPickup ? texts.pickupTime : texts.deliveryTime}
+      summary={reservationScheduleToString(services, reservationService.reservation)}
+    >
+      <VisuallyHidden>{texts.aria.deliveryTimeReserveATimeslot}</VisuallyHidden>
+      <Membership />
+      <TimeslotSelectors
+        address={checkout.deliveryAddress ?? undefined}
+        timeslotsAreSelectable
+        filterBlackouts
+        isCondensed={mobileService.isMobile}
+        onLoad={() => setLoaded(undefined)}
+        onReady={() => loaded(true)}
+        onError={(failure) => {
+          if (!failure) return;
+          if (isLoaded === undefined) loaded(false);
+          void answerLostTimeslots(services, failure, step.edit);
+        }}
+        navigateToNextStep={() => saved(true)}
+        navigateToNextStepFailed={() => saved(false)}
+        onAfterCartCompareConfirm={({ shouldRecalculateFees }) =>
+          checkout.handleCartCompareChange(shouldRecalculateFees)
+        }
+      />
+    </StepFrame>
+  );
+});
+
+/** Offers the membership to those who have an account with the maker; others read who brings the order. */
+const Membership = observer(function Membership() {
+  const { auth, cartService, config, express } = useServices();
+  const useTlTheme = !config.tlExpress.enableRetailerTheme;
+  const totals = cartService.getCartTotals() as Record<string, unknown>;
+  if (auth.user?.tl_linked && express.isPlacementConfigEnabled('timeslot'))
+    return <TlExpressTimeslot cartTotal={totals[config.cartTotalKey] as Decimal} useTlTheme={useTlTheme} />;
+  if (!auth.intent.delivery() || !config.shoppingSelector.delivery.fulfilledByTrellisco) return null;
+  return <TlFulfillmentBanner logoText={texts.deliveredBy} useTlTheme={false} />;
+});

@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { CheckoutService } from '../core/checkoutService';
+import type { CheckoutFlow } from './checkoutFlow';
+import { texts } from './texts';
+
+/** What is in the way of the order, above all steps. It comes into sight. */
+export const StepsNotice = observer(function StepsNotice({ flow: { check } }: { flow: CheckoutFlow }) {
+  const { get } = useServices();
+  const { error, isValidationLost } = get(CheckoutService);
+  const box = useRef<HTMLDivElement>(null);
+  const message = error ?? (check.isRefused && texts.cartRefused);
+  useEffect(() => {
+    if (message) box.current?.scrollIntoView({ block: 'nearest' });
+  }, [message]);
+  if (!message) return null;
+  return (
+    <div ref={box} className="checkout-steps-notice">
+      <Alert type="error" live>
+        {message}{' '}
+        {(isValidationLost || check.isRefused) && (
+          <Button variant="link" onClick={() => void check.run()}>
+            {texts.tryAgain}
+          </Button>
+        )}
+      </Alert>
+    </div>
+  );
+});

@@ -1,0 +1,71 @@
+import { makeAutoObservable } from 'mobx';
+import type { Services } from '../../../shell/services';
+import { CheckoutService } from '../core/checkoutService';
+import { CHECKOUT_STEPS } from '../core/steps';
+import type { OpenSteps } from './openSteps';
+
+/** Has the server check the cart and work out what the order costs, each time that something has changed. */
+export class CartCheck {
+  /** The server won't take the cart as it is; the shopper has been told why. */
+  isRefused = false;
+  private readonly checkout: CheckoutService;
+  private isOver = false;
+
+  constructor(
+    private readonly services: Services,
+    private readonly steps: OpenSteps,
+  ) {
+    this.checkout = services.get(CheckoutService);
+    makeAutoObservable<this, 'checkout' | 'steps' | 'isOver'>(
+      this,
+      { checkout: false, steps: false, isOver: false },
+      { deep: false },
+    );
+  }
+
+  /** A check that got no answer is made up for. Returns what ends it. */
+  start() {
+    this.isOver = false;
+    const listening = new AbortController();
+    const { signal } = listening;
+    window.addEventListener('online', () => this.retryLost(), { signal });
+    document.addEventListener('visibilitychange', () => this.retryLost(), { signal });
+    return () => {
+      this.isOver = true;
+      listening.abort();
+    };
+  }
+
+  retryLost() {
+    if (this.checkout.isValidationLost && document.visibilityState === 'visible') void this.run();
+  }
+
+  /** Until it has ended well the total is an estimate. */
+  async run(withFees = this.checkout.validateWithFees) {
+    const { auth, cartService } = this.services;
+    const { checkout } = this;
+    // One that is on its way doesn't know what has just changed.
+    await cartService.isValidatingCart?.catch(() => {});
+    if (this.isOver || checkout.isPlacingOrder) return;
+    this.isRefused = false;
+    const isEarly = auth.intent.pickup() && !this.steps.isDone.contact;
+    const wasLost = checkout.isValidationLost;
+    try {
+      const isChecked = !isEarly && (await checkout.validateCart(withFees));
+      if (!isChecked) checkout.setCartValidated(false);
+      else if (wasLost) checkout.setError(null);
+    } catch (failure) {
+      if (!this.isOver) this.answer(failure);
+    }
+  }
+
+  private answer(failure: unknown) {
+    const { cartService, config, express, reservationService } = this.services;
+    const isTimeGone = failure === cartService.TIMESLOT_UNAVAILABLE_ERROR;
+    const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
+    if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId(cartService.getCurrentCartType()));
+    if (isTrial) express.getCurrentSubscription(true).catch(() => {});
+    if (isTimeGone || isTrial) this.steps.edit(CHECKOUT_STEPS.SCHEDULE, false);
+    else this.isRefused = !this.checkout.isValidationLost;
+  }
+}

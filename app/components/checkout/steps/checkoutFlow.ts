@@ -1,0 +1,230 @@
+import { compareStructural, reaction } from 'mobx';
+import { sameId } from '../../../shared/records/common';
+import type { Store } from '../../../shared/records/store';
+import type { UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { refusalText } from '../../account/signIn/refusalText';
+import { areAddressesSame } from '../../context/addressRules/addressRules';
+import { type CheckoutContact, CheckoutService } from '../core/checkoutService';
+import { tell } from '../core/entering';
+import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
+import { CartCheck } from './cartCheck';
+import { takeNoteOfAddress } from './deliveryNote';
+import { askWhatIsRequired, checkPlace, loadSteps } from './loadSteps';
+import { OpenSteps } from './openSteps';
+import { pickUpAt } from './placeChanges';
+import type { StepName } from './stepOrder';
+import { texts } from './texts';
+
+const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
+
+/** Milliseconds after which closed steps count as settled, and in which the page is covered at most. */
+const [SETTLED, COVERED] = [1000, 5000];
+
+/** A shopper's way through the steps of the checkout's one page. The forms tell it what they have saved. */
+export class CheckoutFlow {
+  readonly steps: OpenSteps;
+  readonly check: CartCheck;
+  private readonly checkout: CheckoutService;
+  /** The shopper came to pay in another way. */
+  readonly startsWithPayment: boolean;
+  private ends: (() => void)[] = [];
+
+  constructor(
+    private readonly services: Services,
+    /** Opens by itself, once nothing is missing. */
+    private initialStep: CheckoutStepName | null = null,
+  ) {
+    this.checkout = services.get(CheckoutService);
+    this.steps = new OpenSteps(services);
+    this.check = new CartCheck(services, this.steps);
+    this.startsWithPayment = initialStep === PAYMENT;
+  }
+
+  /** Nothing is missing, and the total is the server's. */
+  get canOrder() {
+    return !this.steps.open && this.steps.isComplete && this.checkout.isCartValidated;
+  }
+
+  /** Returns what ends it. */
+  start() {
+    const ends = [
+      this.check.start(),
+      reaction(
+        () => this.steps.isDone,
+        (isDone) => {
+          for (const name of this.steps.names) this.checkout.setStepStatus(name, isDone[name]);
+        },
+        { fireImmediately: true, equals: compareStructural },
+      ),
+    ];
+    this.ends = ends;
+    void this.begin(() => this.ends === ends);
+    return () => {
+      this.ends = [];
+      for (const end of ends) end();
+    };
+  }
+
+  private async begin(isGoing: () => boolean) {
+    const { rootScope, router } = this.services;
+    const uncover = () => {
+      if (isGoing()) rootScope.isAppLoading = false;
+    };
+    rootScope.isAppLoading = true;
+    await loadSteps(this.services, this.steps).catch((failure) => this.fail(failure));
+    const isAllowed = isGoing() && (await askWhatIsRequired(this.services));
+    if (!isGoing()) return;
+    if (!isAllowed) return void router.stateService.go('main.checkout.cart');
+    this.steps.openNext();
+    void this.check.run(true);
+    this.follow(uncover);
+    if (this.initialStep) setTimeout(uncover, COVERED);
+    else uncover();
+  }
+
+  /** What changes without the shopper, or elsewhere. */
+  private follow(uncover: () => void) {
+    const { cartService, reservationService } = this.services;
+    let settling: ReturnType<typeof setTimeout> | undefined;
+    const settle = (isOpen: boolean) => {
+      clearTimeout(settling);
+      if (!isOpen) settling = setTimeout(() => this.settle(uncover), SETTLED);
+    };
+    this.ends.push(
+      () => clearTimeout(settling),
+      reaction(() => Boolean(this.steps.open), settle, { fireImmediately: true }),
+      reaction(
+        () => reservationService.reservation,
+        () => this.followTime(),
+      ),
+      reaction(
+        () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
+        () => this.followLines(),
+      ),
+    );
+  }
+
+  private settle(uncover: () => void) {
+    const step = this.initialStep as StepName | null;
+    this.initialStep = null;
+    if (step && this.steps.names.includes(step)) this.steps.edit(step);
+    if (step) uncover();
+    this.check.retryLost();
+  }
+
+  /** The time may have run out. Whoever is at a step before it comes to it anyway. */
+  private followTime() {
+    const { isDone, names, open } = this.steps;
+    const isBefore = open && names.indexOf(open) < names.indexOf(SCHEDULE);
+    if (!isDone[SCHEDULE] && !isBefore && !this.checkout.isPlacingOrder) this.steps.edit(SCHEDULE, false);
+  }
+
+  private followLines() {
+    const { cartService, router } = this.services;
+    if (this.checkout.isPlacingOrder) return;
+    this.checkout.setCartValidated(false);
+    if (cartService.countItems()) void this.check.run(true);
+    else void router.stateService.go('main.checkout.cart');
+  }
+
+  // What the forms tell
+
+  /** Stands above the steps. */
+  readonly fail = (failure: unknown) => {
+    this.checkout.setError(refusalText(this.services, failure));
+    this.checkout.logCheckoutErrorAnalytics(failure);
+  };
+
+  /** What a step has saved holds from now on. */
+  private goOn() {
+    this.checkout.setError(null);
+    this.steps.openNext();
+    void this.check.run();
+  }
+
+  saveContact(contact: CheckoutContact) {
+    this.checkout.setContact(contact);
+    this.goOn();
+  }
+
+  saveNote(leaveUnattended: boolean) {
+    this.checkout.setOrderDeliveryInstructions(leaveUnattended);
+    this.goOn();
+  }
+
+  saveTime() {
+    this.checkout.setCartValidated(false);
+    this.goOn();
+  }
+
+  savePayment({ isByItself }: { isByItself: boolean }) {
+    if (isByItself) this.steps.goOnFrom(PAYMENT);
+    else this.steps.openNext();
+  }
+
+  /** The order is fetched there. */
+  async saveStore(store: Store) {
+    const { auth } = this.services;
+    const { has_changed_store: hasChosen, store: before } = auth.user ?? {};
+    const isOther = !sameId(store.id, before?.id);
+    try {
+      if (isOther || !hasChosen) {
+        if (!(await pickUpAt(this.services, store))) return this.steps.openNext();
+        tellOfPlace(this.services, true);
+      }
+      if (isOther) await this.leavePlace();
+    } catch (failure) {
+      tellOfPlace(this.services, false);
+      return this.fail(failure);
+    }
+    this.steps.isStoreConfirmed = true;
+    this.goOn();
+  }
+
+  /** The order is brought there. */
+  async saveAddress(address: UserAddress, hasStoreChanged: boolean) {
+    const { steps } = this;
+    const isSame = !hasStoreChanged && areAddressesSame(this.checkout.deliveryAddress ?? {}, address);
+    this.checkout.setDeliveryAddress(address);
+    steps.placeRefusal = undefined;
+    if (!isSame) {
+      await Promise.all([this.leavePlace(), this.findBanners(address)]);
+      takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS));
+    }
+    this.goOn();
+  }
+
+  /** It stays as it was. */
+  async cancelAddress() {
+    const { deliveryAddress } = this.checkout;
+    if (deliveryAddress) await checkPlace(this.services, this.steps, deliveryAddress);
+    this.steps.openNext();
+  }
+
+  async saveBanner() {
+    this.steps.isBannerMissing = false;
+    await this.leavePlace();
+    this.goOn();
+  }
+
+  private async findBanners({ postal_code }: UserAddress) {
+    const { config, storesService } = this.services;
+    if (!config.multipleBanners.enabled) return;
+    const { items } = await storesService.fetchBanners({ delivery_postal_code: postal_code });
+    this.steps.isBannerMissing = items.length > 1;
+    if (!items.length) this.steps.placeRefusal = texts.noDeliveryToPostalCodeError;
+  }
+
+  /** What holds for one place needn't hold for another: neither the time nor what the order costs. */
+  private async leavePlace() {
+    const { cartService, reservationService } = this.services;
+    this.checkout.handleCartCompareChange(true);
+    const cart_id = cartService.getCartId(cartService.getCurrentCartType());
+    if (reservationService.reservation) await reservationService.deleteReservation({ cart_id });
+  }
+}
+
+/** Analytics hear whether another place was taken. */
+export const tellOfPlace = (services: Services, success: boolean) =>
+  tell(services, (analytics) => analytics.editFulfillmentOptions({ success }));

@@ -1,0 +1,40 @@
+import type { UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { CheckoutService } from '../core/checkoutService';
+import type { NoteOptions } from './stepOrder';
+
+/** What the driver is told, and whether he may leave the order at the door. */
+export interface DeliveryNote {
+  comment: string;
+  leaveUnattended: boolean;
+}
+
+/** As the cart has it, or as the shop proposes it. */
+export function deliveryNote({ cartService }: Services, options: NoteOptions = {}): DeliveryNote {
+  const { comment, leaveUnattended } = cartService.getOrderDeliveryInstruction();
+  const proposed = Boolean(options.initialUnattendedDelivery) && !cartService.getHasAlcohol();
+  return { comment: comment ?? '', leaveUnattended: leaveUnattended ?? proposed };
+}
+
+/** Rejects when the server hasn't taken it; the cart tells the shopper why. */
+export async function saveDeliveryNote({ cartService }: Services, { comment, leaveUnattended }: DeliveryNote) {
+  const before = cartService.getOrderDeliveryInstruction();
+  if (comment === before.comment && leaveUnattended === before.leaveUnattended) return;
+  if (!(await cartService.updateOrderDeliveryInstruction(comment, leaveUnattended)))
+    throw new Error('The delivery instructions are not saved');
+}
+
+/**
+ * The instructions that stand with an address are those of the order, as long as the shopper has written none. He is
+ * asked unless they say everything.
+ */
+export function takeNoteOfAddress(services: Services, address: UserAddress, options: NoteOptions = {}) {
+  const { cartService, get } = services;
+  const checkout = get(CheckoutService);
+  const isUnwritten = cartService.getOrderDeliveryInstruction().comment == null;
+  if (!address.id || !(isUnwritten || options.syncSelectedAddress)) return;
+  const note = { ...deliveryNote(services, options), comment: address.instructions ?? '' };
+  void saveDeliveryNote(services, note).catch((failure) => checkout.logCheckoutErrorAnalytics(failure));
+  const isComplete = options.autoSaveInitially && isUnwritten && note.comment;
+  checkout.setOrderDeliveryInstructions(isComplete ? note.leaveUnattended : null);
+}

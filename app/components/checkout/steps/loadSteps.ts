@@ -1,0 +1,80 @@
+import type { UserAddress } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { isAddressComplete } from '../../context/addressRules/addressRules';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { CheckoutService } from '../core/checkoutService';
+import { CHECKOUT_STEPS } from '../core/steps';
+import { takeNoteOfAddress } from './deliveryNote';
+import type { OpenSteps } from './openSteps';
+import { storesFor } from './placeChanges';
+import { texts } from './texts';
+
+/** Asks for all that the steps begin with. What can't be had the shopper fills in himself. Rejects with the first failure. */
+export async function loadSteps(services: Services, steps: OpenSteps) {
+  const { auth, cartService, get, reservationService } = services;
+  const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
+  const cart_id = cartService.getCartId(cartService.getCurrentCartType());
+
+  async function loadPayment() {
+    try {
+      await payments.fetch(cart_id);
+    } catch (failure) {
+      payments.startEmpty(cart_id ?? '');
+      throw failure;
+    }
+    const { gift_cards } = cartService.getCartOrder() ?? {};
+    if (gift_cards?.length && !payments.payment?.gift_cards?.length) payments.takeGiftCards(gift_cards);
+  }
+
+  const loads = await Promise.allSettled([
+    checkout.fetchContact(),
+    loadPayment(),
+    auth.intent.delivery() && findAddress(services, steps),
+    // Without an answer he chooses a time.
+    reservationService.fetch({ cart_id }).catch(() => {}),
+  ]);
+  const lost = loads.find((load) => load.status === 'rejected');
+  if (lost) throw lost.reason;
+}
+
+/** Where the order goes, unless nobody brings orders there. */
+async function findAddress(services: Services, steps: OpenSteps) {
+  const { auth, cartService, get } = services;
+  const checkout = get(CheckoutService);
+  const order = cartService.getCartOrder();
+  const selected = await checkout.getSelectedDeliveryAddress(!order);
+  const address: UserAddress = order
+    ? { ...order.delivery_address, phone_number: order.ext_data?.phone_number ?? selected?.phone_number }
+    : (selected ?? auth.getAddressFromContext());
+  checkout.setDeliveryAddress(address);
+  if (!isAddressComplete(address)) return;
+  await checkPlace(services, steps, address);
+  takeNoteOfAddress(services, address, steps.optionsOf(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS));
+}
+
+/** Whether orders can be brought there. */
+export async function checkPlace(services: Services, steps: OpenSteps, address: UserAddress) {
+  try {
+    const stores = await storesFor(services, address, services.auth.getContext().retailer_slug);
+    steps.placeRefusal = stores.length ? undefined : texts.noDeliveryToPostalCodeError;
+  } catch {
+    steps.placeRefusal = texts.defaultErrorMessage;
+  }
+}
+
+/** Who wouldn't say how old he is, or have an account that the order needs, has no order. */
+export async function askWhatIsRequired({ auth, config, get, trelliscoCustomerLinkModalService: link }: Services) {
+  const validation = get(AlcoholValidation);
+  const hasAccount = () =>
+    link.hasAccountBeenCreated().then(
+      () => true,
+      () => false,
+    );
+  const isAccountMissing = config.trellisco.enableAccountLinking && !auth.user?.tl_linked && !(await hasAccount());
+  const answers = await Promise.allSettled([
+    validation.shouldShowModal() && validation.open(),
+    isAccountMissing && link.openModal({ linkLater: false, forceSkippableState: true }),
+  ]);
+  return answers.every(({ status }) => status === 'fulfilled');
+}

@@ -1,0 +1,76 @@
+import { sameId } from '../../../shared/records/common';
+import type { Store } from '../../../shared/records/store';
+import type { UserAddress, UserContext } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import type { CartCompareParams } from '../../context/compare/compareCartService';
+import { CheckoutService } from '../core/checkoutService';
+import { texts } from './texts';
+
+// Each answers nothing when the shopper stays with what he has, after he has seen what the change would do to his cart.
+
+/** Takes the order out of another store. */
+export async function pickUpAt(services: Services, { id: store_id }: Store) {
+  const { auth, cartService } = services;
+  if (!(await isChangeWanted(services, { store_id }))) return undefined;
+  await auth.update({ store_id, has_changed_store: true });
+  auth.sendUserUpdatedStore();
+  auth.sendAvailableStoreContexts();
+  await cartService.fetch();
+  return true;
+}
+
+/** Has the order brought to the address. The shopper's store does so if it can, else another one of its brand. */
+export async function deliverTo(services: Services, address: UserAddress) {
+  const { auth, cartService, config } = services;
+  const { store: current } = auth.user ?? {};
+  const stores = await storesFor(services, address, current?.store_banner?.key);
+  const store = stores.find(({ id }) => sameId(id, current?.id)) ?? stores[0];
+  if (!store) throw new Error(texts.noDeliveryToPostalCodeError);
+  const { id: store_id } = store;
+  if (!(await isChangeWanted(services, { store_id, delivery_postal_code: address.postal_code }))) return undefined;
+  const context: UserContext = {
+    ...auth.getContext(),
+    ...auth.getContextFromAddress(address),
+    storeNumber: store_id,
+  };
+  const change = { delivery_address: address, context, store, store_id };
+  await auth.setContext(context);
+  await auth.update(change);
+  if (config.saveAddressUserProfile) await auth.updateProfile({ delivery_address: address });
+  const hasStoreChanged = !sameId(store_id, current?.id);
+  if (hasStoreChanged) await cartService.fetch();
+  return { hasStoreChanged };
+}
+
+/** Has the order brought by another of the retailer's brands. */
+export async function deliverFrom(services: Services, bannerSlug: string, address: UserAddress) {
+  const { auth, cartService } = services;
+  const [store] = await storesFor(services, address, bannerSlug);
+  if (!store) throw new Error(texts.noDeliveryToPostalCodeError);
+  const { id: store_id, store_banner } = store;
+  const change = { ...auth.getUrlParamsFromAddress(address), store_id, delivery_address: address };
+  if (!(await isChangeWanted(services, change))) return undefined;
+  await auth.setContext({
+    ...auth.getContextFromAddress(address),
+    ...(store_banner?.key && { retailer_slug: store_banner.key }),
+  });
+  await auth.update({ store_id, has_changed_store: true });
+  auth.sendUserUpdatedStore();
+  auth.sendAvailableStoreContexts();
+  await cartService.fetch();
+  return true;
+}
+
+/** Those that bring orders there. */
+export const storesFor = ({ storesService }: Services, { postal_code }: UserAddress, retailer_slug?: string) =>
+  storesService.fetch({
+    delivery_postal_code: postal_code,
+    show_delivery: true,
+    ...(retailer_slug && { retailer_slug }),
+  });
+
+async function isChangeWanted({ compareCartService, get }: Services, change: CartCompareParams) {
+  const comparison = await compareCartService.compareCart(true, 'store', change);
+  if (comparison) get(CheckoutService).handleCartCompareChange(comparison.shouldRecalculateFees);
+  return Boolean(comparison);
+}

@@ -1,0 +1,28 @@
+import type { ClientConfig } from '../../../shell/config/config';
+import { CHECKOUT_STEPS, RESERVATION_STEP_BREAKDOWN, type StepsStatuses } from '../core/steps';
+
+export type StepName = keyof StepsStatuses;
+
+type ConfiguredStep = ClientConfig['newCheckoutFlow']['checkoutPage']['stepsOrder'][number];
+export type CheckoutStep = ConfiguredStep & { name: StepName };
+export type NoteOptions = NonNullable<ConfiguredStep['options']>;
+
+const KNOWN: readonly string[] = Object.values(CHECKOUT_STEPS);
+
+/** All steps that the configuration names, in their order. "reservation" makes room for those that it stands for. */
+export function stepsInOrder(configured: readonly ConfiguredStep[]): CheckoutStep[] {
+  const known = configured.filter(({ name }) => {
+    if (!KNOWN.includes(name)) console.warn(`Unknown checkout step from config: ${name}`);
+    return KNOWN.includes(name);
+  });
+  const group = known.find(({ name }) => name === CHECKOUT_STEPS.RESERVATION);
+  if (!group) return inOrder(known);
+  const further = RESERVATION_STEP_BREAKDOWN.length - 1;
+  const others = known
+    .filter((step) => step !== group)
+    .map((step) => (step.order > group.order ? { ...step, order: step.order + further } : step));
+  return inOrder([...others, ...RESERVATION_STEP_BREAKDOWN.map((name, at) => ({ name, order: group.order + at }))]);
+}
+
+const inOrder = (steps: readonly ConfiguredStep[]) =>
+  [...steps].sort((one, other) => one.order - other.order) as CheckoutStep[];
