@@ -83,6 +83,13 @@ export function reserve(shopper: Shopper, date: string, id: number): Reservation
   return reservation;
 }
 
+/** The next one that suits every cart. */
+export function reserveNext(shopper: Shopper) {
+  const way = shopper.user.context?.intent === 'delivery' ? 'delivery' : 'pickup';
+  const next = windows(way).find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);
+  if (next) reserve(shopper, next.fulfillment_date, next.timeslot.id);
+}
+
 const entryBody = v.looseObject({
   fulfillment_date: v.pipe(v.string(), v.isoDate()),
   timeslot: v.looseObject({ id: v.number() }),

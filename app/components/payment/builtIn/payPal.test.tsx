@@ -1,19 +1,13 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import type { ListReply } from '../../../shared/records/common';
-import type { TimeslotEntry } from '../../../shared/records/store';
 import { Orders } from '../../account/orders/orders';
 import { openToPay } from '../testing';
 
 /** A shopper who has been to PayPal's page, and the address at which he comes back. */
 async function comeBack() {
-  const shop = await openToPay({ signedIn: 'noah', cart: [{ id: 1204, quantity: 2 }] });
-  const { getHistory, http, reservationService, router } = shop.services;
-  const query = { fulfillment_type: 'pickup' };
-  const { items } = await http.request<ListReply<TimeslotEntry>>('GET', ['timeslots'], { query });
-  const free = items.find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol);
-  if (free) await reservationService.makeReservation(free);
+  const shop = await openToPay({ signedIn: 'noah', cart: [{ id: 1204, quantity: 2 }], hasTimeslot: true });
+  const { getHistory, router } = shop.services;
   const payment = await shop.store.save({ payment_type: 'paypal', cart_id: 1 });
   const reply = await fetch(`${payment.paypal?.approval_url}?paid`);
   const address = new URL(reply.headers.get('Location') ?? '');
