@@ -1,4 +1,5 @@
 import { readApiError } from '../../../platform/http/apiFailure';
+import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
@@ -31,6 +32,12 @@ const isRefused = (failure: unknown) => {
   const { status } = readApiError(failure);
   return status >= 400 && status < 500;
 };
+
+const holdsSome = ({ products }: SentOrder, items: readonly CartItem[]) =>
+  items.some(({ store_product }) => products.some((id) => sameId(id, store_product?.id)));
+
+const isInCart = (sent: SentOrder, { items, order }: ShoppingList) =>
+  sent.changes ? sameId(order?.id, sent.changes) : holdsSome(sent, items);
 
 /** Sends an order once, and finds out what has become of it when the answer is lost. */
 export class OrderPlacing {
@@ -68,7 +75,7 @@ export class OrderPlacing {
     let failure: unknown;
     try {
       await cart.exchange(async () => {
-        const isThere = this.isInCart(sent);
+        const isThere = isInCart(sent, await cartApi.get(true));
         legacyStorage.setItem(SENT_ORDER, sent);
         // Else it was ordered in another tab, or by an earlier try.
         if (isThere) order = await this.orders.place(params);
@@ -82,14 +89,6 @@ export class OrderPlacing {
     return this.placed;
   }
 
-  /** What has become of an earlier try that nobody has answered. */
-  async recover(): Promise<Order | undefined> {
-    const { sent } = this;
-    return sent
-      ? this.find(sent).catch((cause) => Promise.reject(new Error(texts.orderUnknown, { cause })))
-      : undefined;
-  }
-
   private async describe(): Promise<SentOrder> {
     const { auth, cartStoreService: cart } = this.services;
     const { cart_instance_id, order } = cart.fields ?? {};
@@ -101,12 +100,6 @@ export class OrderPlacing {
       changes: order?.id,
       newest: this.sent?.newest ?? (await this.newest),
     };
-  }
-
-  private isInCart({ changes, products }: SentOrder) {
-    const { fields, items } = this.services.cartStoreService;
-    if (changes) return sameId(fields?.order?.id, changes);
-    return items.some(({ store_product }) => products.some((id) => sameId(id, store_product?.id)));
   }
 
   private async findOut(sent: SentOrder, failure?: unknown): Promise<Order> {
@@ -135,17 +128,14 @@ export class OrderPlacing {
   private async find(sent: SentOrder): Promise<Order | undefined> {
     const { auth, cartStoreService: cart } = this.services;
     if (!sameId(sent.shopper, auth.user?.id)) return undefined;
-    await cart.getShoppingList(true);
-    const isThere = this.isInCart(sent);
+    const list = await cart.getShoppingList(true);
+    const isThere = isInCart(sent, list);
     if (sent.changes) return isThere ? undefined : this.orders.fetch(sent.changes, true);
-    if (isThere && sameId(cart.fields?.cart_instance_id, sent.cart)) return undefined;
+    if (isThere && sameId(list.cart_instance_id, sent.cart)) return undefined;
     const [latest] = await this.orders.fetchLatest();
     if (!latest || sameId(latest.id, sent.newest)) return undefined;
     const order = await this.orders.fetch(latest.id, true);
-    const isOrdered = order.order_items.some(({ store_product }) =>
-      sent.products.some((id) => sameId(id, store_product?.id)),
-    );
-    return isOrdered ? order : undefined;
+    return holdsSome(sent, order.order_items) ? order : undefined;
   }
 
   /** Leads the shopper to the confirmation of an order that turns out to be placed. */

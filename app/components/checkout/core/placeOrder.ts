@@ -9,7 +9,6 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { OrderParams, PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
-import { OrderPlacing } from './orderPlacing';
 import { texts } from './texts';
 
 export interface CheckoutOptions {
@@ -34,14 +33,8 @@ export async function placeOrder(
   const checkout = get(CheckoutService);
   const gift_cards = record.gift_cards?.map((card) => ({ ...card, amount: String(card.amount) }));
   const payment: CartPayment = { ...record, cart_id, ...(gift_cards && { gift_cards }) };
-  const placing = get(OrderPlacing);
   let isPaymentStored = false;
   try {
-    const lost = await placing.recover();
-    if (lost) {
-      await placing.showConfirmation(lost, postCheckoutRoute);
-      return lost;
-    }
     await gateway.verifyPayment?.();
     // What the shopper has changed last belongs to the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))

@@ -1,5 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Order } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { deferred } from '../../../shell/rootScope';
@@ -11,7 +12,7 @@ import { CheckoutService } from './checkoutService';
 import { texts } from './texts';
 
 // `SEED=7 RUNS=1000 npx vitest run placedOnce` orders as often as one likes.
-const { SEED = 1, RUNS = 12 } = process.env;
+const { SEED = 1, RUNS = 15 } = process.env;
 
 /** The same numbers every time. */
 function dice(state: number) {
@@ -63,26 +64,37 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     let isTroubled = false;
     const sent = { orders: 0, inVain: 0 };
     let placedAt = Infinity;
+    let isWorking = false;
     const acting = new AsyncLocalStorage<Tab>();
     globalThis.fetch = async (input, init) => {
       const tab = acting.getStore();
       const isOrder = init?.method === 'POST' && /\/orders$/.test(String(input));
       const isWatched = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/.test(String(input));
       // The order itself is in trouble more often than not.
-      const goesWell = !isTroubled || !isWatched || below(isOrder ? 3 : 10) > (isOrder ? 0 : 2);
-      const outcome = goesWell ? 'pass' : pick(['late', 'lost', 'unheard', 'fail']);
+      const goesWell = !isTroubled || !isWatched || below(10) > (isOrder ? 6 : 2);
+      const outcome = goesWell ? 'pass' : pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
       if (tab?.isClosed) return never;
       if (outcome === 'lost') return lose();
       if (outcome === 'fail') return Response.json({ message: 'No' }, { status: 503 - below(2) });
-      if (isOrder) {
-        sent.orders += 1;
-        if ((await orders()).length) sent.inVain += 1;
-      }
-      const reply = await send(input, init);
-      if (isOrder && reply.ok) placedAt = Date.now();
       const aborted = new Promise<never>((_, reject) => {
         init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
       });
+      // The server takes its time, whoever still waits for it. Who tries again meanwhile can't know.
+      if (outcome === 'slow') {
+        isWorking = true;
+        const working = wait(below(90_000)).then(() => send(input, { ...init, signal: undefined }));
+        working.then(({ ok }) => {
+          isWorking = false;
+          if (ok) placedAt = Date.now();
+        });
+        return Promise.race([working, aborted]);
+      }
+      if (isOrder) {
+        sent.orders += 1;
+        if (!isWorking && (await orders()).length) sent.inVain += 1;
+      }
+      const reply = await send(input, init);
+      if (isOrder && reply.ok) placedAt = Date.now();
       if (outcome === 'late') await Promise.race([wait(below(90_000)), aborted]);
       if (tab?.isClosed) return never;
       return outcome === 'unheard' ? lose() : reply;
@@ -133,9 +145,11 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const placing = get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService('cash'), {
           cart_id,
         });
-        placing.catch(({ message }: Error) => {
-          // An answer may be as old as requests wait for theirs.
-          if (!tab.isClosed && Date.now() > placedAt + 15_000) told.push(message);
+        placing.catch((failure: Error) => {
+          const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
+          // What the server said may be as old as requests wait for their answer.
+          const isOld = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
+          if (!tab.isClosed && isSent && !isOld && Date.now() >= placedAt) told.push(failure.message);
         });
       });
     }
@@ -164,7 +178,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       },
     ];
     const reachPage = async (tab = tabs.at(-1) as Tab) => {
-      await vi.waitFor(() => expect(tab.services.router.globals.current.name).toBe('main.checkout.checkoutPage'));
+      await vi.waitFor(() => expect(tab.services.router.globals.current.name).toBe('main.checkout.checkoutPage'), 20_000);
       return tab;
     };
     open();
@@ -187,7 +201,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       placed,
       sent,
       confirmed: [...confirmed],
-      told: told.filter((text) => !['', texts.orderUnknown, texts.orderUnsent].includes(text)),
+      told: told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text)),
     }).toEqual({
       placed: [expect.any(String)],
       sent: { orders: expect.any(Number), inVain: 0 },
