@@ -9,6 +9,7 @@ import { basketOf, emptyCart, wayOf } from './cart/state';
 import { tastesOf } from './goods/personal';
 import { changeableOrder, makeOrder, ordersOf } from './orderBook';
 import { priceOrder } from './orderLines';
+import { endPayment } from './payments';
 import { dropReservation, reservationOf } from './timeslots';
 import { pay } from './wallet';
 import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from './world';
@@ -89,6 +90,7 @@ export const checkout: Area = (app, world) => {
       leaveUnattended: body.leave_unattended ?? undefined,
       payment: pay(world, shopper, body),
     });
+    endPayment(shopper);
     return context.json({ ...order, gift_cards: body.gift_cards });
   });
 };

@@ -19,7 +19,7 @@ const paymentBody = v.looseObject({
   auth_capture: v.nullish(v.looseObject({ web_url: v.optional(v.pipe(v.string(), v.url())) })),
 });
 
-/** How a shopper means to pay for his cart. */
+/** How a shopper means to pay for his cart. The next one has its own gift cards. */
 const paymentOf = kept(
   (shopper: Shopper): Record<string, unknown> => ({
     payment_type: '',
@@ -28,6 +28,7 @@ const paymentOf = kept(
     gift_cards: [],
   }),
 );
+export const endPayment = (shopper: Shopper) => void Object.assign(paymentOf(shopper), { gift_cards: [] });
 
 const cardBody = v.object({
   ext_id: v.pipe(v.string(), v.nonEmpty('This card could not be read.')),

@@ -53,8 +53,5 @@ export const texts = wording({
       "We're Sorry! An error occurred processing your credit card, please try again. If the list of cards contains your card, delete that card first.",
   },
   saveInProfile: 'Save in Profile',
-  subscribe: 'Subscribe',
-  subscribedTo: 'You are subscribing to',
-  subscriptionExpiry: 'Expires in ${endDate} days',
   timedout: 'Connection timed out.',
 });

@@ -15,6 +15,6 @@ export class HouseAccountPayment extends OrderGateway {
       shouldValidateHouseAccount,
     } = this.services.config;
     if (shouldValidateHouseAccount && number.length !== maxHouseAccountLength) return false;
-    return number !== '' && (!pattern || new RegExp(`^(?:${pattern})$`).test(number));
+    return number !== '' && (!pattern || new RegExp(pattern).test(number));
   }
 }

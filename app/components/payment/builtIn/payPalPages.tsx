@@ -4,6 +4,7 @@ import { useRunOnce } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { checkoutPage } from '../../checkout/core/checkoutVisit';
+import './PayPalPage.css';
 import { PAYPAL_STATE } from './payPalPayment';
 import { placePayPalOrder } from './placePayPalOrder';
 import { texts } from './texts';

@@ -2,6 +2,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import { CartPaymentStore } from './cartPayment';
 import type { BotCheckResult, OrderParams, PaymentGatewayService, ShowBotCheck } from './paymentGateway';
 
 /** What places orders. Gateways add when they are ready. */
@@ -31,6 +32,7 @@ export abstract class OrderGateway implements PaymentGatewayService {
       analytics.logFBPurchase(order);
     }
     await placing.showConfirmation(order, postCheckoutRoute);
+    get(CartPaymentStore).forget();
     return order;
   }
 

@@ -51,7 +51,8 @@ export function useStripeCards(props: StripePaymentFormProps) {
     } catch {
       if (isGone.current) return;
       setState('failed');
-      tell(texts.defaultErrorMessage);
+      // Who hasn't opened the form yet reads it there.
+      if (props.lastEditMode !== false) tell(texts.defaultErrorMessage);
     }
   }
 
@@ -71,6 +72,13 @@ export function useStripeCards(props: StripePaymentFormProps) {
     if (enableCreditCardSelectAfterAdd) props.onCreditCardSelect?.({ creditCard: selected, isByItself: true });
   });
   useEffect(() => settle(), [state, payment, selected, stored.length, isAdding]);
+
+  const reopen = useEffectEvent(() => {
+    if (state === 'failed') void load();
+  });
+  useEffect(() => {
+    if (props.lastEditMode) reopen();
+  }, [props.lastEditMode]);
 
   /** A new card is taken at once, but not before it has shown. */
   const [added, setAdded] = useState<PaymentInstrument>();
