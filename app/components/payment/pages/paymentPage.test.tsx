@@ -1,0 +1,46 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../../shared/records/order';
+import { openToPay } from '../testing';
+
+const CARD = { card_number: '6006491234567890', amount: '5.00' };
+
+test('an order that is being changed is paid as before, and its gift cards count once', async () => {
+  const { sandbox, services, store } = await openToPay({ signedIn: 'emma', hasTimeslot: true });
+  const { cartService, getHistory, http } = services;
+  sandbox.changeOrder(7001, { gift_cards: [CARD], payment_type: 'cash' });
+  const order = await http.request<Order>('GET', ['orders', 7001]);
+  await http.request('POST', ['cart', 'modify_order'], { body: { order } });
+  await cartService.fetch();
+  const sent = vi.spyOn(globalThis, 'fetch');
+  getHistory().push('/checkout/payment');
+  await screen.findByText(/from gift card #6006491234567890/);
+  await cartService.fetch();
+  expect(store.payment).toMatchObject({ payment_type: 'cash', gift_cards: [CARD] });
+  const saved = sent.mock.calls.filter(([, init]) => init?.method === 'PUT');
+  expect(saved).toHaveLength(1);
+});
+
+test('the order waits for its payment, and is placed with a billing address that is stored', async () => {
+  const { sandbox, services } = await openToPay({
+    signedIn: 'emma',
+    hasTimeslot: true,
+    cart: [{ id: 1204, quantity: 2 }],
+  });
+  services.getHistory().push('/checkout/payment');
+  const [place] = await screen.findAllByRole<HTMLButtonElement>('button', { name: 'Place Order' });
+  await screen.findByText('Please select a payment method');
+  expect(place?.disabled).toBe(true);
+  await userEvent.click(screen.getByRole('button', { name: /Credit Card$/ }));
+  await userEvent.type(await screen.findByRole('textbox', { name: /City/ }), 's');
+  await waitFor(() => expect(place?.disabled).toBe(false));
+
+  sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
+  if (place) await userEvent.click(place);
+  await screen.findByText('No such city.');
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  if (place) await userEvent.click(place);
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.confirmation'));
+  expect(services.auth.user?.billing_address?.city).toBe('Chapel Hills');
+});
