@@ -3,6 +3,7 @@ import { wording } from './wording';
 export const texts = wording({
   acknowledge: 'OK',
   add: 'Add',
+  address: 'Address',
   addressBookTitle: 'Delivery Addresses',
   addToCartButtonLabel: 'Add to Cart',
   addToListButtonLabel: 'Add to List',

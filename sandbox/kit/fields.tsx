@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Button } from '../../app/shared/kit/Button';
 import { Checkbox, Switch } from '../../app/shared/kit/Checkbox';
 import { MaskedField } from '../../app/shared/kit/MaskedField';
 import { NumberField } from '../../app/shared/kit/NumberField';
@@ -23,7 +24,13 @@ export function Fields() {
     <div className="kit-columns">
       <TextField label="First name" required placeholder="Alex" />
       <TextField label="E-mail" type="email" defaultValue="alex@" error="This address isn't complete" />
-      <TextField label="Password" type="password" help="At least 8 characters" />
+      <TextField
+        label="Password"
+        type="password"
+        help="At least 8 characters"
+        iconBefore="icon-lock"
+        buttonAfter={<Button variant="plain" round iconBefore="icon-eye" aria-label="View Password" />}
+      />
       <TextField label="Small" size="small" defaultValue="Small" />
       <TextField label="Read only" readOnly defaultValue="Can't be changed" />
       <TextField label="Disabled" disabled defaultValue="Not now" />

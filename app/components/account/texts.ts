@@ -1,4 +1,4 @@
-import { texts as above } from '../../shell/texts';
+import { texts as above } from '../../shared/forms/texts';
 import { wording } from '../../shell/wording';
 
 /** The account's pages, and what its forms call the fields of a person and of an address. */
@@ -10,6 +10,7 @@ export const texts = wording(
     addressLine2: 'Address 2',
     addressLine3: 'Address 3',
     city: 'City',
+    contactInformation: 'Contact Information',
     deliverTo: 'Deliver To',
     deliveryInstructions: 'Delivery instructions',
     email: 'Email',
@@ -17,6 +18,7 @@ export const texts = wording(
     lastName: 'Last name',
     notes: 'Notes',
     notificationPreferences: 'Notification Preferences',
+    passwordChange: 'Change Password',
     phone: 'Phone',
     postalCode: 'Zip code',
     province: 'State',
@@ -33,6 +35,7 @@ export const texts = wording(
       houseAccount: 'House account must be ${digitLength} digits',
       houseAccountInvalid: 'Card number is invalid',
       lastName: 'Please enter your last name',
+      lastNameMaxLength: 'Last name must be less than 35 characters',
       lastNamePattern: 'Last name must not contain symbols',
       password: 'A password is required',
       phone: 'A valid phone number is required',

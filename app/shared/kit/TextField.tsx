@@ -1,15 +1,31 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { type FieldLabels, FormControl } from './FormControl';
+import { FontIcon, type IconClass } from './Icon';
 
 export interface TextFieldProps extends FieldLabels, Omit<ComponentProps<'input'>, keyof FieldLabels | 'size'> {
   size?: 'small' | 'regular';
+  /** Stands in the field, before the text. */
+  iconBefore?: IconClass;
+  /** A round button in the field, behind the text. */
+  buttonAfter?: ReactNode;
 }
 
 /** One line of text. It takes all that an `input` takes, such as `type`, `pattern` and `maxLength`. */
-export function TextField({ label, hideLabel, help, error, required, id, className, size, ...input }: TextFieldProps) {
+export function TextField(props: TextFieldProps) {
+  const { label, hideLabel, help, error, required, id, className, size, iconBefore, buttonAfter, ...input } = props;
   return (
     <FormControl {...{ label, hideLabel, help, error, required, id, className }}>
-      {(control) => <input type="text" {...input} {...control} className="kit-input" data-size={size} />}
+      {(control) => {
+        const field = <input type="text" {...input} {...control} className="kit-input" data-size={size} />;
+        if (!iconBefore && !buttonAfter) return field;
+        return (
+          <span className="kit-input-box">
+            {iconBefore && <FontIcon className={iconBefore} />}
+            {field}
+            {buttonAfter}
+          </span>
+        );
+      }}
     </FormControl>
   );
 }

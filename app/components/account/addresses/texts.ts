@@ -13,12 +13,10 @@ export const texts = wording(
     addressListIdleMessage: 'No addresses saved in your address book',
     addressSaved: 'Address saved successfully!',
     changesSaved: 'Saved changes successfully!',
-    contactInformation: 'Contact Information',
     contactInformationDisclaimer: 'We use this number to text or call you about your order.',
     delete: 'Delete',
     deliveryInstructionsPlaceholder: 'Enter any delivery instructions here...',
     saveAndContinue: 'Save and continue',
-    selectAProvince: 'Select a state',
   },
   above,
 );

@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     addAPromoCode: 'Add a promo code',
-    passwordChange: 'Change Password',
     aria: { accountMenu: 'Account' },
   },
   above,

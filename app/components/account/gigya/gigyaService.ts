@@ -6,6 +6,8 @@ export class GigyaService {
     return undefined;
   }
   async gigyaChangePassword() {}
+  /** Where the order goes, in the service's own form. */
+  async gigyaCheckoutAddress() {}
   init(action: string, token?: string) {
     return this.gigyaInit(action, token);
   }

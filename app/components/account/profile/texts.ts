@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     accountDisconnected: 'Account disconnected successfully!',
-    address: 'Address',
     addressUpdateProfileInfo:
       'When you update your profile address, a new delivery address will be saved to your delivery address book.',
     areYouSure: 'Are you sure?',
@@ -13,8 +12,6 @@ export const texts = wording(
     connectedSocialAccounts: 'Connected Social Accounts',
     connectedSocialAccountsNone: "You don't have any connected social accounts.",
     contactAddress: 'Contact Address',
-    contactInformation: 'Contact Information',
-    deliveryAddress: 'Delivery Address',
     deployDate: 'Date:',
     deployInformation: 'Deploy Information',
     deployVersion: 'Version:',
@@ -26,7 +23,6 @@ export const texts = wording(
     otherInformation: 'Other Information',
     personalInformation: 'Personal Information',
     phoneNumbers: 'Phone Numbers',
-    preferredPhoneNumber: 'Preferred phone number',
     profileValidation: {
       birthdayInvalid: 'Please enter a valid birthday',
       emailAlreadyRegistered: 'This email is registered with another account',

@@ -1,5 +1,5 @@
-import { texts as above } from '../../../shell/texts';
 import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
 
 export const texts = wording(
   {
@@ -15,7 +15,6 @@ export const texts = wording(
     recaptchaError: 'Please confirm that you are not a robot and try again.',
     recaptchaLoadError: 'Fail to load recaptcha please refresh the page to try again',
     register: 'Register',
-    requiredFieldsMessage: '* indicates a required field',
     signUp: 'Sign Up',
     socialSignOn: 'Social Sign On',
     ssoErrors: {

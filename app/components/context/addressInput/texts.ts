@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    address: 'Address',
     addressAutocomplete: {
       loading: 'Loading...',
       noOptions: 'No addresses found',
