@@ -4,12 +4,12 @@ import type { Services } from '../../../shell/services';
 /** Where an order stands from when it is sent until its confirmation shows. */
 export const SENT_ORDER = 'sentOrder';
 
-/** The page may have gone before it heard what became of an order: the next one finds out. */
+/** The page may have gone before it heard what became of an order: the next one that the shopper sees finds out. */
 export function followSentOrder(services: Services) {
-  if (!services.legacyStorage.getItem(SENT_ORDER)) return;
-  when(
-    () => Boolean(services.auth.user),
-    () =>
-      void import('./orderPlacing').then(({ OrderPlacing }) => services.get(OrderPlacing).watch(true)).catch(() => {}),
-  );
+  const look = () => {
+    if (services.legacyStorage.getItem(SENT_ORDER))
+      import('./orderPlacing').then(({ OrderPlacing }) => services.get(OrderPlacing).watch(true)).catch(() => {});
+  };
+  when(() => Boolean(services.auth.user), look);
+  document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && look());
 }

@@ -131,6 +131,9 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         closing.resolve();
         router.dispose();
         tabs.splice(tabs.indexOf(tab), 1);
+        // The shopper sees another one.
+        const [next] = tabs;
+        if (next) acting.run(next, () => document.dispatchEvent(new Event('visibilitychange')));
       };
       acting.run(tab, () => router.start());
       tabs.push(tab);
@@ -178,7 +181,10 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       },
     ];
     const reachPage = async (tab = tabs.at(-1) as Tab) => {
-      await vi.waitFor(() => expect(tab.services.router.globals.current.name).toBe('main.checkout.checkoutPage'), 20_000);
+      await vi.waitFor(
+        () => expect(tab.services.router.globals.current.name).toBe('main.checkout.checkoutPage'),
+        20_000,
+      );
       return tab;
     };
     open();
