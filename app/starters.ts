@@ -119,10 +119,9 @@ const PRELOAD_DELAY = 2000;
 function keepForOffline(services: Services) {
   const { mobileService, rootScope } = services;
   const keep = () =>
-    import('./components/lists/offline/keepForOffline').then(
-      (code) => code.keepForOffline(services),
-      () => {},
-    );
+    void import('./components/lists/offline/keepForOffline')
+      .then((code) => code.keepForOffline(services))
+      .catch(() => {});
   rootScope.on('firstStateChangeSuccess', () => mobileService.isMobile && setTimeout(keep, PRELOAD_DELAY));
 }
 

@@ -7,14 +7,19 @@ import { journey } from './harness/journey';
 
 const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
 
+/** From then on the phone can do without a connection. */
+const isKept = (page: Page) =>
+  page.evaluate(async () => {
+    while (!(await caches.match('/'))) await new Promise((resolve) => setTimeout(resolve, 50));
+  });
+
 journey(
   'a drop of a moment isn’t seen; after a longer one the phone shows the loyalty card, and leads back',
   async ({ page, open, address }) => {
     const puts: string[] = [];
     page.on('request', (request) => request.method() === 'PUT' && puts.push(request.url()));
-    const isReady = page.waitForResponse(/\/OfflinePage-/);
     await open('/shop/categories/101', shopper);
-    await isReady;
+    await isKept(page);
     const online = (isOnline: boolean) => page.context().setOffline(!isOnline);
     await online(false);
     await online(true);
@@ -85,6 +90,8 @@ interface Place {
   remove: RegExp;
   /** Something that only this place takes. */
   more?: (phone: Page, moment: Moment) => Promise<void>;
+  /** What shows in a page that is opened without a connection. */
+  showsOffline?: (phone: Page) => Promise<void>;
 }
 
 const places: Record<string, Place> = {
@@ -111,7 +118,7 @@ const places: Record<string, Place> = {
       await phone.waitForURL((url) => url.pathname === '/');
     },
     async goOffline(phone) {
-      await phone.waitForFunction(() => document.querySelector('link[href*="OfflineListPage"]'));
+      await isKept(phone);
       await phone.context().setOffline(true);
       await phone.getByRole('heading', { name: 'Offline List' }).waitFor();
     },
@@ -122,10 +129,17 @@ const places: Record<string, Place> = {
       await phone.getByRole('textbox', { name: 'Type in an item' }).fill(moment);
       await phone.keyboard.press('Enter');
     },
+    async showsOffline(phone) {
+      await phone.getByRole('link', { name: /^Shopping List/ }).click();
+      for (const name of ['Gala Apples', 'Lemons', 'after']) await line(phone, name).waitFor();
+      assert.equal(await line(phone, 'Fusilli').count(), 0);
+    },
   },
 };
 
-for (const [name, { path, address, profile, begin, goOffline, note, remove, more }] of Object.entries(places))
+for (const [name, { path, address, profile, begin, goOffline, note, remove, more, showsOffline }] of Object.entries(
+  places,
+))
   journey(
     `${name} is changed before, while and after the connection goes; the next visit brings what is left to the server`,
     async ({ page, open, sandbox }) => {
@@ -147,14 +161,19 @@ for (const [name, { path, address, profile, begin, goOffline, note, remove, more
         Object.assign(expected, { [grown[0]]: '3', [noted[0]]: '2 Ripe' }, more && { [moment]: '1' });
       }
       await phone.close();
-      await page.context().setOffline(false);
 
-      await open(address);
-      await line(page, 'Gala Apples').waitFor();
-      const isThere = async () => isDeepStrictEqual(await readServer(page, path), expected);
+      // The server hears of it by itself, whether or not the next page had a connection at first.
+      const next = showsOffline ? await page.context().newPage() : page;
+      if (!showsOffline) await page.context().setOffline(false);
+      await next.goto(new URL(address, page.url()).href);
+      await showsOffline?.(next);
+      await page.context().setOffline(false);
+      const isThere = async () => isDeepStrictEqual(await readServer(next, path), expected);
       for (let tries = 0; tries < 20 && !(await isThere()); tries += 1)
-        await page.waitForResponse((reply) => reply.url().endsWith(path), { timeout: 500 }).catch(() => {});
-      assert.deepEqual(await readServer(page, path), expected);
+        await next.waitForResponse((reply) => reply.url().endsWith(path), { timeout: 500 }).catch(() => {});
+      assert.deepEqual(await readServer(next, path), expected);
+      if (next !== page) await open(address);
+      await line(page, 'Gala Apples').waitFor();
     },
     { only: 'phone', profile },
   );

@@ -50,7 +50,8 @@ export class Offline {
   /** The page on the screen says that there is no connection: no window needs to. */
   get isShown() {
     const { current, transition } = this.services.router.globals;
-    return this.isOffline && isOfflinePage((transition?.to() ?? current).name);
+    const { name } = transition?.to() ?? current;
+    return name ? isOfflinePage(name) : this.isOffline;
   }
 
   goOffline() {

@@ -4,17 +4,37 @@ import type { Services } from '../../../shell/services';
 
 /** Fetches what a phone shows without a connection: pages, pictures, and the loyalty card. */
 export async function keepForOffline(services: Services) {
-  const { config, rootScope } = services;
-  prefetchPage(services, 'offline');
-  if (config.offlineShoppingList.enabled) {
-    prefetchPage(services, 'offlineList');
-    fetchActions().catch(() => {});
-  }
+  const { config, mobileService, rootScope } = services;
   keepCard(services).catch(() => {});
   rootScope.on('auth', (...[event]) => {
     if (event === 'userUpdated') keepCard(services).catch(() => {});
   });
+  await prefetchPage(services, 'offline');
+  if (config.offlineShoppingList.enabled) {
+    await prefetchPage(services, 'offlineList');
+    await fetchActions().catch(() => {});
+  }
   await keepPictures(services);
+  // The phone app has the shop's files with it.
+  if (!mobileService.isMobileApp() && import.meta.env.PROD) await keepFiles();
+}
+
+/** All files that the page has loaded: with them the phone's browser opens the shop again without a connection. */
+async function keepFiles() {
+  if (!navigator.serviceWorker) return;
+  await navigator.serviceWorker.register('/offline-worker.js');
+  const { origin } = window.location;
+  const scripts = [...document.scripts].map(({ src }) => src);
+  const loaded = performance.getEntriesByType('resource').map(({ name }) => name);
+  const isAsset = (address: string) => address.startsWith(`${origin}/assets/`);
+  const page = await (await fetch('/')).text();
+  // A newer shop has taken the place of this one: its own first visit keeps its files.
+  if (!scripts.some((address) => isAsset(address) && page.includes(address.slice(origin.length)))) return;
+  const own = scripts.filter((address) => address.startsWith(origin));
+  const files = [...new Set([`${origin}/`, ...own, ...loaded.filter(isAsset)])];
+  const cache = await caches.open('kovra-shop');
+  for (const { url } of await cache.keys()) if (!files.includes(url)) await cache.delete(url);
+  await cache.addAll(files);
 }
 
 async function keepPictures({ imageURLService, shoppingListCache, utilService }: Services) {

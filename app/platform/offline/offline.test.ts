@@ -1,0 +1,78 @@
+import { expect, test, vi } from 'vitest';
+import type { InStoreList } from '../../shared/records/cart';
+import { openServices } from '../../testing';
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+async function openPhone() {
+  const { services } = openServices('/404', {
+    phone: true,
+    profile: { config: { offlineBuffer: 60, offlineRetryDelay: 20, shoppingSelector: { instore: { exists: true } } } },
+    shopper: { intent: 'instore', storeId: 312 },
+  });
+  await vi.waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  const send = globalThis.fetch;
+  const lose = (isLost: boolean) => {
+    globalThis.fetch = isLost ? () => Promise.reject(new TypeError('Failed to fetch')) : send;
+  };
+  return { services, send, lose };
+}
+
+test.each([
+  ['GET', 10, true],
+  ['GET', 200, false],
+  ['POST', 10, false],
+] as const)('a %s that meets a drop of %i ms arrives: %s', async (method, drop, arrives) => {
+  const { services, lose } = await openPhone();
+  const { http, offline } = services;
+  expect(window.offlineService).toBe(offline);
+  lose(true);
+  offline.goOffline();
+  const request = http.request(method, ['user_lists'], { body: method === 'POST' ? {} : undefined, quiet: true });
+  const outcome = request.then(
+    () => true,
+    ({ status }) => status > 0,
+  );
+  await wait(drop);
+  lose(false);
+  offline.goOnline();
+  expect(await outcome).toBe(arrives);
+});
+
+test.each([
+  ['before, here', 101, 'before', { 101: 5 }],
+  ['later, elsewhere', 101, 'after', { 101: 7 }],
+  ['in another line', 502, 'after', { 101: 5, 502: 7 }],
+] as const)('what was changed without a connection meets a change %s', async (_, id, moment, expected) => {
+  const { services, send, lose } = await openPhone();
+  const { cartService, offline, productsService, sessionToken } = services;
+  const headers = { Authorization: `Bearer ${await sessionToken.getToken()}` };
+  const ask = async (body?: object): Promise<InStoreList> =>
+    (
+      await send('/api/v2/user_lists/default', { method: body ? 'PUT' : 'GET', headers, body: JSON.stringify(body) })
+    ).json();
+  const elsewhere = async () => {
+    await wait(5);
+    await ask({ items: [{ store_product: { id }, quantity: 7 }] });
+    await wait(5);
+  };
+  const apples = await productsService.getProduct(101);
+  await cartService.addItem(apples, 1);
+
+  lose(true);
+  offline.goOffline();
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('offline'));
+  if (moment === 'before') await elsewhere();
+  await cartService.updateItemQuantity(apples, 5);
+  if (moment === 'after') await elsewhere();
+  expect(services.modals.windows).toHaveLength(0);
+
+  lose(false);
+  offline.goOnline();
+  await vi.waitFor(async () => {
+    const { items } = await ask();
+    expect(Object.fromEntries(items.map((item) => [item.id, item.quantity]))).toEqual(expected);
+    expect(cartService.getItem(apples)?.quantity).toBe(expected[101]);
+    expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);
+  });
+});
