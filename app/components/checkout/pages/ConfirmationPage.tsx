@@ -1,6 +1,27 @@
+import { observer } from 'mobx-react-lite';
 import type { Order } from '../../../shared/records/order';
+import { useServices } from '../../../shell/services';
+import { TlExpressPostCheckout } from '../../membership/TlExpressPostCheckout';
+import './ConfirmationPage.css';
+import { PlacedOrder } from './PlacedOrder';
+import { SubmittedOrder } from './SubmittedOrder';
+import { useConfirmation } from './useConfirmation';
+
+export interface ConfirmationProps {
+  order: Order;
+  confirmation: ReturnType<typeof useConfirmation>;
+}
 
 /** The order is placed. */
-export function ConfirmationPage({ order }: { order: Order }) {
-  return <h1>{order.id}</h1>;
-}
+export const ConfirmationPage = observer(function ConfirmationPage({ order }: { order: Order }) {
+  const { config } = useServices();
+  const confirmation = useConfirmation(order);
+  const { subscriptionOffer } = confirmation;
+  const Content = config.newCheckoutFlow.checkoutPage.enabled ? PlacedOrder : SubmittedOrder;
+  return (
+    <div className="checkout-confirmation">
+      <Content {...{ order, confirmation }} />
+      {subscriptionOffer && <TlExpressPostCheckout {...subscriptionOffer} />}
+    </div>
+  );
+});

@@ -1,38 +1,43 @@
-import { type ReactStateDeclaration, UIView } from '@uirouter/react';
-import type { User } from '../../../shared/records/user';
+import type { ReactStateDeclaration } from '@uirouter/react';
+import type { ComponentType } from 'react';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
 import { addressEntry, reservationConfirmationEntry, reservationEntry } from '../core/entering';
+import { AddressStep } from './reservation/AddressStep';
+import { ReservationPage } from './reservation/ReservationPage';
+import { TimeStep } from './reservation/TimeStep';
 import { texts } from './texts';
 
 const data = { requireRegistered: true, requireTLAccountLink: true, title: texts.schedule };
 
-/** A step has the shopper's whole profile. */
-function Step(_props: { userProfile: Partial<User> }) {
-  return null;
-}
-
 /** Where and when an order comes, on the older pages. */
-const reservationPages = (services: Services): ReactStateDeclaration[] => [
-  {
-    name: 'main.checkout.reservation',
-    data,
-    ...checkoutPage(() => <UIView name="reservation" />),
-    ...reservationEntry(services),
-  },
-  {
-    name: 'main.checkout.reservation.address',
-    data,
-    ...page(Step, { userProfile: () => services.auth.getProfile() }, 'reservation@main.checkout.reservation'),
-    ...addressEntry(services),
-  },
-  {
-    name: 'main.checkout.reservation.confirmation',
-    data,
-    ...page(Step, { userProfile: () => services.auth.getProfile() }, 'reservation@main.checkout.reservation'),
-    ...reservationConfirmationEntry(services),
-  },
-];
+const reservationPages = (services: Services): ReactStateDeclaration[] => {
+  /** The shopper's whole profile is there before it. */
+  const step = (Step: ComponentType) => ({
+    ...page(Step, {}, 'reservation@main.checkout.reservation'),
+    resolve: { userProfile: () => services.auth.getProfile() },
+  });
+  return [
+    {
+      name: 'main.checkout.reservation',
+      data,
+      ...checkoutPage(ReservationPage),
+      ...reservationEntry(services),
+    },
+    {
+      name: 'main.checkout.reservation.address',
+      data,
+      ...step(AddressStep),
+      ...addressEntry(services),
+    },
+    {
+      name: 'main.checkout.reservation.confirmation',
+      data,
+      ...step(TimeStep),
+      ...reservationConfirmationEntry(services),
+    },
+  ];
+};
 
 export default reservationPages;

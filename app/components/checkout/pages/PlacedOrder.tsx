@@ -1,0 +1,138 @@
+import { observer } from 'mobx-react-lite';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Card } from '../../../shared/kit/Card';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Markup } from '../../../shared/markup/Markup';
+import type { Placement } from '../../../shared/records/placement';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { StoresMap } from '../../context/stores/map/StoresMap';
+import type { ConfirmationProps } from './ConfirmationPage';
+import { texts } from './texts';
+
+const ZOOM = 12;
+
+/** The end of the newer checkout: that all is well, and what the shopper needs for later. */
+export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }: ConfirmationProps) {
+  const { auth, config, eComLightService } = useServices();
+  const { isMobile, isPickup, place, placement, remainingCartType, time } = confirmation;
+  const { address1, address2, address3, city, postal_code, province } = place.address;
+  const { phone_number } = isMobile ? {} : place.address;
+  const lines = [address1, address2, address3, phone_number].filter(Boolean).join(' ');
+  const instructions =
+    config.orderInstructions[eComLightService.inEComLightMode ? 'catering' : (auth.intent.toString() as 'pickup')];
+  const { store } = order;
+  return (
+    <>
+      <Top {...{ order, confirmation }} />
+      {remainingCartType && <RemainingCart {...{ order, confirmation }} />}
+      <div className="placed-order-facts">
+        <Card>
+          <h2>
+            <FontIcon className="icon-cart" /> {texts.orderDetails}
+          </h2>
+          <dl>
+            <dt>{texts.order}</dt>
+            <dd id="confirmation-order-id">#{order.id}</dd>
+            <dt>{texts.total}</dt>
+            <dd id="confirmation-order-total">{formatCurrency(order.estimated_totals?.total ?? 0)}</dd>
+          </dl>
+          <StateLink to="main.account.orderHistory.order" params={{ id: order.id }}>
+            {texts.viewDetails}
+          </StateLink>
+          <h2>
+            <FontIcon className="icon-clock" /> {texts.schedule}
+          </h2>
+          <p>{time}</p>
+        </Card>
+        <Card>
+          <h2>
+            <FontIcon className="icon-pin" /> {isPickup ? texts.pickupStore : texts.deliveryAddress}
+          </h2>
+          <p>
+            <strong>{place.title}</strong>
+            <br />
+            {`${city}, ${province} ${postal_code}, ${lines}`}
+          </p>
+          {isPickup && store && (
+            <StoresMap
+              mapId={isMobile ? 'confirmation-new-map-mobile' : 'confirmation-new-map'}
+              initialZoom={ZOOM}
+              stores={[store]}
+              selectedStore={store}
+              currentLocation={store.location}
+              onStoreSelect={() => {}}
+            />
+          )}
+          {instructions?.enabled && (
+            <p>
+              <strong>{instructions.title}:</strong> <Markup html={instructions.content} />
+            </p>
+          )}
+        </Card>
+      </div>
+      {placement && <PlacementImage placement={placement} />}
+      {isMobile && !remainingCartType && (
+        <ButtonLink id="new-checkout-continue-shopping" to="main.shop.categories" fullWidth>
+          {texts.continueShopping}
+        </ButtonLink>
+      )}
+    </>
+  );
+});
+
+/** What has come of it. */
+function Top({ order, confirmation }: ConfirmationProps) {
+  const { config, lang, utilService } = useServices();
+  const { isMobile, isSubscribed, remainingCartType, time } = confirmation;
+  const success = order.fulfillment_type === 'delivery' ? texts.orderSuccessDelivery : texts.orderSuccessPickup;
+  const values = { retailer: texts.clientName, expressName: config.tlExpress.name };
+  return (
+    <header className="placed-order-top">
+      {isMobile && utilService.isMobileDotComHeaderPresent() && (
+        <ButtonLink variant="plain" round iconBefore="icon-close" aria-label={texts.close} to="main.shop.categories" />
+      )}
+      {isMobile && (
+        <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} height="28" />
+      )}
+      <h1>
+        <FontIcon className="icon-checkmark" />
+        {isSubscribed ? lang.templateAsString(texts.orderSuccessNewExpressDelivery, values) : `${success} ${time}`}
+      </h1>
+      <Markup html={texts.globalOrderSuccessMessage} />
+      <p className="confirmation-message">{order.store_order_message || texts.orderSuccessSubtitle}</p>
+      {!isMobile && !remainingCartType && <ButtonLink to="main.shop.categories">{texts.continueShopping}</ButtonLink>}
+    </header>
+  );
+}
+
+/** The shopper fills several carts: another one waits. */
+function RemainingCart({ confirmation }: ConfirmationProps) {
+  const { cartService, lang } = useServices();
+  const { orderRemaining, remainingCartType: type = 'grocery' } = confirmation;
+  const cartType = texts.cartTypes[type];
+  return (
+    <Alert type="warn-light">
+      <h2>{lang.templateAsString(texts.remainingCartMessageTitle, { cartType })}</h2>
+      <p>{lang.templateAsString(texts.remainingCartMessage, { cartSize: cartService.countItems(type), cartType })}</p>
+      <Button onClick={orderRemaining}>{lang.templateAsString(texts.remainingCartCTALabel, { cartType })}</Button>
+    </Alert>
+  );
+}
+
+function PlacementImage({ placement }: { placement: Placement }) {
+  const { placementsService, transformImageUrl } = useServices();
+  const { image, alt_text } = placement.media ?? {};
+  if (!image) return null;
+  return (
+    <button
+      type="button"
+      className="placed-order-placement"
+      onClick={() => placementsService.handleImagePlacementClick(placement, 'order confirmation')}
+    >
+      <img src={transformImageUrl(image)} alt={alt_text || placement.name} />
+    </button>
+  );
+}

@@ -1,0 +1,94 @@
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { ButtonLink } from '../../../shared/kit/Button';
+import { FontIcon } from '../../../shared/kit/Icon';
+import type { UserAddress } from '../../../shared/records/user';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { CheckoutVisit } from '../core/checkoutVisit';
+import { CartTotals } from '../money/CartTotals';
+import { ProgressIndicator } from '../review/ProgressIndicator';
+import type { ConfirmationProps } from './ConfirmationPage';
+import { texts } from './texts';
+
+/** The end of the older checkout: where and when, and what it costs. */
+export function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
+  const { get, lang } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { isMobile, isPickup, place, time } = confirmation;
+  const segments = get(CheckoutVisit).progressSegments.map((segment) => ({ ...segment, sref: null }));
+  return (
+    <>
+      <ProgressIndicator segments={segments} currentSegment="checkout-confirmation" />
+      <header>
+        <h1>{texts.orderSubmitted}</h1>
+        <div className="checkout-bottom">
+          <ButtonLink
+            id="checkout-confirmation-continue-shopping"
+            to={isMobile ? 'main.shop.categories' : 'main.shop'}
+            onClick={createClickHandler({ category: 'checkout confirmation top continue button' })}
+          >
+            {texts.continueShopping}
+          </ButtonLink>
+        </div>
+      </header>
+      <p className="confirmation-message">
+        <strong>{texts.thankYouForShopping}</strong>
+        {[order.global_order_message, order.store_order_message].map(
+          (message) => message && <span key={message}>{message}</span>,
+        )}
+      </p>
+      <h2>{texts.orderSummary}</h2>
+      <dl className="confirmation-facts">
+        <div>
+          <dt>
+            <FontIcon className={isPickup ? 'icon-pickup' : 'icon-delivery'} />
+            {isPickup ? texts.pickupAt : texts.deliveryAddress}
+          </dt>
+          <dd>
+            <Address name={isPickup ? place.title : undefined} {...place.address} />
+          </dd>
+        </div>
+        <div>
+          <dt>{isPickup ? texts.pickupTime : texts.expectedDelivery}</dt>
+          <dd>{time}</dd>
+        </div>
+        <div>
+          <dt>{texts.orderDetails}</dt>
+          <dd>
+            {lang.templateAsString(texts.orderNumber, { orderId: String(order.id) })}
+            <br />
+            <StateLink
+              id="checkout-confirmation-order-details"
+              to="main.account.orderHistory.order"
+              params={{ id: order.id }}
+              onClick={createClickHandler({ category: 'checkout confirmation order link' })}
+            >
+              {texts.orderDetails}
+            </StateLink>
+          </dd>
+        </div>
+      </dl>
+      <CartTotals cartTotals={order.estimated_totals} showFees isOrder />
+    </>
+  );
+}
+
+function Address({ name, ...address }: UserAddress & { name?: string }) {
+  const { first_name, last_name, address1, address2, address3, city, province, postal_code, phone_number } = address;
+  const lines = [
+    name ?? [first_name, last_name].filter(Boolean).join(' '),
+    address1,
+    address2,
+    address3,
+    [city, province].filter(Boolean).join(', '),
+    postal_code,
+    phone_number && `${texts.phone} ${phone_number}`,
+  ];
+  return (
+    <address>
+      {lines.filter(Boolean).map((line) => (
+        <span key={line}>{line}</span>
+      ))}
+    </address>
+  );
+}

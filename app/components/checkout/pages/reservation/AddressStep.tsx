@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import { formatCurrency } from '../../../../shared/kit/currency';
+import { Markup } from '../../../../shared/markup/Markup';
+import { useServices } from '../../../../shell/services';
+import { AddressBook } from '../../../account/addresses/AddressBook';
+import { ContactFields } from './ContactFields';
+import { PickupStore } from './PickupStore';
+import { PlaceHeader } from './PlaceHeader';
+import { texts } from './texts';
+import { useAddressStep } from './useAddressStep';
+
+/** Where an order is brought to, or who fetches it. */
+export const AddressStep = observer(function AddressStep() {
+  const { cartService, config, mobileService, shoppingSelectorService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const step = useAddressStep();
+  const isDelivery = step.intent === 'delivery';
+  const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
+  const goOn = (place: 'top' | 'bottom', label: string) => (
+    <Button
+      loading={step.isSaving}
+      disabled={shoppingSelectorService.isShowing()}
+      onClick={createClickHandler({ category: `fulfillment address ${place} save button` }, step.saveDeliveryAddress)}
+    >
+      {label}
+    </Button>
+  );
+  return (
+    <>
+      <PlaceHeader />
+      <div className="reservation-title">
+        <h1>{isDelivery ? texts.whereOrderDelivered : texts.confirmContactInformation}</h1>
+        {!mobileService.isMobile && goOn('top', texts.continue)}
+      </div>
+      {step.hasBook ? (
+        <AddressBook
+          selectableAddresses="radio"
+          currentAddress={step.initial}
+          validateAddress={config.enableExternalAddressValidation}
+          selectAddressCallback={step.select}
+        />
+      ) : (
+        <ContactFields form={step.form} isDelivery={isDelivery} />
+      )}
+      {(!isDelivery || config.checkout.showMapWhenDelivery) && <PickupStore isPickup={!isDelivery} />}
+      <footer>
+        {isDelivery && (
+          <p>
+            <Markup html={texts.changeDeliveryAddressWarning} />
+          </p>
+        )}
+        <div className="checkout-bottom">
+          {goOn('bottom', mobileService.isMobile ? `${total} - ${texts.continue}` : texts.continue)}
+        </div>
+      </footer>
+    </>
+  );
+});

@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite';
+import { telephone } from '../../../../shared/filters/text';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import { Markup } from '../../../../shared/markup/Markup';
+import { useServices } from '../../../../shell/services';
+import { mapAddress } from '../../../context/stores/map/mapAddress';
+import { texts } from './texts';
+
+/** The shopper's store, with a picture of where it is. */
+export const PickupStore = observer(function PickupStore({ isPickup }: { isPickup: boolean }) {
+  const { auth, config, shoppingSelectorService } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const { store } = auth.user ?? {};
+  if (!store) return null;
+  const { name, address, location, phone_number } = store;
+  const { latitude, longitude } = location;
+  const { maps } = config.outsideHosts;
+  const place = `${longitude},${latitude}`;
+  const picture = `${maps}/styles/v1/mapbox/streets-v9/static/pin-s(${place})/${place},7/500x300`;
+  return (
+    <section className="reservation-store">
+      {isPickup && <h2>{texts.pickupAt}:</h2>}
+      {maps && Number(latitude) && Number(longitude) ? (
+        <img src={mapAddress(picture, maps, config.mapboxglAccessToken)} alt="" width="500" height="300" />
+      ) : null}
+      <address>
+        <strong>{name}</strong>
+        <span>{[address.address1, address.address2, address.address3].filter(Boolean).join(', ')}</span>
+        <span>{`${address.city}, ${address.province} ${address.postal_code}`}</span>
+        <span>{telephone(phone_number)}</span>
+      </address>
+      {!config.forceStoreId && (
+        <Button
+          variant="link"
+          onClick={createClickHandler(
+            { category: 'fulfillment address change store button' },
+            () => void shoppingSelectorService.open('storeSelector').catch(() => {}),
+          )}
+        >
+          {texts.change}
+        </Button>
+      )}
+      <p>
+        <Markup html={texts.changeStoreWarning} />
+      </p>
+    </section>
+  );
+});

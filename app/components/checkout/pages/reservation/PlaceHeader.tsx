@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../../shared/kit/Button';
+import { useServices } from '../../../../shell/services';
+import { texts } from './texts';
+
+/** On phones: how the shopper shops, and the way to change it where his store does both. */
+export const PlaceHeader = observer(function PlaceHeader() {
+  const { auth, mobileService, shoppingSelectorService } = useServices();
+  if (!mobileService.isMobile) return null;
+  return (
+    <header className="reservation-header">
+      <strong>{auth.intent.pickup() ? texts.pickupAtStore : texts.delivery}</strong>
+      {auth.userStoreSupportsDelivery() && auth.userStoreSupportsPickup() && (
+        <Button variant="link" onClick={() => void shoppingSelectorService.open('shoppingContext').catch(() => {})}>
+          {texts.change}
+        </Button>
+      )}
+    </header>
+  );
+});

@@ -1,0 +1,19 @@
+import { UIView } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
+import { useServices } from '../../../../shell/services';
+import { CheckoutVisit } from '../../core/checkoutVisit';
+import { CartTotals } from '../../money/CartTotals';
+import { ProgressIndicator } from '../../review/ProgressIndicator';
+import './ReservationPage.css';
+
+/** Where and when an order comes, in two steps, with what it costs under them. */
+export const ReservationPage = observer(function ReservationPage() {
+  const { cartService, get } = useServices();
+  return (
+    <div className="reservation-page">
+      <ProgressIndicator segments={get(CheckoutVisit).progressSegments} currentSegment="checkout-reservation" />
+      <UIView name="reservation" />
+      <CartTotals cssClass="totals" cartTotals={cartService.getCartTotals()} showFees={false} />
+    </div>
+  );
+});

@@ -1,0 +1,142 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import { formatCurrency } from '../../../../shared/kit/currency';
+import { FontIcon } from '../../../../shared/kit/Icon';
+import type { User, UserAddress } from '../../../../shared/records/user';
+import { useServices } from '../../../../shell/services';
+import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
+import { texts as money } from '../../money/texts';
+import { goToPayment } from './goToPayment';
+import { PlaceHeader } from './PlaceHeader';
+import { texts } from './texts';
+import { useExpiry } from './useExpiry';
+
+/** Whether all is right, and when the order comes. The last look before it is paid. */
+export const TimeStep = observer(function TimeStep() {
+  const services = useServices();
+  const { addressList, auth, cartService, config, lang, mobileService, reservationService } = services;
+  const { router, shoppingSelectorService } = services;
+  const { createClickHandler } = useClickAnalytics();
+  const { isExpired, expiryLabel } = useExpiry();
+  const { reservation } = reservationService;
+  const isDelivery = auth.intent.delivery();
+  const hasBook = isDelivery && config.enableMultipleDeliveryAddresses;
+  const address = hasBook
+    ? addressList.getAddressFromId(auth.getContext().address_id)
+    : (auth.user?.delivery_address ?? undefined);
+  const { store } = auth.user ?? {};
+  const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
+  const hasFees = isDelivery && !config.shoppingSelector.delivery.fulfilledByTrellisco;
+  const isTimeWhole = reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;
+  const format = reservation ? config.apiDateFormat : 'YYYY-MM-DD';
+
+  return (
+    <>
+      <PlaceHeader />
+      <h1>{texts.pleaseVerifyInformationCorrect}:</h1>
+      <div className="reservation-facts">
+        <Fact
+          title={isDelivery ? texts.deliveryAddress : texts.contactInformation}
+          action={
+            <Button
+              variant="link"
+              onClick={createClickHandler({ category: 'fulfillment confirmation edit address button' }, () =>
+                auth.shouldUseGigyaAddressEdit()
+                  ? void services.gigyaService.gigyaCheckoutAddress()
+                  : void router.stateService.go('main.checkout.reservation.address'),
+              )}
+            >
+              {texts.edit}
+            </Button>
+          }
+        >
+          <Contact address={address} hasBook={hasBook} user={auth.user} />
+        </Fact>
+        {!isDelivery && store && (
+          <Fact title={auth.intent.pickup() ? texts.pickupAt : ''}>
+            <span>{store.name}</span>
+            <span>{store.address.address1}</span>
+            <span>{`${store.address.city}, ${store.address.province} ${store.address.postal_code}`}</span>
+            <span>{store.phone_number}</span>
+          </Fact>
+        )}
+        <Fact
+          title={isDelivery ? texts.pickupDelivery : texts.pickupTime}
+          action={
+            <Button
+              variant="link"
+              onClick={createClickHandler(
+                { category: 'fulfillment confirmation change timeslot button' },
+                () => void shoppingSelectorService.open('timeslot').catch(() => {}),
+              )}
+            >
+              {isTimeWhole ? texts.modifyYourTimeslot : texts.changeTimeslot}
+            </Button>
+          }
+        >
+          <span>{getMainLabel(reservation, { verboseLevel: 1, format }, lang)}</span>
+          {!cartService.getCartOrder() && <small>{expiryLabel}</small>}
+        </Fact>
+        {hasFees && (
+          <Fact title={`${money.deliveryFees}:`}>
+            <span>
+              {formatCurrency(cartService.getCartTotals().delivery_fee ?? 0)}{' '}
+              {config.displayDeliveryLogo && <FontIcon className="icon-delivery" />}
+            </span>
+          </Fact>
+        )}
+      </div>
+      <footer>
+        {isExpired && <p>{texts.reserveATimeslot}</p>}
+        <div className="checkout-bottom">
+          <Button
+            disabled={isExpired}
+            onClick={createClickHandler(
+              { category: 'reservation confirmation bottom continue button' },
+              () => void goToPayment(services, address),
+            )}
+          >
+            {mobileService.isMobile ? `${total} - ${texts.continue}` : texts.continue}
+          </Button>
+        </div>
+      </footer>
+    </>
+  );
+});
+
+function Fact({ title, action, children }: { title: string; action?: ReactNode; children: ReactNode }) {
+  return (
+    <section>
+      {title && <h2>{title}</h2>}
+      {children}
+      {action}
+    </section>
+  );
+}
+
+interface ContactProps {
+  address?: UserAddress;
+  hasBook: boolean;
+  user?: User;
+}
+
+/** Who, where, and how he is reached. */
+function Contact({ address = {}, hasBook, user }: ContactProps) {
+  const { config } = useServices();
+  const { first_name, last_name, company_name, address1, address2, city, province, postal_code } = address;
+  const phones = config.deliveryAddressPhoneNumberFields.map(({ key, label }) => {
+    const number = user?.[key as keyof User];
+    return number ? `${label}: ${number}` : '';
+  });
+  const lines = [
+    [first_name, last_name].filter(Boolean).join(' '),
+    company_name,
+    address1,
+    address2,
+    [city, [province, postal_code].filter(Boolean).join(' ')].filter(Boolean).join(', '),
+    ...(hasBook ? [address.phone_number && `${texts.phone} ${address.phone_number}`] : phones),
+  ];
+  return lines.map((line) => line && <span key={line}>{line}</span>);
+}

@@ -1,0 +1,38 @@
+import type { User, UserAddress } from '../../../../shared/records/user';
+import type { ClientConfig } from '../../../../shell/config/config';
+
+const ADDRESS_FIELDS = [
+  'first_name',
+  'last_name',
+  'company_name',
+  'address1',
+  'address2',
+  'city',
+  'province',
+  'postal_code',
+  'instructions',
+] as const;
+
+/** Who is called about an order, and where he lives: a part of his profile. Each phone number stands under its key. */
+export interface ContactRecord {
+  delivery_address: Pick<UserAddress, (typeof ADDRESS_FIELDS)[number]>;
+  phones: Record<string, string>;
+  primary_number_key: string;
+}
+
+export function contactRecord(
+  { deliveryAddressPhoneNumberFields, phone }: ClientConfig,
+  user: Partial<User> = {},
+): ContactRecord {
+  const { delivery_address = {}, primary_number_key } = user;
+  return {
+    delivery_address: Object.fromEntries(ADDRESS_FIELDS.map((field) => [field, delivery_address[field] ?? ''])),
+    phones: Object.fromEntries(
+      deliveryAddressPhoneNumberFields.map(({ key }) => [key, String(user[key as keyof User] ?? '')]),
+    ),
+    primary_number_key: primary_number_key || phone.defaultRequired,
+  };
+}
+
+/** As the server keeps it. */
+export const profileOf = ({ phones, ...record }: ContactRecord): Partial<User> => ({ ...record, ...phones });

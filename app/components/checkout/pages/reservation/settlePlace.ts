@@ -1,0 +1,88 @@
+import { readApiError } from '../../../../platform/http/apiFailure';
+import { sameId } from '../../../../shared/records/common';
+import type { UserAddress, UserContext } from '../../../../shared/records/user';
+import type { Services } from '../../../../shell/services';
+import type { CartCompareParams } from '../../../context/compare/compareCartService';
+import type { CartCompareType } from '../../../context/model/shoppingModes';
+import { tellOfPlace } from '../../steps/checkoutFlow';
+import { storesFor } from '../../steps/placeChanges';
+import { texts } from './texts';
+
+const BREAK = '<br /><br />';
+
+/** True for the first button, false for the second and for who closes the window. */
+const isConfirmed = (answer: Promise<void>) =>
+  answer.then(
+    () => true,
+    () => false,
+  );
+
+export const tellShopper = ({ errorModalService }: Services, message: string) =>
+  isConfirmed(errorModalService.open(message, texts.acknowledge));
+
+interface Change {
+  /** The address differs from the one that the shopper shops for. */
+  isOther: boolean;
+  /** He is asked whether it is right. */
+  isAsked: boolean;
+}
+
+/**
+ * Has orders brought to the address. False when nobody does, or when the shopper says no to one of the questions: then
+ * everything stays as it was.
+ */
+export async function settlePlace(services: Services, address: UserAddress, { isOther, isAsked }: Change) {
+  const { auth } = services;
+  try {
+    const stores = await storesFor(services, address);
+    const [first] = stores;
+    if (!first) {
+      await tellShopper(services, texts.noDeliveryToPostalCodeError);
+      return false;
+    }
+    const isServed = stores.some(({ id }) => sameId(id, auth.getStore()));
+    if (isServed && !isOther) return true;
+    if ((isAsked || !isServed) && !(await isAddressRight(services, address))) return false;
+    const params = auth.getUrlParamsFromAddress(address);
+    if (isServed) return await change(services, 'address', params, auth.getContextFromAddress(address));
+    if (!(await isStoreWanted(services, first.name))) return false;
+    const store_id = first.id;
+    if (!(await change(services, 'store', { ...params, store_id }, auth.getContextFromAddress(address)))) return false;
+    await auth.update({ store_id });
+    return true;
+  } catch (failure) {
+    tellOfPlace(services, false);
+    await tellShopper(services, readApiError(failure).message || texts.defaultErrorMessage);
+    return false;
+  }
+}
+
+/** Shows first what it would do to the cart. */
+async function change(
+  { auth, compareCartService }: Services,
+  type: CartCompareType,
+  params: CartCompareParams,
+  context: UserContext,
+) {
+  if (!(await compareCartService.compareCart(true, type, params))) return false;
+  await auth.setContext(context);
+  return true;
+}
+
+function isAddressRight({ errorModalService, lang }: Services, { address1, city, province, postal_code }: UserAddress) {
+  const question = lang.template(
+    `${texts.deliveryMismatchedPostalCodes}${BREAK}\${address1}<br />\${city}, \${province} \${postal_code}`,
+    { address1, city, province, postal_code },
+  );
+  return isConfirmed(errorModalService.open(question, texts.yes, texts.no));
+}
+
+/** Another store would bring the order. */
+export const isStoreWanted = ({ errorModalService, lang }: Services, name?: string) =>
+  isConfirmed(
+    errorModalService.open(
+      lang.template(`${texts.storeSuggestionError}${BREAK}\${name}`, { name }),
+      texts.yes,
+      texts.no,
+    ),
+  );

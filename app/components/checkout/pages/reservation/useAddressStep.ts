@@ -1,0 +1,101 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useForm } from 'react-hook-form';
+import { sameId } from '../../../../shared/records/common';
+import type { UserAddress } from '../../../../shared/records/user';
+import { useServices } from '../../../../shell/services';
+import { refusalText } from '../../../account/signIn/refusalText';
+import { areAddressesSame } from '../../../context/addressRules/addressRules';
+import { tellOfPlace } from '../../steps/checkoutFlow';
+import { type ContactRecord, contactRecord, profileOf } from './contactRecord';
+import { settlePlace, tellShopper } from './settlePlace';
+import { texts } from './texts';
+
+/** What the older page knows and does that asks where an order goes, or who fetches it. */
+export function useAddressStep() {
+  const services = useServices();
+  const { addressList, auth, config, rootScope, router, shoppingSelectorService } = services;
+  const { intent } = auth.getContext();
+  const hasBook = intent === 'delivery' && config.enableMultipleDeliveryAddresses;
+  const [initial] = useState(
+    () => addressList.getAddressFromId(auth.getContext().address_id) ?? auth.getAddressFromContext(),
+  );
+  const [selected, setSelected] = useState<UserAddress>();
+  const [isSaving, setSaving] = useState(false);
+  const form = useForm<ContactRecord>({ mode: 'onTouched', defaultValues: contactRecord(config, auth.user) });
+
+  const start = useEffectEvent(() => {
+    if (intent) return;
+    shoppingSelectorService.forceContextIntentSet();
+    void rootScope.reloadState().catch(() => {});
+  });
+  useEffect(() => start(), []);
+
+  function goOn() {
+    tellOfPlace(services, true);
+    void router.stateService.go('main.checkout.reservation.confirmation');
+  }
+
+  async function saveChosen(): Promise<boolean> {
+    const chosen = selected ?? initial;
+    if (!addressList.isDeliveryAddressComplete(chosen)) {
+      await tellShopper(services, texts.fillRequiredFieldsInAddress);
+      return false;
+    }
+    const isUnchecked = config.enableExternalAddressValidation && !addressList.checkAddressValidated(chosen.id ?? '');
+    const address = isUnchecked ? await addressList.validateAddressAndSaveIfChanged(chosen) : chosen;
+    const { address_id, deliveryPostalCode, street_address } = auth.getContext();
+    const isAsked = address.postal_code !== deliveryPostalCode;
+    const isOther = isAsked || !sameId(address.id, address_id) || address.address1 !== street_address;
+    return settlePlace(services, address, { isOther, isAsked });
+  }
+
+  async function saveContact(record: ContactRecord): Promise<boolean> {
+    let profile = profileOf(record);
+    if (!auth.validateFulfillmentContactInfo(intent, profile)) {
+      await tellShopper(services, texts.fillRequiredFields);
+      return false;
+    }
+    let { isDirty } = form.formState;
+    if (intent === 'delivery' && config.enableExternalAddressValidation) {
+      const settled = await addressList.validateAddress(record.delivery_address);
+      isDirty ||= !areAddressesSame(settled, record.delivery_address);
+      profile = { ...profile, delivery_address: { ...record.delivery_address, ...settled } };
+    }
+    if (isDirty) {
+      await auth.updateProfile(profile);
+      form.reset(contactRecord(config, auth.user));
+    }
+    if (intent !== 'delivery') return true;
+    const { deliveryPostalCode, street_address } = auth.getContext();
+    const { delivery_address: address = {} } = profile;
+    const isWhole = config.shoppingContextProcess.delivery?.requireFullAddress;
+    const isOther =
+      address.postal_code !== deliveryPostalCode || (Boolean(isWhole) && address.address1 !== street_address);
+    return settlePlace(services, address, { isOther, isAsked: isOther });
+  }
+
+  /** Only one press counts. */
+  async function save(settle: () => Promise<boolean>) {
+    if (isSaving) return;
+    setSaving(true);
+    try {
+      if (await settle()) goOn();
+    } catch (failure) {
+      // Who goes back to edit the address has nothing to be told.
+      const message = failure ? refusalText(services, failure) : '';
+      if (message) await tellShopper(services, message);
+    }
+    setSaving(false);
+  }
+
+  return {
+    intent,
+    hasBook,
+    initial,
+    form,
+    isSaving,
+    select: setSelected,
+    saveDeliveryAddress: () =>
+      void (hasBook ? save(saveChosen) : form.handleSubmit((record) => save(() => saveContact(record)))()),
+  };
+}

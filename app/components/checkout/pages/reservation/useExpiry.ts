@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { Reservation } from '../../../../shared/records/store';
+import { type Services, useServices } from '../../../../shell/services';
+import { secondsUntil } from '../../../context/reservation/reservationService';
+import { CheckoutService } from '../../core/checkoutService';
+import { texts } from './texts';
+
+/** Milliseconds. */
+const SECOND = 1000;
+
+/** Counts down how long the time is held for the shopper. When it has run out he chooses another. */
+export function useExpiry() {
+  const services = useServices();
+  const { cartService, get, reservationService, shoppingSelectorService } = services;
+  const { reservation } = reservationService;
+  const [, setNow] = useState(0);
+  const given = useRef<Reservation>(undefined);
+  const left = reservation ? secondsLeft(reservation) : -1;
+  // A placed order that is being changed keeps its time.
+  const isExpired = !reservation || (left < 0 && !cartService.getCartOrder());
+
+  const chooseTime = () => void shoppingSelectorService.open('timeslot').catch(() => {});
+
+  const tick = useEffectEvent(() => {
+    setNow(Date.now());
+    const { reservation: held } = reservationService;
+    const isOver = held && secondsLeft(held) < 0 && !cartService.getCartOrder();
+    if (!isOver || held === given.current || get(CheckoutService).isPlacingOrder) return;
+    given.current = held;
+    void reservationService.deleteReservation().then(() => setTimeout(chooseTime, SECOND));
+  });
+  const start = useEffectEvent(() => {
+    if (!reservation) chooseTime();
+  });
+  useEffect(() => {
+    start();
+    const timer = setInterval(() => tick(), SECOND);
+    return () => clearInterval(timer);
+  }, []);
+
+  return { isExpired, expiryLabel: reservation ? labelOf(services, left) : '' };
+}
+
+/** Its end is given in UTC. */
+const secondsLeft = ({ expiration }: Reservation) =>
+  secondsUntil(Date.parse(expiration.endsWith('Z') ? expiration : `${expiration}Z`));
+
+function labelOf({ lang }: Services, left: number) {
+  if (left <= 0) return texts.timeslotExpired;
+  const minutes = Math.floor(left / 60);
+  return minutes > 60
+    ? lang.templateAsString(texts.timeslotExpiresInHours, { hours: Math.floor(minutes / 60), minutes: minutes % 60 })
+    : lang.templateAsString(texts.timeslotExpiresSoon, { minutes, seconds: left % 60 });
+}

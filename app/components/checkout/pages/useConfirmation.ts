@@ -1,0 +1,88 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import type { ExpressCurrentSubscription } from '../../../shared/records/membership';
+import type { Order } from '../../../shared/records/order';
+import { useServices } from '../../../shell/services';
+import { getMainLabel } from '../../context/timeslots/timeslotLabels';
+import { CheckoutService } from '../core/checkoutService';
+
+declare module '../../../shell/rootScope' {
+  interface Broadcasts {
+    /** The shopper sees that his order is placed. */
+    orderConfirmation: [order: Order];
+  }
+}
+
+/** What the page of a placed order knows and does, in both of its looks. */
+export function useConfirmation(order: Order) {
+  const services = useServices();
+  const { auth, canvas, cartService, config, express, get, lang, mobileService } = services;
+  const { placementsService, rateApp, reservationService, rootScope, router } = services;
+  const { isMobile } = mobileService;
+  const isPickup = order.fulfillment_type === 'pickup';
+  const isSubscriptionOffered = express.isPlacementConfigEnabled('postCheckout');
+  const [isSubscribing, setSubscribing] = useState(false);
+  const [isSubscribed, setSubscribed] = useState(false);
+  const [userSubscription, setSubscription] = useState<ExpressCurrentSubscription | null>(null);
+  const [hasCart, setHasCart] = useState(false);
+
+  const start = useEffectEvent(() => {
+    if (isSubscriptionOffered) express.getCurrentSubscription().then(setSubscription, () => {});
+    cartService.fetch(true).then(
+      () => setHasCart(true),
+      () => {},
+    );
+    reservationService.fetch().catch(() => {});
+    if (config.mobileAppRate.callOnCheckout) void rateApp.promptAppReview();
+    rootScope.broadcast('orderConfirmation', structuredClone(order));
+  });
+  useEffect(() => start(), []);
+
+  const { value: placement } = useFetched('placement', async () => {
+    const [first] = await placementsService.getOrderConfirmationPlacement(isMobile);
+    if (first) canvas.logImpression(first);
+    return first;
+  });
+
+  const { delivery_address, ext_data, fulfillment_date = '', store, timeslot } = order;
+  const sourceType = ext_data?.source_cart_type;
+  /** Another cart still waits. */
+  const remainingCartType = hasCart ? cartService.getCartTypes().find((type) => type !== sourceType) : undefined;
+
+  async function orderRemaining() {
+    await auth.setIntent(remainingCartType === 'catering' ? 'catering' : 'pickup').catch(() => {});
+    void router.stateService.go('main.checkout.checkoutPage');
+  }
+
+  function subscribe() {
+    setSubscribing(true);
+    void express.handleSubscribe(get(CheckoutService).getLastUsedPaymentInstrument(), order.id, (subscription) => {
+      setSubscribing(false);
+      setSubscribed(express.hasSubscription);
+      setSubscription(subscription);
+    });
+  }
+
+  return {
+    isMobile,
+    isPickup,
+    isSubscribed,
+    placement,
+    remainingCartType,
+    orderRemaining: () => void orderRemaining(),
+    time: timeslot
+      ? getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 2, format: config.apiDateFormat }, lang)
+      : '',
+    place: isPickup
+      ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
+      : { title: delivery_address?.address1, address: { ...delivery_address } },
+    subscriptionOffer: isSubscriptionOffered &&
+      !isSubscribed && { userSubscription, isSubscribing, deliveryFee: feeOf(order, isPickup), onClick: subscribe },
+  };
+}
+
+/** Fees stand apart, or beside the totals. */
+function feeOf({ estimated_totals: totals }: Order, isPickup: boolean) {
+  const name = isPickup ? 'pickup_fee' : 'delivery_fee';
+  return totals?.fees?.[name] ?? totals?.[name];
+}
