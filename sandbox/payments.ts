@@ -19,10 +19,10 @@ const paymentBody = v.looseObject({
   auth_capture: v.nullish(v.looseObject({ web_url: v.optional(v.pipe(v.string(), v.url())) })),
 });
 
-/** How a shopper means to pay for his cart. The next one has its own gift cards. */
+/** How a shopper means to pay for his cart: as last time. The next one has its own gift cards. */
 const paymentOf = kept(
   (shopper: Shopper): Record<string, unknown> => ({
-    payment_type: '',
+    payment_type: shopper.ready?.hasHistory ? 'auth_capture' : '',
     cart_id: basketOf(shopper).ids.grocery,
     href: '/cart/payment',
     gift_cards: [],

@@ -30,9 +30,7 @@ test('the order waits for its payment, and is placed with a billing address that
   });
   services.getHistory().push('/checkout/payment');
   const [place] = await screen.findAllByRole<HTMLButtonElement>('button', { name: 'Place Order' });
-  await screen.findByText('Please select a payment method');
   expect(place?.disabled).toBe(true);
-  await userEvent.click(screen.getByRole('button', { name: /Credit Card$/ }));
   await userEvent.type(await screen.findByRole('textbox', { name: /City/ }), 's');
   await waitFor(() => expect(place?.disabled).toBe(false));
 
