@@ -4,7 +4,7 @@ import { SCRIPT_LOADING_DELAY } from '../../../shell/bus/constants';
 import { fetchActions, later } from '../../../shell/later';
 import { page } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
-import { setMetaDescription } from '../seo/structuredData';
+import { setMetaDescription } from '../seo/metaDescription';
 import { DesktopHome } from './DesktopHome';
 import type { HomeProps } from './HomePage';
 import { HomeContent } from './homeContent';

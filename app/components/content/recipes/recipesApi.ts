@@ -1,6 +1,38 @@
-import type { RecipeTags } from '../../../shared/records/recipe';
+import type { Id, ListReply } from '../../../shared/records/common';
+import type { Recipe, RecipeCategory, RecipeTags } from '../../../shared/records/recipe';
 import type { Services } from '../../../shell/services';
+
+/** A recipe that isn't saved shows as such; more than that the shopper hears only of a server or a line that fails. */
+const REFUSED = [400, 403, 404, 409, 422, 429];
+
+export const fetchRecipe = ({ http }: Services, id: Id) => http.request<Recipe>('GET', ['recipes', id]);
+
+export const fetchCategories = ({ http }: Services, store_id: Id | null) =>
+  http.request<ListReply<RecipeCategory>>('GET', ['recipe_categories'], { query: { store_id }, needs: 'items' });
 
 /** Those that any recipe has. */
 export const fetchTags = ({ http }: Services) =>
-  http.request<RecipeTags>('GET', ['recipes', 'tags'], { needs: 'tags', quiet: true });
+  http.request<RecipeTags>('GET', ['recipes', 'tags'], { needs: 'tags' });
+
+export interface RecipeSearch {
+  search_term?: string;
+  recipe_category_id?: string | string[] | null;
+  tags?: string | string[] | null;
+}
+
+/** The categories in which a search finds recipes. They only help to narrow it. */
+export const searchCategories = ({ http }: Services, query: RecipeSearch) =>
+  http.request<ListReply<{ id: Id; item_count?: number }>>('GET', ['recipe_categories', 'search'], {
+    query: { ...query },
+    needs: 'items',
+    quiet: true,
+  });
+
+export const fetchSaved = ({ http }: Services) =>
+  http.request<ListReply<Recipe>>('GET', ['recipes', 'saved'], { needs: 'items', quiet: true });
+
+export const save = ({ http }: Services, id: Id) =>
+  http.request('POST', ['recipes', 'saved', id], { body: {}, quiet: REFUSED });
+
+export const removeSaved = ({ http }: Services, id: Id) =>
+  http.request('DELETE', ['recipes', 'saved', id], { quiet: REFUSED });

@@ -1,18 +1,89 @@
-import type { StoreProduct } from '../../../shared/records/product';
+import { plainText } from '../../../shared/markup/plainText';
+import type { Id } from '../../../shared/records/common';
+import type { ProductRating, StoreProduct } from '../../../shared/records/product';
+import type { Recipe } from '../../../shared/records/recipe';
 
-/** What search engines read of a page. */
-export function setMetaDescription(text: string) {
-  let element = document.head.querySelector<HTMLMetaElement>('meta[name="description"]');
-  if (!element) {
-    element = document.createElement('meta');
-    element.name = 'description';
-    document.head.append(element);
+// What search engines read of a page: data in the words of schema.org, in the head of the document.
+
+const WORDS = 'https://schema.org';
+const TYPE = 'application/ld+json';
+
+export const getJsonLdScripts = () => document.head.querySelectorAll<HTMLScriptElement>(`script[type="${TYPE}"]`);
+
+/** The retailer's own header may have put data there first, which stay as they are: they don't say what the page is. */
+function isOfPage(script: HTMLScriptElement) {
+  try {
+    return Boolean(JSON.parse(script.text)['@type']);
+  } catch {
+    return false;
   }
-  element.content = text;
 }
 
-export function setItemListJsonLd(_items: { id?: unknown; href?: string }[]) {}
+export function removeJsonLdScript() {
+  const [first] = getJsonLdScripts();
+  if (first && isOfPage(first)) first.remove();
+}
 
-export function setProductJsonLd(_product: StoreProduct, _siteName: string) {}
+export function setJsonLdScript([first]: Iterable<HTMLScriptElement>, data: object) {
+  if (first && !isOfPage(first)) return;
+  const script = first ?? Object.assign(document.createElement('script'), { type: TYPE });
+  // No text of a record ends the script in a page that is saved.
+  script.text = JSON.stringify(data).replaceAll('<', '\\u003c');
+  if (!first) document.head.append(script);
+}
 
-export function removeJsonLdScript() {}
+export function setProductJsonLd(product: StoreProduct, retailer = '') {
+  const name = plainText(product.name);
+  setJsonLdScript(getJsonLdScripts(), {
+    '@context': `${WORDS}/`,
+    '@type': 'Product',
+    name,
+    image: Object.values(product.images?.tile ?? {}),
+    description: plainText(product.description) || `${name} on ${retailer}`,
+    sku: product.ext_id,
+    brand: { '@type': 'Brand', name: product.brand_name },
+    aggregateRating: ratingOf(product.product_rating, 'reviewCount'),
+  });
+}
+
+export function setRecipeJsonLd(recipe: Recipe, retailer = '') {
+  const { preparation_time, cook_time, total_time, serving_size } = recipe.preparation_information;
+  const calories = recipe.nutrients?.find(({ name }) => name === 'Calories')?.quantity;
+  setJsonLdScript(getJsonLdScripts(), {
+    '@context': `${WORDS}/`,
+    '@type': 'Recipe',
+    name: recipe.name,
+    image: [recipe.media?.[0]?.image.header ?? null],
+    author: { '@type': 'Organization', name: retailer },
+    description: recipe.description || `${recipe.name} Recipe from ${retailer}`,
+    prepTime: durationOf(preparation_time),
+    recipeYield: serving_size,
+    recipeCategory: recipe.categories?.at(-1)?.name ?? '',
+    recipeIngredient: recipe.ingredients,
+    recipeInstructions: recipe.directions,
+    aggregateRating: ratingOf(recipe.recipe_rating, 'ratingCount'),
+    nutrition: calories ? { '@type': 'NutritionInformation', calories: `${calories} calories` } : undefined,
+    cookTime: durationOf(cook_time),
+    totalTime: durationOf(total_time),
+  });
+}
+
+/** Pages of the shop, in their order. */
+export function setItemListJsonLd(entries: readonly { id?: Id; href?: string | null }[]) {
+  const items = entries
+    .filter(({ id }) => id != null)
+    .map(({ href }, index) => href && { '@type': 'ListItem', position: index + 1, url: window.location.origin + href });
+  setJsonLdScript(getJsonLdScripts(), {
+    '@context': WORDS,
+    '@type': 'ItemList',
+    itemListElement: items.filter(Boolean),
+  });
+}
+
+const durationOf = (seconds?: number) => (seconds ? `PT${seconds}S` : undefined);
+
+/** Nothing until somebody has rated it: it would read as the worst rating. */
+const ratingOf = (rating: ProductRating | undefined, count: 'reviewCount' | 'ratingCount') =>
+  rating?.user_count
+    ? { '@type': 'AggregateRating', ratingValue: rating.average_rating, [count]: rating.user_count }
+    : undefined;

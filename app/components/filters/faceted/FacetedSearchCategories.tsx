@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type Id, sameId } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
-import { RecipeCategoriesService } from '../../content/recipes/recipeServices';
+import { RecipeCategoriesService } from '../../content/recipes/recipeCategoriesService';
 import type { FacetItem } from './facetedSearchService';
 
 interface FacetedSearchCategoriesProps {

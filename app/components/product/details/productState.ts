@@ -1,10 +1,12 @@
 import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { plainText } from '../../../shared/markup/plainText';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import { fetched, page, showNotFound } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { removeJsonLdScript, setMetaDescription, setProductJsonLd } from '../../content/seo/structuredData';
+import { setMetaDescription } from '../../content/seo/metaDescription';
+import { removeJsonLdScript, setProductJsonLd } from '../../content/seo/structuredData';
 import { ProductPage } from './ProductPage';
 import { texts } from './texts';
 
@@ -18,7 +20,7 @@ export const productState = (services: Services) => ({
   onEnter(transition: Transition) {
     const product: StoreProduct = transition.injector().get('product');
     setProductJsonLd(product, texts.clientName);
-    setMetaDescription(product.description ?? '');
+    setMetaDescription(plainText(product.description));
   },
   onExit: () => removeJsonLdScript(),
 });

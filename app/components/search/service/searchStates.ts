@@ -2,7 +2,7 @@ import type { ReactStateDeclaration, Transition } from '@uirouter/react';
 import { inTime } from '../../../shared/util/inTime';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { RecipeCategoriesService } from '../../content/recipes/recipeServices';
+import { RecipeCategoriesService } from '../../content/recipes/recipeCategoriesService';
 import { fetchTags } from '../../content/recipes/recipesApi';
 import { hasFacets } from '../../filters/filterOptions';
 import { askForRegistration } from '../../shop/states/catalogStates';
@@ -42,7 +42,10 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
         recipeCategories: async () => (await services.get(RecipeCategoriesService).fetch()).categories,
         searchCategories(transition) {
           const { search_term, category_id: recipe_category_id, tags } = transition.params();
-          return services.get(RecipeCategoriesService).searchCategories({ search_term, recipe_category_id, tags });
+          const search = services
+            .get(RecipeCategoriesService)
+            .searchCategories({ search_term, recipe_category_id, tags });
+          return search.catch(() => []);
         },
       }),
     },

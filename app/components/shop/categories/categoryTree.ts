@@ -18,6 +18,29 @@ export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
 export const categorySref = (state: string, id: Id) =>
   `${state}({category_id: ${id}, tags: null, page: null, brand_name: null, sort: null})`;
 
+/** What a category knows of the others. */
+export interface InTree<One> {
+  id: Id;
+  parent_id?: Id | null;
+  /** From the top down. */
+  parents: One[];
+  children: One[];
+  department?: One;
+}
+
+/** Tells every category its parents and children. */
+export function linkCategories<One extends InTree<One>>(categories: readonly One[]) {
+  const byId = new Map(categories.map((category) => [category.id, category]));
+  const parentOf = ({ parent_id }: One) => (parent_id ? byId.get(parent_id) : undefined);
+  for (const category of categories) {
+    parentOf(category)?.children.push(category);
+    // Categories that name each other as parents would never end.
+    for (let parent = parentOf(category); parent && !category.parents.includes(parent); parent = parentOf(parent))
+      category.parents.unshift(parent);
+    category.department = category.parents[0];
+  }
+}
+
 /** Gives every category its parents and children, and the pictures that it lacks from the nearest parent. */
 export function buildCategoryTree(records: readonly Category[], tags: PlacedTag[] = []): CatalogCategory[] {
   const categories = records.map(
@@ -33,15 +56,7 @@ export function buildCategoryTree(records: readonly Category[], tags: PlacedTag[
       children: [],
     }),
   );
-  const byId = new Map(categories.map((category) => [category.id, category]));
-  const parentOf = ({ parent_id }: CatalogCategory) => (parent_id ? byId.get(parent_id) : undefined);
-  for (const category of categories) {
-    parentOf(category)?.children.push(category);
-    // Categories that name each other as parents would never end.
-    for (let parent = parentOf(category); parent && !category.parents.includes(parent); parent = parentOf(parent))
-      category.parents.unshift(parent);
-    category.department = category.parents[0];
-  }
+  linkCategories(categories);
   return categories.map((category) => Object.assign(category, { images: picturesOf(category) }));
 }
 

@@ -1,12 +1,11 @@
 import type { RawParams } from '@uirouter/react';
-import { useEffect } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
 import type { Listing } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
-import { removeJsonLdScript, setItemListJsonLd } from '../../content/seo/structuredData';
+import { describeRecipes } from '../../content/recipes/recipeLinks';
 import { listQuery, pageOf } from '../../filters/filterOptions';
 import type { CellItem } from '../../product/layout/CellContainer';
 import { listParams, type ShopSource } from '../states/shopSource';
@@ -54,17 +53,10 @@ export function useShopList(options: ShopListOptions) {
     early.delete(src);
     return list;
   }
-  const { list, failed } = useFetchedList(take, (found) => report(services, found, options));
-
-  const recipes = src.endpoint?.[0] === 'recipes' && list?.items.length ? list.items : undefined;
-  useEffect(() => {
-    if (!recipes) return;
-    setItemListJsonLd(recipes as Recipe[]);
-    return () => {
-      if (services.router.globals.current.name !== 'main.recipes.details') removeJsonLdScript();
-    };
-  }, [recipes, services]);
-
+  const { list, failed } = useFetchedList(take, (found) => {
+    if (src.endpoint?.[0] === 'recipes' && found.items.length) describeRecipes(services, found.items as Recipe[]);
+    report(services, found, options);
+  });
   return { list, failed };
 }
 

@@ -1,8 +1,8 @@
 import type { Transition } from '@uirouter/react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { fetched, showNotFound } from '../../../shell/page';
-import { RecipeCategoriesService, SavedRecipesService } from '../../content/recipes/recipeServices';
-import { removeJsonLdScript } from '../../content/seo/structuredData';
+import { RecipeCategoriesService, type RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
+import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
 import { hasFilters } from '../states/catalogStates';
 import { listPage, type ShopContext } from '../states/shopState';
 
@@ -14,12 +14,8 @@ export function recipeStates(context: ShopContext) {
     const { disableRecipes, enableSavedRecipes } = services.config;
     return enableSavedRecipes && !disableRecipes ? [{ ...entries.savedRecipes, tile: 'saved-recipes' }] : [];
   };
-  const refreshSaved = () =>
-    void services
-      .get(SavedRecipesService)
-      .getSavedRecipes()
-      .catch(() => {});
-  const categoryOf = (transition: Transition) => fetched<ShopNavItem | undefined>(transition, 'recipeCategory');
+  const refreshSaved = () => void services.get(SavedRecipesService).getSavedRecipes();
+  const categoryOf = (transition: Transition) => fetched<RecipeCategoryEntry | undefined>(transition, 'recipeCategory');
 
   return [
     {
@@ -46,12 +42,12 @@ export function recipeStates(context: ShopContext) {
       ...listPage(context, 'main.shop.recipes.category', {
         async recipeCategory(transition) {
           await fetched(transition, 'recipeCategoriesFetched');
-          removeJsonLdScript();
           const category = services
             .get(RecipeCategoriesService)
             .getCategoryFromId(transition.params().recipe_category_id);
-          if (!category) showNotFound(services);
-          return category;
+          if (category.id !== undefined) return category;
+          showNotFound(services);
+          return undefined;
         },
         async src(transition) {
           const category = await categoryOf(transition);

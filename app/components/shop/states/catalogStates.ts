@@ -4,7 +4,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { inTime } from '../../../shared/util/inTime';
 import { fetched, page, showNotFound } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { setMetaDescription } from '../../content/seo/structuredData';
+import { setMetaDescription } from '../../content/seo/metaDescription';
 import { hasFacets, offerSources } from '../../filters/filterOptions';
 import type { CatalogCategory } from '../categories/categoryTree';
 import { ShopLayout } from '../home/ShopLayout';

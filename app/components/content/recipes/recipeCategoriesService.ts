@@ -1,0 +1,102 @@
+import { makeAutoObservable } from 'mobx';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { RecipeCategory } from '../../../shared/records/recipe';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
+import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import type { Services } from '../../../shell/services';
+import { type InTree, isRoot, linkCategories } from '../../shop/categories/categoryTree';
+import * as api from './recipesApi';
+
+/** A category of recipes with its place among the others. It is an entry of the shop's navigation as well. */
+export interface RecipeCategoryEntry
+  extends Omit<RecipeCategory, 'tags'>,
+    Omit<ShopNavItem, 'id' | 'images' | 'children' | 'level'>,
+    InTree<RecipeCategoryEntry> {}
+
+/** What stands above all categories. */
+interface AboveAll {
+  id?: undefined;
+  level: null;
+  children: RecipeCategoryEntry[];
+}
+
+/** How the recipes are sorted, and the tags that they have. */
+export class RecipeCategoriesService {
+  categories: RecipeCategoryEntry[] = [];
+  tags: PlacedTag[] = [];
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  async fetch(force = false) {
+    if (!force && this.categories.length && this.tags.length) return this;
+    const [{ items }, { tags }] = await Promise.all([
+      api.fetchCategories(this.services, this.services.auth.getStore()),
+      api.fetchTags(this.services),
+    ]);
+    return this.take(
+      items,
+      tags.flatMap(({ tag_name }) => this.services.tagsService.byVal(tag_name) ?? []),
+    );
+  }
+
+  /** Those in which a search finds recipes. */
+  async searchCategories(search: api.RecipeSearch) {
+    return (await api.searchCategories(this.services, search)).items;
+  }
+
+  get rootCategories() {
+    return this.categories.filter(isRoot);
+  }
+
+  /** What stands above all categories when there is none of that id. */
+  getCategoryFromId(id?: Id | null): RecipeCategoryEntry | AboveAll {
+    const category = this.categories.find((one) => sameId(one.id, id));
+    return category ?? { level: null, children: this.rootCategories };
+  }
+
+  /** From the top down. */
+  getParents(category?: Partial<RecipeCategoryEntry>) {
+    return category?.parents ?? [];
+  }
+
+  /** All that stand beside the category, itself among them. */
+  getSiblings(category?: Partial<RecipeCategoryEntry>) {
+    if (!category) return [];
+    return this.categories.filter(({ parent_id }) => (parent_id ?? null) === (category.parent_id ?? null));
+  }
+
+  getChildren(category?: Partial<RecipeCategoryEntry>) {
+    return category?.children ?? [];
+  }
+
+  private take(records: RecipeCategory[], tags: PlacedTag[]) {
+    this.categories = buildTree(records);
+    this.tags = tags;
+    return this;
+  }
+}
+
+function buildTree(records: RecipeCategory[]) {
+  const categories = records.map(
+    ({ tags: _, ...record }): RecipeCategoryEntry => ({
+      ...record,
+      state: 'main.shop.recipes.category',
+      params: { recipe_category_id: record.id },
+      parents: [],
+      children: [],
+    }),
+  );
+  linkCategories(categories);
+  for (const category of categories) category.images = picturesOf(category);
+  return categories;
+}
+
+/** What a category has no picture for shows that of the topmost one above it. */
+function picturesOf({ images = {}, parents }: RecipeCategoryEntry): RecipeCategory['images'] {
+  const kinds = Object.keys(images) as (keyof typeof images)[];
+  return Object.fromEntries(
+    kinds.map((kind) => [kind, images[kind] || parents.find((parent) => parent.images?.[kind])?.images[kind] || '']),
+  );
+}

@@ -1,0 +1,10 @@
+/** What search engines say of a page. */
+export function setMetaDescription(text = '') {
+  let element = document.head.querySelector<HTMLMetaElement>('meta[name="description"]');
+  if (!element) {
+    element = document.createElement('meta');
+    element.name = 'description';
+    document.head.append(element);
+  }
+  element.content = text;
+}
