@@ -36,6 +36,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.auth.start(),
   followOtherTabs,
   (all) => all.addressList.start(),
+  (all) => all.list.start(),
   (all) => all.userService.start(),
   (all) => all.ebtCardService.start(),
   (all) => all.analytics.start(),

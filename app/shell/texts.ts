@@ -3,6 +3,7 @@ import { wording } from './wording';
 export const texts = wording({
   acknowledge: 'OK',
   add: 'Add',
+  addedTo: 'added to',
   address: 'Address',
   addressBookTitle: 'Delivery Addresses',
   addToCartButtonLabel: 'Add to Cart',
@@ -115,6 +116,7 @@ export const texts = wording({
   pickupFee: 'Pickup Fee',
   point: 'point',
   points: 'Points',
+  pointsGained: 'Points Gained',
   previousPurchases: 'Previous Purchases',
   price: 'Price',
   priceAlerts: 'Price Alerts',
@@ -147,6 +149,7 @@ export const texts = wording({
   select: 'Select',
   selectAll: 'Select All',
   serviceFee: 'Service Fee',
+  shoppingCart: 'Shopping Cart',
   showMore: 'Show More',
   siteDown: 'We’re sorry. Our site is down temporarily.',
   siteDownMessage: "Please check back later. We'll be back as soon as possible to serve you better.",

@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    addedTo: 'added to',
     cartUpdated: 'Cart updated',
     cartUpdateMessage: '${changeSize} ${item} have been ${changeType} your cart.',
     removedFrom: 'removed from',

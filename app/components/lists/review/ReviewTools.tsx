@@ -27,7 +27,9 @@ export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: R
       {hasCartReview ? <ReviewBreadcrumbs /> : buttons}
       {hasItems && (
         <>
-          {!config.disableSaveForLaterLists && goods.length > 0 && <AddToList products={goods} toggleStyle="text" />}
+          {!config.disableSaveForLaterLists && goods.length > 0 && (
+            <AddToList products={goods} toggleStyle="text" analyticsName="list add to list button" />
+          )}
           <AddCustomField />
           {hasCartReview && buttons}
           {!hasCartReview && <OrderOnlineButton analyticsName="list top order online button" />}

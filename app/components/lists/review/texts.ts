@@ -4,7 +4,6 @@ import { texts as above } from '../../cart/texts';
 export const texts = wording(
   {
     offersAndTotalUpdateOnline: 'Offers and total will be updated once you are connected',
-    pointsGained: 'Points Gained',
     searchThisProduct: 'Search this product',
     shoppingList: 'Shopping List',
     sortList: 'Sort List',

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Panel } from '../../../shared/kit/Panel';
@@ -26,6 +27,8 @@ export interface AddToListProps {
   popoverButtonExtraClass?: string;
   /** Nothing leads away from the page. */
   isExternalRoutesDisabled?: boolean;
+  /** What analytics are told of a press on the button. */
+  analyticsName?: string;
 }
 
 /** Saves products to the lists of a registered shopper. */
@@ -62,8 +65,17 @@ export const AddToList = observer(function AddToList(props: AddToListProps) {
 });
 
 const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Partial<TriggerProps> }) {
-  const { configuration, isConfigurationInvalid, popoverButtonExtraClass = '', products, toggleStyle, trigger } = props;
+  const {
+    analyticsName,
+    configuration,
+    isConfigurationInvalid,
+    popoverButtonExtraClass = '',
+    products,
+    toggleStyle,
+    trigger,
+  } = props;
   const { list } = useServices();
+  const { click } = useAnalyticsProps();
   const { addedTo, addTo, saved, saveForLater, saveForLaterLists, aria } = texts;
   const isSaved = products.length > 0 && list.itemsInOneList(products, configuration);
   const isIcon = toggleStyle === 'icon';
@@ -71,6 +83,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
     <Tooltip content={`${addTo} ${saveForLaterLists}`}>
       <Button
         {...trigger}
+        {...(analyticsName && click(analyticsName, 'click'))}
         className={`add-to-list ${popoverButtonExtraClass}`}
         variant={toggleStyle === 'text' || isIcon ? 'plain' : 'outline'}
         size="small"

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useState } from 'react';
+import { type FormEvent, useRef, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -100,7 +100,8 @@ const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: Sa
 });
 
 function NewListForm({ configuration, products }: MenuProps) {
-  const { analytics, list } = useServices();
+  const { analytics, list, mobileService } = useServices();
+  const field = useRef<HTMLInputElement>(null);
   const [name, setName] = useState('');
   const [isCreating, setCreating] = useState(false);
 
@@ -111,11 +112,14 @@ function NewListForm({ configuration, products }: MenuProps) {
     await list.create(name.trim(), products, configuration).catch(() => {});
     setName('');
     setCreating(false);
+    // It had the focus, which nothing keeps while it is disabled.
+    if (!mobileService.isMobile) setTimeout(() => field.current?.focus());
   }
 
   return (
     <form onSubmit={createNewList}>
       <TextField
+        ref={field}
         label={texts.createANewList}
         placeholder={texts.enterNewListName}
         disabled={isCreating}

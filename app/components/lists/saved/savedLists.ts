@@ -21,6 +21,12 @@ export class SavedLists {
     makeAutoObservable(this, {}, { deep: false });
   }
 
+  start() {
+    this.services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn') this.refresh().catch(() => {});
+    });
+  }
+
   get lists(): readonly SavedList[] {
     return this.saved.map((list) => this.changed.get(String(list.id)) ?? list);
   }

@@ -3,7 +3,6 @@ import { texts as above } from '../../cart/texts';
 
 export const texts = wording(
   {
-    addedTo: 'added to',
     addTo: 'Add to',
     createANewList: 'Create a new list',
     currentPrice: 'Current Price',

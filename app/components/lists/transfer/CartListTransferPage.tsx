@@ -37,8 +37,8 @@ async function change(services: Services, props: CartListTransferPageProps, onLo
   const { auth, cartListTransferService, cartService, compareCartService, errorInspector, redirectService } = services;
   const updatedContext = modeOf(props.updatedContext);
   const initialContext = modeOf(props.initialContext) ?? auth.getContext().intent ?? '';
-  const leave = () => redirectService.goToRedirectUrl({ href: props.redirectUrl }, { state: 'main.home' });
-  if (!updatedContext) return leave();
+  const redirectToDotCom = () => redirectService.goToRedirectUrl({ href: props.redirectUrl }, { state: 'main.home' });
+  if (!updatedContext) return redirectToDotCom();
   try {
     await cartService.fetch();
     const numCustom = cartService.countCustomItems();
@@ -56,5 +56,5 @@ async function change(services: Services, props: CartListTransferPageProps, onLo
   } catch (failure) {
     errorInspector.tell(failure);
   }
-  return leave();
+  return redirectToDotCom();
 }

@@ -4,7 +4,6 @@ import { texts as above } from '../../cart/texts';
 export const texts = wording(
   {
     cartListTransfer: 'Change how you shop',
-    shoppingCart: 'Shopping Cart',
   },
   above,
 );

@@ -61,9 +61,7 @@ export const OrderPage = observer(function OrderPage({ order, groups, message, e
         <div className="order-buttons">
           {hasTracker && <EditButton {...view} />}
           {reorderButton('bottom')}
-          {!config.disableSaveForLaterLists && (
-            <AddToList products={chosen.items.flatMap(({ store_product }) => store_product ?? [])} />
-          )}
+          {!config.disableSaveForLaterLists && <AddToList products={chosen.items} />}
         </div>
       </section>
       {order.fulfillment_type && <OrderFacts {...view} />}

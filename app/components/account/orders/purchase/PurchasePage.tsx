@@ -37,9 +37,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
         {items.length > 0 && <PurchaseLines items={items} chosen={chosen} />}
         {chosen.items.length > 0 && (
           <div className="order-buttons">
-            {!config.disableSaveForLaterLists && (
-              <AddToList products={chosen.items.flatMap(({ store_product }) => store_product ?? [])} />
-            )}
+            {!config.disableSaveForLaterLists && <AddToList products={chosen.items} />}
             <Button onClick={addToCart}>{texts.addToCartButtonLabel}</Button>
           </div>
         )}
