@@ -42,3 +42,16 @@ test('the order waits for its payment, and is placed with a billing address that
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.confirmation'));
   expect(services.auth.user?.billing_address?.city).toBe('Chapel Hills');
 });
+
+test("back from PayPal's page, which the browser may have kept this one for, the shopper can go on", async () => {
+  const { services } = await openToPay({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
+  services.getHistory().push('/checkout/payment');
+  await userEvent.click(await screen.findByRole('button', { name: /Paypal$/ }));
+  const [place] = screen.getAllByRole('button', { name: 'Place Order' });
+  if (place) await userEvent.click(place);
+  await waitFor(() => expect(services.legacyStorage.getItem('paypalErrorRedirect')).toBe('main.checkout.payment'));
+  expect(place?.getAttribute('aria-busy')).toBe('true');
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+  await waitFor(() => expect(place?.getAttribute('aria-busy')).toBeNull());
+  expect(services.rootScope.isAppLoading).toBe(false);
+});

@@ -88,20 +88,19 @@ export function usePaymentPage() {
     (!checkout.deliveryAddress || (config.enableMultipleDeliveryAddresses && !addressList.hasAddressItems));
   const isReady = Boolean(type && gateways.getService(type).status.ready);
 
-  async function checkOut() {
-    if (!payment || !type) return;
-    if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) return;
+  const [isStoring, setStoring] = useState(false);
+  const waitingForCheckout = isStoring || checkout.isPlacingOrder;
+  async function placeOrder() {
+    if (!payment || !type || waitingForCheckout) return;
+    if (asksForBilling) {
+      setStoring(true);
+      const isStored = await saveBillingAddress(services, billingAddress);
+      setStoring(false);
+      if (!isStored) return;
+    }
     rootScope.isAppLoading = true;
     // The shopper is told by whoever places the order.
     await checkout.performCheckout(payment, gateways.getService(type), { cart_id }).catch(() => {});
-  }
-
-  const [waitingForCheckout, setWaiting] = useState(false);
-  async function placeOrder() {
-    if (waitingForCheckout) return;
-    setWaiting(true);
-    await checkOut();
-    setWaiting(false);
   }
 
   const host: GatewayFormHost = {
