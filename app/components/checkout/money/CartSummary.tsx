@@ -16,6 +16,7 @@ import { MinimumNotice, PLACE_ORDER_ID, PlaceOrderButton, type PlaceOrderButtonP
 import { TipPickerModal } from './TipPickerModal';
 import './CartSummary.css';
 import { texts } from './texts';
+import { WhatIsMissing } from './WhatIsMissing';
 
 interface CartSummaryProps extends Omit<PlaceOrderButtonProps, 'id'> {
   /** "pickup" or "delivery" */
@@ -52,7 +53,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
     <div className="cart-summary-order">
       <MinimumNotice />
       <PlaceOrderButton {...props} id={condensed ? PLACE_ORDER_ID : undefined} />
-      {!isPlaceOrderEnabled && currentEditStep && <p>{whatIsMissing(services, currentEditStep, fulfillmentType)}</p>}
+      {!isPlaceOrderEnabled && <WhatIsMissing step={currentEditStep} fulfillmentType={fulfillmentType} />}
     </div>
   );
   const tip = !isBelowMin && cartService.isTippingEnabled() && (
@@ -108,19 +109,3 @@ const Total = ({ label, amount = '0' }: { label: string; amount?: Decimal }) => 
     <strong>{formatCurrency(amount)}</strong>
   </p>
 );
-
-type Services = ReturnType<typeof useServices>;
-
-/** Why the order can't be placed yet. */
-function whatIsMissing({ lang }: Services, step: CheckoutStepName, type: string) {
-  const missing: Partial<Record<CheckoutStepName, string>> = {
-    pickup: texts.pleaseSelectPickup,
-    schedule: lang.templateAsString(texts.pleaseSelectTimeslot, {
-      fulfillmentType: type === 'pickup' ? texts.pickup : texts.delivery,
-    }),
-    contact: texts.pleaseFillContactInfo,
-    payment: texts.pleaseSelectPaymentMethod,
-    delivery: texts.pleaseSelectDeliveryAddress,
-  };
-  return missing[step];
-}

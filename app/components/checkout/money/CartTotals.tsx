@@ -41,7 +41,8 @@ function linesOf(
   { isOrder, showFees }: Pick<CartTotalsProps, 'isOrder' | 'showFees'>,
 ): OrderTotalsLine[] {
   const { delivery_fee, offer_total, pickup_fee, product_total, tip_total } = totals;
-  const additional = typeof totals.additional_fees === 'object' ? totals.additional_fees : {};
+  // Of an order they stand under another name.
+  const additional = (typeof totals.additional_fees === 'object' ? totals.additional_fees : totals.fees) ?? {};
   const hasOnlyPlainFees = !Object.keys(additional).length;
   const fees = config.additionalFees.map(({ key, labelReference }) => ({
     label: textOf(labelReference) ?? key.join(),

@@ -19,6 +19,8 @@ export const texts = wording(
     otherAmount: 'Other amount',
     pickFees: 'Pickup Fee',
     pleaseFillContactInfo: 'Please fill in your contact information',
+    pleaseSaveInstructions: 'Please save your delivery instructions',
+    pleaseSelectBanner: 'Please select where to shop',
     pleaseSelectDeliveryAddress: 'Please select a delivery address',
     pleaseSelectPaymentMethod: 'Please select a payment method',
     pleaseSelectPickup: 'Please select your pickup store',

@@ -12,6 +12,7 @@ import type { CheckoutStepName } from '../core/steps';
 import { ModifyOrderBanner } from '../ModifyOrderBanner';
 import { CartSummary } from '../money/CartSummary';
 import { PLACE_ORDER_ID, PlaceOrderButton } from '../money/PlaceOrderButton';
+import { WhatIsMissing } from '../money/WhatIsMissing';
 import { CheckoutSteps } from '../steps/CheckoutSteps';
 import { CheckoutFlow } from '../steps/checkoutFlow';
 import './CheckoutPage.css';
@@ -55,12 +56,13 @@ export const CheckoutPage = observer(function CheckoutPage({ initialStep }: Chec
     isPlacingOrder: isPreparing || get(CheckoutService).isPlacingOrder,
     onPlaceOrder: () => void placeOrder(),
   };
+  const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
   const steps = cartService.cart ? <CheckoutSteps flow={flow} /> : <LoadingDots />;
   const summary = cartService.cart && (
     <CartSummary
       {...order}
-      fulfillmentType={auth.intent.toString()}
-      currentEditStep={flow.steps.open ?? flow.steps.missing}
+      fulfillmentType={missing.fulfillmentType}
+      currentEditStep={missing.step}
       condensed={isMobile}
     />
   );
@@ -91,7 +93,10 @@ export const CheckoutPage = observer(function CheckoutPage({ initialStep }: Chec
             <p>
               <Markup html={texts.doneEnjoyYourDay} />
             </p>
-            <PlaceOrderButton {...order} id={PLACE_ORDER_ID} />
+            <div>
+              <PlaceOrderButton {...order} id={PLACE_ORDER_ID} />
+              {!flow.canOrder && <WhatIsMissing {...missing} />}
+            </div>
           </div>
         </div>
         <aside>

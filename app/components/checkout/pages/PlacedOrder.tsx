@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { telephone } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
@@ -20,7 +21,7 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
   const { isMobile, isPickup, place, placement, remainingCartType, time } = confirmation;
   const { address1, address2, address3, city, postal_code, province } = place.address;
   const { phone_number } = isMobile ? {} : place.address;
-  const lines = [address1, address2, address3, phone_number].filter(Boolean).join(' ');
+  const lines = [address1, address2, address3, phone_number && telephone(phone_number)].filter(Boolean).join(' ');
   const instructions =
     config.orderInstructions[eComLightService.inEComLightMode ? 'catering' : (auth.intent.toString() as 'pickup')];
   const { store } = order;

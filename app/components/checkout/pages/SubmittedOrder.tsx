@@ -1,3 +1,4 @@
+import { telephone } from '../../../shared/filters/text';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -41,7 +42,7 @@ export function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
       <dl className="confirmation-facts">
         <div>
           <dt>
-            <FontIcon className={isPickup ? 'icon-pickup' : 'icon-delivery'} />
+            <FontIcon className={isPickup ? 'icon-pickup' : 'icon-delivery'} />{' '}
             {isPickup ? texts.pickupAt : texts.deliveryAddress}
           </dt>
           <dd>
@@ -80,9 +81,8 @@ function Address({ name, ...address }: UserAddress & { name?: string }) {
     address1,
     address2,
     address3,
-    [city, province].filter(Boolean).join(', '),
-    postal_code,
-    phone_number && `${texts.phone} ${phone_number}`,
+    [city, [province, postal_code].filter(Boolean).join(' ')].filter(Boolean).join(', '),
+    phone_number && `${texts.phone} ${telephone(phone_number)}`,
   ];
   return (
     <address>

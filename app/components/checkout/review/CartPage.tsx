@@ -11,6 +11,7 @@ import '../../lists/review/ListReview.css';
 import { CheckoutVisit } from '../core/checkoutVisit';
 import { CartFooter, CartTotalsTile } from './CartFooter';
 import { CartHeader } from './CartHeader';
+import '../core/checkoutBottom.css';
 import './CartPage.css';
 import { CartTable } from './CartTable';
 import { CartUpsell } from './CartUpsell';

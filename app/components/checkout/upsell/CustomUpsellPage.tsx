@@ -9,6 +9,7 @@ import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { CellContainer } from '../../product/layout/CellContainer';
 import { CheckoutVisit } from '../core/checkoutVisit';
 import { checkoutStart } from '../review/continueToCheckout';
+import '../core/checkoutBottom.css';
 import './UpsellPage.css';
 import { texts } from './texts';
 

@@ -5,6 +5,7 @@ import { CellSlider } from '../../product/layout/CellSlider';
 import { CheckoutVisit } from '../core/checkoutVisit';
 import { checkoutStart } from '../review/continueToCheckout';
 import { ProgressIndicator } from '../review/ProgressIndicator';
+import '../core/checkoutBottom.css';
 import './UpsellPage.css';
 import { texts } from './texts';
 

@@ -4,6 +4,7 @@ import { useServices } from '../../../../shell/services';
 import { CheckoutVisit } from '../../core/checkoutVisit';
 import { CartTotals } from '../../money/CartTotals';
 import { ProgressIndicator } from '../../review/ProgressIndicator';
+import '../../core/checkoutBottom.css';
 import './ReservationPage.css';
 
 /** Where and when an order comes, in two steps, with what it costs under them. */

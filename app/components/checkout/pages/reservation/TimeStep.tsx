@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { telephone } from '../../../../shared/filters/text';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
 import { formatCurrency } from '../../../../shared/kit/currency';
@@ -59,7 +60,7 @@ export const TimeStep = observer(function TimeStep() {
             <span>{store.name}</span>
             <span>{store.address.address1}</span>
             <span>{`${store.address.city}, ${store.address.province} ${store.address.postal_code}`}</span>
-            <span>{store.phone_number}</span>
+            <span>{telephone(store.phone_number)}</span>
           </Fact>
         )}
         <Fact
@@ -128,7 +129,7 @@ function Contact({ address = {}, hasBook, user }: ContactProps) {
   const { first_name, last_name, company_name, address1, address2, city, province, postal_code } = address;
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, label }) => {
     const number = user?.[key as keyof User];
-    return number ? `${label}: ${number}` : '';
+    return number ? `${label}: ${telephone(String(number))}` : '';
   });
   const lines = [
     [first_name, last_name].filter(Boolean).join(' '),
@@ -136,7 +137,7 @@ function Contact({ address = {}, hasBook, user }: ContactProps) {
     address1,
     address2,
     [city, [province, postal_code].filter(Boolean).join(' ')].filter(Boolean).join(', '),
-    ...(hasBook ? [address.phone_number && `${texts.phone} ${address.phone_number}`] : phones),
+    ...(hasBook ? [address.phone_number && `${texts.phone} ${telephone(address.phone_number)}`] : phones),
   ];
   return lines.map((line) => line && <span key={line}>{line}</span>);
 }
