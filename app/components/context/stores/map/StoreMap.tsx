@@ -55,10 +55,9 @@ export function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapPro
   useEffect(() => map?.setPins(stores, pinOf, (store) => select(store)), [map, stores, pinOf]);
 
   const { config } = services;
-  const { aria } = texts;
   const values = texts;
   // Without a map service there is none.
   if (!config.outsideHosts.maps) return null;
   if (hasFailed) return <Alert type="warning">{values.defaultErrorDescription}</Alert>;
-  return <section id={id} ref={element} className="store-map" aria-label={aria.mapAlt} />;
+  return <div id={id} ref={element} className="store-map" />;
 }

@@ -4,6 +4,7 @@ import type { Store } from '../../../../shared/records/store';
 import type { Services } from '../../../../shell/services';
 import { mapAddress } from './mapAddress';
 import type { MapView, StorePin } from './StoreMap';
+import { texts } from './texts';
 import 'maplibre-gl/dist/maplibre-gl.css';
 
 setWorkerUrl(workerAddress);
@@ -25,6 +26,7 @@ export class DrawnMap {
     const { mapboxglAccessToken, outsideHosts } = services.config;
     this.map = new LiveMap({
       container,
+      locale: { 'Map.Title': texts.aria.mapAlt },
       style: `${outsideHosts.maps}/styles/v1/mapbox/streets-v9`,
       transformRequest: (address) => ({ url: mapAddress(address, outsideHosts.maps, mapboxglAccessToken) }),
     });
