@@ -5,7 +5,8 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { Image } from '../../../shared/kit/Image';
 import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
-import type { ListItem, SavedList } from '../../../shared/records/savedList';
+import type { Id } from '../../../shared/records/common';
+import type { ListItem } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
@@ -14,21 +15,20 @@ import { ProductPrices } from '../../product/prices/ProductPrices';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { inDepartments } from '../../shop/categories/inDepartments';
 import './ListLines.css';
+import { canBeHad } from './listItems';
 import { texts } from './texts';
 import { keyOf, type TickedLines } from './tickedLines';
 
 interface LinesProps {
-  list: SavedList;
+  listId: Id;
   /** Those that show. */
   items: readonly ListItem[];
   categories: readonly CatalogCategory[];
   ticked: TickedLines;
-  canBeHad: (item: ListItem) => boolean;
 }
 
 /** The products of a saved list by department, each with a box to tick. */
-export const ListLines = observer(function ListLines(props: LinesProps) {
-  const { items, categories, ticked, canBeHad } = props;
+export const ListLines = observer(function ListLines({ listId, items, categories, ticked }: LinesProps) {
   const services = useServices();
   const { click } = useAnalyticsProps();
   const { orderedCategories, categorizedProducts } = inDepartments(services, items, categories);
@@ -43,7 +43,12 @@ export const ListLines = observer(function ListLines(props: LinesProps) {
               hideLabel={!services.mobileService.isMobile}
               checked={ticked.hasAll}
               {...click('account list select all checkbox', 'click')}
-              onChange={({ target }) => ticked.tickAll(target.checked, items.filter(canBeHad))}
+              onChange={({ target }) =>
+                ticked.tickAll(
+                  target.checked,
+                  items.filter((item) => canBeHad(item, services.config)),
+                )
+              }
             />
           </th>
           <th scope="col">{texts.itemName}</th>
@@ -64,7 +69,7 @@ export const ListLines = observer(function ListLines(props: LinesProps) {
                 </th>
               </tr>
               {drawn.map((item) => (
-                <ListLine key={keyOf(item)} {...props} item={item} />
+                <ListLine key={keyOf(item)} {...{ item, listId, ticked }} />
               ))}
             </tbody>
           )
@@ -74,14 +79,21 @@ export const ListLines = observer(function ListLines(props: LinesProps) {
   );
 });
 
-const ListLine = observer(function ListLine({ item, items, list, ticked, canBeHad }: LinesProps & { item: ListItem }) {
+interface LineProps extends Pick<LinesProps, 'listId' | 'ticked'> {
+  item: ListItem;
+}
+
+/** Drawn anew only when it changes itself: lists may be long. */
+const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps) {
   const services = useServices();
   const { cartService, config, imageURLService, productDetailsModal } = services;
   const { click } = useAnalyticsProps();
   const { quantity, store_product: product } = item;
-  const isThere = canBeHad(item);
+  const isThere = canBeHad(item, config);
 
   function setQuantity(next: number) {
+    const list = services.list.find(listId);
+    if (!list) return;
     if (next <= 0) return void services.list.removeItems([item], list);
     const changed = list.items.map((one) => (one === item ? { ...item, quantity: next } : one));
     void services.list.update({ ...list, items: changed });
@@ -96,7 +108,7 @@ const ListLine = observer(function ListLine({ item, items, list, ticked, canBeHa
           checked={ticked.has(item)}
           disabled={!isThere}
           {...click('account list item checkbox', 'click')}
-          onChange={() => ticked.toggle(item, items)}
+          onChange={() => ticked.toggle(item, services.list.find(listId)?.items ?? [])}
         />
       </td>
       <td>

@@ -7,10 +7,10 @@ import type { Id } from '../../../shared/records/common';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
 import { useAccountHeading } from '../../account/frame/accountPage';
-import { isProductAvailable } from '../../product/record/products';
 import type { CatalogCategory } from '../../shop/categories/categoryTree';
 import { ListLines } from './ListLines';
 import { ListName } from './ListName';
+import { canBeHad } from './listItems';
 import './ListPage.css';
 import { texts } from './texts';
 import { TickedLines } from './tickedLines';
@@ -40,9 +40,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
   const [ticked] = useState(() => new TickedLines());
   const [isRemoving, setRemoving] = useState(false);
   const items = list.items.filter(({ quantity }) => quantity > 0);
-  const canBeHad = ({ store_product: product }: ListItem) =>
-    product.status !== false && isProductAvailable(product, config);
-  const unavailable = items.filter((item) => !canBeHad(item));
+  const unavailable = items.filter((item) => !canBeHad(item, config));
 
   async function remove(removed: readonly ListItem[], requirePricing?: boolean) {
     setRemoving(true);
@@ -79,7 +77,7 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
         )}
       </div>
       {items.length ? (
-        <ListLines {...{ list, items, categories, ticked, canBeHad }} />
+        <ListLines listId={list.id} {...{ items, categories, ticked }} />
       ) : (
         <>
           <p>{texts.noProductsInList}</p>

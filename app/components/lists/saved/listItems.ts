@@ -2,7 +2,9 @@ import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
+import type { ClientConfig } from '../../../shell/config/config';
 import { isConfigEqual } from '../../product/options/configuration';
+import { isProductAvailable } from '../../product/record/products';
 
 /** What can be saved to a list: a product, or a line of a cart, a list or an order that holds one. */
 export type Savable = StoreProduct | (Pick<CartItem, 'product_config' | 'store_product'> & { quantity?: number });
@@ -36,3 +38,7 @@ export function findInList(savable: Savable, { items }: SavedList, options?: Pro
     (!own || (Boolean(product_config?.options) && isConfigEqual(product_config?.options, options ?? own)));
   return items.findIndex(isSame);
 }
+
+/** The store sells it, and has it. */
+export const canBeHad = ({ store_product: product }: ListItem, config: ClientConfig) =>
+  product.status !== false && isProductAvailable(product, config);

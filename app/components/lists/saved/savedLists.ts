@@ -2,6 +2,7 @@ import { makeAutoObservable, observable } from 'mobx';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
+import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
 import { Turns } from '../../cart/core/turns';
@@ -141,7 +142,13 @@ export class SavedLists {
   private settle(sent: SavedList, saved?: SavedList) {
     const id = String(sent.id);
     if (this.changed.get(id) !== sent) return;
-    if (saved) this.take(this.saved.map((list) => (sameId(list.id, id) ? saved : list)));
+    if (saved) {
+      // Lines that stay as they were stay the same record: they aren't drawn again.
+      const items = saved.items.map(
+        (item) => sent.items.find((one) => one.id === item.id && deepEqual(one, item)) ?? item,
+      );
+      this.take(this.saved.map((list) => (sameId(list.id, id) ? { ...saved, items } : list)));
+    }
     this.changed.delete(id);
   }
 

@@ -9,7 +9,8 @@ export const keyOf = (item: ListItem) => `${item.store_product.id}-${generateCon
 export class TickedLines {
   /** The box for all of them. */
   hasAll = false;
-  private readonly keys = observable.set<string>();
+  /** A map tells only those who ask for the key: a change draws one line. */
+  private readonly keys = observable.map<string, true>();
 
   constructor() {
     makeAutoObservable(this);
@@ -24,15 +25,15 @@ export class TickedLines {
   }
 
   toggle(item: ListItem, items: readonly ListItem[]) {
-    if (!this.keys.delete(keyOf(item))) this.keys.add(keyOf(item));
-    this.hasAll = this.keys.size === items.length;
+    if (!this.keys.delete(keyOf(item))) this.keys.set(keyOf(item), true);
+    this.hasAll = this.keys.size === items.filter(({ quantity }) => quantity > 0).length;
   }
 
   /** Those that can be had, or none. */
   tickAll(isOn: boolean, items: readonly ListItem[]) {
     this.clear();
     this.hasAll = isOn;
-    if (isOn) for (const item of items) this.keys.add(keyOf(item));
+    if (isOn) for (const item of items) this.keys.set(keyOf(item), true);
   }
 
   clear() {
