@@ -65,7 +65,7 @@ export class CartCheck {
     const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
     if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId(cartService.getCurrentCartType()));
     if (isTrial) express.getCurrentSubscription(true).catch(() => {});
-    if (isTimeGone || isTrial) this.steps.edit(CHECKOUT_STEPS.SCHEDULE, false);
+    if (isTimeGone || isTrial) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
     else this.isRefused = !this.checkout.isValidationLost;
   }
 }

@@ -1,4 +1,4 @@
-import { compareStructural, reaction } from 'mobx';
+import { compareStructural, reaction, when } from 'mobx';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
@@ -18,8 +18,11 @@ import { texts } from './texts';
 
 const { ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, SCHEDULE } = CHECKOUT_STEPS;
 
-/** Milliseconds after which closed steps count as settled, and in which the page is covered at most. */
-const [SETTLED, COVERED] = [1000, 5000];
+/**
+ * Milliseconds after which closed steps count as settled; in which the page is covered at most; and in which the
+ * shopper's cards come, or the step opens for him.
+ */
+const [SETTLED, COVERED, CARDS] = [1000, 5000, 2000];
 
 /** A shopper's way through the steps of the checkout's one page. The forms tell it what they have saved. */
 export class CheckoutFlow {
@@ -76,6 +79,9 @@ export class CheckoutFlow {
     const isAllowed = isGoing() && (await askWhatIsRequired(this.services));
     if (!isGoing()) return;
     if (!isAllowed) return void router.stateService.go('main.checkout.cart');
+    if (this.steps.missing === PAYMENT)
+      await when(() => !this.steps.isPaymentLoading, { timeout: CARDS }).catch(() => {});
+    if (!isGoing()) return;
     this.steps.openNext();
     void this.check.run(true);
     this.follow(uncover);
@@ -117,7 +123,7 @@ export class CheckoutFlow {
   private followTime() {
     const { isDone, names, open } = this.steps;
     const isBefore = open && names.indexOf(open) < names.indexOf(SCHEDULE);
-    if (!isDone[SCHEDULE] && !isBefore && !this.checkout.isPlacingOrder) this.steps.edit(SCHEDULE, false);
+    if (!isDone[SCHEDULE] && !isBefore && !this.checkout.isPlacingOrder) this.steps.interrupt(SCHEDULE);
   }
 
   private followLines() {

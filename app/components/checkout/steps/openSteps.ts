@@ -23,6 +23,8 @@ export class OpenSteps {
   isStoreConfirmed: boolean;
   /** The shopper has opened the step himself. */
   private isWanted = false;
+  /** He was at it when another one had to open. */
+  private interrupted: StepName | null = null;
   private readonly configured;
 
   constructor(private readonly services: Services) {
@@ -65,17 +67,23 @@ export class OpenSteps {
       [CONTACT]: Boolean(hasName && phone_number),
       [DELIVERY]: this.placeRefusal === undefined && isAddressComplete(deliveryAddress ?? {}),
       [ORDER_DELIVERY_INSTRUCTIONS]: typeof orderDeliveryInstructions?.leaveUnattended === 'boolean',
-      [PAYMENT]: this.isPaymentReady,
+      [PAYMENT]: Boolean(this.paymentStatus?.ready),
       [PICKUP]: this.isStoreChosen,
       [SCHEDULE]: Boolean(reservation?.id && isAvailable(reservation)),
     };
   }
 
-  private get isPaymentReady() {
+  private get paymentStatus() {
     const { get } = this.services;
     const type = get(CartPaymentStore).payment?.payment_type;
     const gateways = get(PaymentGateway);
-    return Boolean(type && gateways.get(type) && gateways.getService(type).status.ready);
+    return type && gateways.get(type) ? gateways.getService(type).status : undefined;
+  }
+
+  /** The shopper's cards are on their way: he may have all that is missing. */
+  get isPaymentLoading() {
+    const { paymentStatus: status } = this;
+    return Boolean(status && !status.ready && (!status.loaded || this.services.storedCards.cards.length));
   }
 
   private get isStoreChosen() {
@@ -109,12 +117,21 @@ export class OpenSteps {
     this.isWanted = isWanted;
   }
 
+  /** Something has happened that he must see to first. */
+  interrupt(step: StepName) {
+    if (this.open !== step && this.isWanted) this.interrupted = this.open;
+    this.edit(step, false);
+  }
+
   close() {
     this.open = null;
   }
 
   openNext() {
-    if (this.missing) this.edit(this.missing, false);
+    const { interrupted, missing } = this;
+    if (missing) return this.edit(missing, false);
+    this.interrupted = null;
+    if (interrupted) this.edit(interrupted);
     else this.close();
   }
 

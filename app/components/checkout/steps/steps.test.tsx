@@ -1,0 +1,159 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { UserAddress } from '../../../shared/records/user';
+import { openServices, openShop } from '../../../testing';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { CheckoutService } from '../core/checkoutService';
+import { CheckoutFlow } from './checkoutFlow';
+import { takeNoteOfAddress } from './deliveryNote';
+import { type NoteOptions, stepsInOrder } from './stepOrder';
+
+type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
+
+const SHOPPERS: Record<'pickup' | 'delivery', Shopper> = {
+  pickup: { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: [{ id: 112, quantity: 48 }] },
+  delivery: { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 112, quantity: 48 }] },
+};
+
+test.each<[case_: string, configured: Parameters<typeof stepsInOrder>[0], names: string[]]>([
+  [
+    '"reservation" stands for several, and makes room for them',
+    [
+      { name: 'contact', order: 2 },
+      { name: 'cart', order: 1 },
+      { name: 'reservation', order: 1 },
+    ],
+    ['cart', 'pickup', 'delivery', 'banner', 'schedule', 'contact'],
+  ],
+  [
+    'without it there are just the configured ones, but none that nobody knows',
+    [
+      { name: 'payment', order: 2 },
+      { name: 'giftCards', order: 3 },
+      { name: 'schedule', order: 1 },
+    ],
+    ['schedule', 'payment'],
+  ],
+])('steps: %s', (_, configured, names) => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  expect(stepsInOrder(configured).map(({ name }) => name)).toEqual(names);
+  expect(warn.mock.calls.flat()).toEqual(names.length === 2 ? ['Unknown checkout step from config: giftCards'] : []);
+  warn.mockRestore();
+});
+
+/** A shopper who pays in cash has come to the steps. */
+async function openFlow(way: keyof typeof SHOPPERS) {
+  const shop = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS[way] });
+  const { services } = shop;
+  await waitFor(() => expect(services.cartService.cart).toBeDefined());
+  services.get(CartPaymentStore).update({ payment_type: 'cash' });
+  const flow = new CheckoutFlow(services);
+  onTestFinished(flow.start());
+  await waitFor(() => expect(flow.steps.open).not.toBeNull());
+  const checkout = services.get(CheckoutService);
+  const reserve = async () => {
+    const { items } = await services.http.request<{
+      items: Parameters<typeof services.reservationService.makeReservation>[0][];
+    }>('GET', ['timeslots'], { query: { fulfillment_type: way } });
+    const free = items.find(({ timeslot }) => !timeslot.unavailable);
+    if (free) await services.reservationService.makeReservation(free);
+    flow.saveTime();
+  };
+  return { ...shop, checkout, flow, reserve };
+}
+
+test('the total is an estimate until the server has answered, and a lost answer is made up for', async () => {
+  const { checkout, flow, reserve, sandbox } = await openFlow('pickup');
+  expect(flow.steps.open).toBe('schedule');
+  sandbox.fail('POST /cart/validate', 502);
+  await reserve();
+  await waitFor(() => expect(checkout.isValidationLost).toBe(true));
+  expect([flow.steps.open, flow.canOrder, checkout.error]).toEqual([null, false, 'Something went wrong.']);
+  window.dispatchEvent(new Event('online'));
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  expect(checkout.error).toBeNull();
+});
+
+test('who changes his cart elsewhere has its total worked out anew', async () => {
+  const { checkout, flow, reserve, services } = await openFlow('pickup');
+  await reserve();
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  const [item] = services.cartService.items;
+  const before = Number(services.cartService.getCartFinalTotal());
+  if (item?.store_product) void services.cartService.addItem(item.store_product, 96);
+  expect(checkout.isCartValidated).toBe(false);
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  expect(Number(services.cartService.getCartFinalTotal())).toBeGreaterThan(before + 10);
+});
+
+test('a time that is taken by then has to be chosen anew', async () => {
+  const { flow, reserve, sandbox, services } = await openFlow('pickup');
+  sandbox.fail('POST /cart/validate', 400, 1, { error: 40308, message: 'This time is taken.' });
+  sandbox.answer('GET /cart/reservation', () => Response.json(null));
+  await reserve();
+  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  services.modals.dismissAll();
+  await waitFor(() => expect(flow.steps.open).toBe('schedule'));
+  await waitFor(() => expect(services.reservationService.reservation).toBeNull());
+});
+
+test('the same address keeps the time, another one needs a new one', async () => {
+  const { checkout, flow, reserve, services } = await openFlow('delivery');
+  const [home] = await services.addressList.getAddresses();
+  const save = (changes: UserAddress = {}) => flow.saveAddress({ ...home, ...changes }, false);
+  await save();
+  expect(flow.steps.open).toBe('schedule');
+  await reserve();
+  const { reservation } = services.reservationService;
+  await save();
+  expect(services.reservationService.reservation).toBe(reservation);
+  await save({ address1: '7 Elm Street' });
+  expect(services.reservationService.reservation).toBeNull();
+  expect([flow.steps.open, checkout.isCartValidated]).toEqual(['schedule', false]);
+});
+
+test.each<[case_: string, options: NoteOptions, address: UserAddress, written: string | null, note: unknown[]]>([
+  ['says everything', { autoSaveInitially: true }, { instructions: 'Ring twice' }, null, ['Ring twice', false]],
+  ['says nothing', { autoSaveInitially: true }, {}, null, ['', null]],
+  ['counts no more once the shopper has written a note', {}, { instructions: 'Ring twice' }, 'Knock', ['Knock', true]],
+  [
+    'counts always where it is kept in step',
+    { syncSelectedAddress: true },
+    { instructions: 'Ring' },
+    'Knock',
+    ['Ring', null],
+  ],
+])('what stands with an address %s', async (_, options, address, written, [comment, leaveUnattended]) => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const checkout = get(CheckoutService);
+  cartService.updateFields({ comment: written });
+  checkout.setOrderDeliveryInstructions(true);
+  takeNoteOfAddress(services, { id: 1, ...address }, options);
+  expect(cartService.fields?.comment).toBe(comment);
+  expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
+});
+
+test('a time that runs out opens its step, and what the shopper was typing is there afterwards', async () => {
+  const { container, services } = openShop('/checkout/v2/review', {
+    profile: 'inAppCheckout',
+    shopper: SHOPPERS.pickup,
+  });
+  const region = async (name: string) => within(await screen.findByRole('region', { name }));
+  const chooseTime = async () => {
+    const find = () => container.querySelector('.time-slot[data-selectable] button') as Element;
+    await waitFor(() => expect(find()).not.toBeNull());
+    await userEvent.click(find());
+  };
+  await chooseTime();
+  await userEvent.click(await screen.findByRole('button', { name: 'Expand Section: Contact Information' }));
+  const contact = await region('Contact Information');
+  const name = contact.getByRole('textbox', { name: /^First name/ });
+  await userEvent.clear(name);
+  await userEvent.type(name, 'Grandma');
+  services.reservationService.reservation = null;
+  await chooseTime();
+  expect(await contact.findByRole('textbox', { name: /^First name/ })).toHaveProperty('value', 'Grandma');
+});
