@@ -18,7 +18,8 @@ journey(
   async ({ page, open, address }) => {
     const puts: string[] = [];
     page.on('request', (request) => request.method() === 'PUT' && puts.push(request.url()));
-    await open('/shop/categories/101', shopper);
+    await open('/shop', shopper);
+    await open('/shop/categories/101');
     await isKept(page);
     const online = (isOnline: boolean) => page.context().setOffline(!isOnline);
     await online(false);
@@ -32,6 +33,9 @@ journey(
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
     assert.equal(address(), '/shop/categories/101');
     assert.deepEqual(puts, []);
+    await page.goBack();
+    assert.equal(address(), '/shop');
+    await page.getByRole('heading', { level: 1 }).waitFor();
   },
   { only: 'phone' },
 );

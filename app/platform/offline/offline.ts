@@ -12,6 +12,9 @@ declare global {
 /** They do the same however often they arrive. Of a lost POST nobody knows whether it did. */
 const REPEATABLE = ['GET', 'PUT', 'DELETE'];
 
+/** Pages for a lost connection leave nothing in the browser's history. */
+export const IN_PLACE = { location: 'replace' } as const;
+
 const isOfflinePage = (name = '') => name.startsWith('offline');
 
 const wait = (milliseconds?: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -79,7 +82,7 @@ export class Offline {
     this.rememberPage();
     this.hasBegunOffline = !name;
     if (!name) await shoppingListCache.recall();
-    await router.stateService.go(name === 'main.inStoreList.review' ? 'offlineList' : 'offline');
+    await router.stateService.go(name === 'main.inStoreList.review' ? 'offlineList' : 'offline', {}, IN_PLACE);
   }
 
   /** Where the shopper is, or was on his way to. */

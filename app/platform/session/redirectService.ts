@@ -1,4 +1,4 @@
-import type { RawParams } from '@uirouter/react';
+import type { RawParams, TransitionOptions } from '@uirouter/react';
 import type { Services } from '../../shell/services';
 
 export interface RedirectTarget {
@@ -32,15 +32,19 @@ export class RedirectService {
     this.wanted = undefined;
   }
 
-  loadRedirectUrl(fallback?: RedirectTarget) {
+  loadRedirectUrl(fallback?: RedirectTarget, options?: TransitionOptions) {
     const { legacyStorage } = this.services;
     const target = legacyStorage.getItem<RedirectTarget>(KEY);
     legacyStorage.removeItem(KEY);
-    return this.goToRedirectUrl(target, fallback);
+    return this.goToRedirectUrl(target, fallback, options);
   }
 
   /** Gives false when there is nowhere to go. */
-  async goToRedirectUrl(target: RedirectTarget | null | undefined, fallback?: RedirectTarget): Promise<unknown> {
+  async goToRedirectUrl(
+    target: RedirectTarget | null | undefined,
+    fallback?: RedirectTarget,
+    options?: TransitionOptions,
+  ): Promise<unknown> {
     const { mobileService, router, utilService } = this.services;
     if (target?.href && this.isSafe(target.href)) {
       if (mobileService.isMobileApp() && mobileService.isLocalAppUrl(new URL(target.href)))
@@ -50,7 +54,7 @@ export class RedirectService {
     }
     const next = target?.state ? target : fallback;
     if (!next?.state) return false;
-    return router.stateService.go(next.state, next.params, { reload: true });
+    return router.stateService.go(next.state, next.params, { reload: true, ...options });
   }
 
   /** Whether the shopper wanted to go to that page, or to one below it. */

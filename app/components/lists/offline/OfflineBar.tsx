@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { IN_PLACE } from '../../../platform/offline/offline';
 import { pluralize } from '../../../shared/filters/text';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -30,7 +31,14 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
     <header className="offline-bar">
       <div className="offline-bar-top">
         {isList && hasList && (
-          <ButtonLink variant="plain" round iconBefore="icon-rewards" to="offline" aria-label={texts.loyaltyCard} />
+          <ButtonLink
+            variant="plain"
+            round
+            iconBefore="icon-rewards"
+            to="offline"
+            options={IN_PLACE}
+            aria-label={texts.loyaltyCard}
+          />
         )}
         {isList ? (
           <h1>{texts.offlineList}</h1>
@@ -47,6 +55,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
             variant="plain"
             iconBefore="icon-list"
             to="offlineList"
+            options={IN_PLACE}
             aria-label={`${texts.offlineList}: ${itemCount}`}
           >
             {itemCount}
@@ -66,7 +75,7 @@ export const OfflineBar = observer(function OfflineBar({ isList = false }: { isL
         )}
       </div>
       {!isList && hasList && (
-        <ButtonLink variant="outline" fullWidth iconBefore="icon-list" to="offlineList">
+        <ButtonLink variant="outline" fullWidth iconBefore="icon-list" to="offlineList" options={IN_PLACE}>
           {texts.shoppingList} ({itemCount} {pluralize(texts.item, itemCount)})
         </ButtonLink>
       )}
@@ -94,6 +103,6 @@ async function tryAgain(services: Services, isList: boolean) {
   // A page that was opened without a connection has no session yet: it starts with the next one.
   if (offline.hasBegunOffline) authModule.user = undefined;
   offline.hasBegunOffline = false;
-  if (isList) await router.stateService.go('main.inStoreList.review');
-  else await redirectService.loadRedirectUrl({ state: 'main.home' });
+  if (isList) await router.stateService.go('main.inStoreList.review', {}, IN_PLACE);
+  else await redirectService.loadRedirectUrl({ state: 'main.home' }, IN_PLACE);
 }

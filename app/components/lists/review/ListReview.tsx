@@ -29,6 +29,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const groups = ordered.map((name) => groupOf(name, review.sortedProductsBy[sort][name]));
   const count = groups.reduce((sum, { items }) => sum + items.length, 0);
   const hasItems = count > 0 || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
+  const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.fields?.offer_progress ?? undefined));
   let left = useRowsDrawn(count);
 
   // Without a connection it may be the cart.
@@ -60,7 +61,11 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
                   <h2>{titleOfGroup(name, sort, lang)}</h2>
                   <ul>
                     {drawn.map((item) => (
-                      <ReviewLine key={review.generateUniqueItemId(item)} {...{ item, review, isOffline }} />
+                      <ReviewLine
+                        key={review.generateUniqueItemId(item)}
+                        {...{ item, review, isOffline }}
+                        hasOffer={withOffer.has(String(item.id))}
+                      />
                     ))}
                   </ul>
                 </section>

@@ -22,12 +22,13 @@ import { texts } from './texts';
 
 interface ReviewLineProps {
   item: CartItem;
+  hasOffer: boolean;
   review: CartReview;
   isOffline: boolean;
 }
 
 /** A product on the list for the store. Once it is ticked off it doesn't change any more. */
-export const ReviewLine = observer(function ReviewLine({ item, review, isOffline }: ReviewLineProps) {
+export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review, isOffline }: ReviewLineProps) {
   const { cartService, config, imageURLService, mobileService, shoppingListCache } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
@@ -80,7 +81,7 @@ export const ReviewLine = observer(function ReviewLine({ item, review, isOffline
       </div>
       <div className="review-price">
         <ProductPrices product={product} unitPrice={unit_price} />
-        {cartService.itemHasOffer(item) && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
+        {hasOffer && <FontIcon className="item-offer icon-coupon" label={texts.offers} />}
       </div>
       {isAsking ? (
         <RemoveQuestion analyticsName="list product" onCancel={() => setAsking(false)} onRemove={remove} />
