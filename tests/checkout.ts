@@ -1,0 +1,162 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { journey } from './harness/journey';
+
+const BANANAS = [{ id: 112, quantity: 48 }];
+const REVIEW = '/checkout/v2/review';
+
+/** A time that was held for the shopper until a year ago. */
+const RUN_OUT = {
+  id: 1,
+  fulfillment_date: '2026-01-02T00:00:00',
+  expiration: '2026-01-01T12:00:00',
+  timeslot: { id: 1, from_time: '09:00:00', to_time: '10:00:00', fulfillment_type: 'pickup' },
+};
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const step = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
+const chooseTime = (page: Page) =>
+  page
+    .locator('.time-slot')
+    .getByRole('button', { name: /^Select/ })
+    .last()
+    .click();
+
+const sent = async (page: Page, method: string, path: string) =>
+  (await page.waitForRequest((request) => request.method() === method && request.url().endsWith(path))).postDataJSON();
+
+/** Goes on with the Tab key until something of that name has the focus, also in frames. */
+async function tabTo(page: Page, name: RegExp) {
+  for (let presses = 0; presses < 100; presses++) {
+    await page.keyboard.press('Tab');
+    for (const frame of page.frames()) {
+      const focused = await frame.evaluate(() => {
+        const element = document.activeElement as HTMLInputElement | null;
+        return element?.ariaLabel || element?.labels?.[0]?.textContent || element?.textContent || '';
+      });
+      if (name.test(focused.trim())) return;
+    }
+  }
+  assert.fail(`The Tab key never came to ${name}`);
+}
+
+journey(
+  'a new shopper orders for pickup with the keyboard alone, and pays with a new card',
+  async ({ page, open }) => {
+    const { keyboard } = page;
+    await open('/checkout/cart', { signedIn: 'noah', intent: 'pickup', storeId: 118, cart: BANANAS });
+    await page.locator('.cart-continue').last().waitFor();
+    await tabTo(page, /^Checkout/);
+    await keyboard.press('Enter');
+    await page.locator('.time-slot').first().waitFor();
+    await tabTo(page, /^Select \d/);
+    await keyboard.press('Enter');
+    const contact = step(page, 'Contact Information');
+    await contact.getByLabel('First name').waitFor();
+    await keyboard.press('Enter');
+    await contact.getByText('Please enter your first name').waitFor();
+    for (const text of ['Noah', 'Lee', '9195550111']) {
+      await keyboard.type(text);
+      await keyboard.press('Tab');
+    }
+    await keyboard.press('Enter');
+    await contact.getByText('919-555-0111').waitFor();
+    await tabTo(page, /^Credit Card/);
+    await keyboard.press('Space');
+    await page.frameLocator('iframe').getByLabel('Card number').waitFor();
+    await tabTo(page, /^Card number/);
+    for (const text of ['4242424242424242', '12/30', '123']) {
+      await keyboard.type(text);
+      await keyboard.press('Tab');
+    }
+    await keyboard.press('Enter');
+    await button(page, 'Expand Section: Payment Method').waitFor();
+    await tabTo(page, /^Place Order/);
+    const order = sent(page, 'POST', '/orders');
+    await keyboard.press('Enter');
+    await page.getByRole('heading', { name: /^Your order will be ready for pickup/ }).waitFor();
+    const { auth_capture, contact_info } = await order;
+    assert.equal(auth_capture.payment_instrument.last_four_digits, '4242');
+    assert.deepEqual(contact_info, { first_name: 'Noah', last_name: 'Lee', phone_number: '9195550111' });
+    assert.match(await page.locator('#confirmation-order-id').innerText(), /^#\d+$/);
+  },
+  { profile: 'inAppCheckout', only: 'desktop' },
+);
+
+journey(
+  'an order is brought to an address that is served, is left at the door, and has a tip',
+  async ({ page, open }) => {
+    await open(REVIEW, { signedIn: 'olivia', intent: 'delivery', cart: BANANAS });
+    const address = step(page, 'Delivery Address');
+    await button(page, 'Add New Address').click();
+    await address.getByLabel('Address 1').fill('1 Ice Road');
+    await address.getByLabel('City').fill('Nome');
+    await address.getByLabel('Select a state').selectOption('NC');
+    await address.getByLabel('Zip code').fill('99999');
+    await address.getByRole('button', { name: 'Save' }).click();
+    await address.getByText("We're sorry, no stores deliver to this address.").waitFor();
+    await address.getByRole('radio', { name: /Broad Street/ }).check();
+    await address.getByRole('button', { name: 'Save' }).click();
+    await chooseTime(page);
+    const note = step(page, 'Delivery Instructions');
+    await note.getByLabel('Leave my order at my door').check();
+    await note.getByRole('button', { name: 'Save' }).click();
+    await note.getByText('Leave my order at my door').waitFor();
+    await page.locator('.cart-summary-tip').getByRole('button', { name: 'Change' }).click();
+    await page.getByRole('radio', { name: /^10%/ }).check();
+    await button(page, 'Apply').click();
+    await page.getByRole('dialog').waitFor({ state: 'hidden' });
+    await page.locator('.cart-summary-tip').getByText('$1.20').waitFor();
+    await page.getByText('Delivery Fee').waitFor();
+    const order = sent(page, 'POST', '/orders');
+    await button(page, 'Place Order').first().click();
+    await page.getByRole('heading', { name: /^Your order will be delivered/ }).waitFor();
+    const { delivery_address, leave_unattended } = await order;
+    assert.deepEqual([delivery_address.address1, leave_unattended], ['1104 Broad Street', true]);
+  },
+  { profile: 'inAppCheckout' },
+);
+
+journey(
+  'who may not have alcohol is led back to his cart, and whose session has ended signs in and goes on',
+  async ({ page, sandbox, open, address }) => {
+    await open(REVIEW, { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
+    await chooseTime(page);
+    sandbox.fail('POST /orders', 400, 1, { error: 40307 });
+    await button(page, 'Place Order').first().click();
+    await button(page, 'Return to cart').click();
+    await page.locator('.cart-continue').last().click();
+    sandbox.fail('POST /orders', 403, 1, { error: 40304 });
+    await button(page, 'Place Order').first().click();
+    await button(page, 'OK').click();
+    await page.getByRole('link', { name: /Emma Carter/ }).click();
+    await page.getByText('Total', { exact: true }).waitFor();
+    assert.equal(address(), REVIEW);
+    await button(page, 'Place Order').first().click();
+    await page.locator('#confirmation-order-id').waitFor();
+  },
+  { profile: 'inAppCheckout' },
+);
+
+journey(
+  'the older checkout asks for another time when the first has run out, and ends with an order paid in cash',
+  async ({ page, sandbox, open }) => {
+    const hasRunOut = sandbox.answer('GET /cart/reservation', () => Response.json(RUN_OUT), 9);
+    await open('/checkout/cart', { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
+    await page.locator('.cart-continue').last().click();
+    await page.getByRole('heading', { name: 'Confirm Your Contact Information.' }).waitFor();
+    const goOn = button(page, /Continue$/).last();
+    await goOn.click();
+    await page.getByText('Your time slot is expired').waitFor();
+    assert.equal(await goOn.isDisabled(), true);
+    hasRunOut();
+    await chooseTime(page);
+    await page.getByText('Your time slot will expire in').waitFor();
+    await goOn.click();
+    await button(page, 'Cash').click();
+    await button(page, 'Place Order').last().click();
+    await page.getByRole('heading', { name: 'Your Order Has Been Submitted' }).waitFor();
+    assert.equal(await page.locator('.progress-indicator li').count(), 4);
+  },
+  { profile: 'olderCheckout' },
+);
