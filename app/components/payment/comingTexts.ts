@@ -2,10 +2,8 @@ import { wording } from '../../shell/wording';
 
 /** Texts of screens that are still to come; each goes to the room that shows it. */
 export const texts = wording({
-  addYourCard: 'Add your card',
   avsError:
     "We're Sorry! We are unable to process your credit card at this time. Please try again or pay using a different card.",
-  cancelTransaction: 'Cancel Transaction',
   colpay: {
     defaultErrorMessage:
       "We're Sorry!<br/><br/>We are unable to process your credit card at this time. Please try again or pay using a different card.",
@@ -33,25 +31,11 @@ export const texts = wording({
     },
     tooltipText: '3 digit code on the back of your card (For Amex: 4 digit code on the front)',
   },
-  creditCardFields: {
-    cardDescription: 'Card Description',
-    cardHolderName: 'Card Holder Name',
-    cardNumber: 'Card Number',
-    cvvCode: 'CVV Code',
-    error: 'Please ensure all fields are complete and valid',
-    selectMonth: 'Select Month',
-    selectYear: 'Select Year',
-    zipCode: 'ZIP Code',
-  },
   cvvError:
     "We're Sorry! We are unable to process your credit card at this time. Please try again or pay using a different card.",
-  deleteCard: 'Delete Card',
-  deleteCardMessage: 'Are you sure you want to delete ${cardName} ending in ${cardNumber}?',
-  firstDataMemo: 'Secure payment processing provided by First Data Corporation',
   firstDataV2: {
     defaultErrorMessage:
       "We're Sorry! An error occurred processing your credit card, please try again. If the list of cards contains your card, delete that card first.",
   },
-  saveInProfile: 'Save in Profile',
   timedout: 'Connection timed out.',
 });

@@ -24,7 +24,7 @@ export class AccountRequests {
   }
 
   deleteUserPayment(id: Id) {
-    return this.request('DELETE_USER_PAYMENT', () => this.services.storedCards.remove(id));
+    return this.request('DELETE_USER_PAYMENT', () => this.services.storedCards.remove({ id }));
   }
 
   private get state() {

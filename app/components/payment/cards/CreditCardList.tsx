@@ -20,6 +20,8 @@ interface CreditCardListProps {
   /** The marked card is taken. */
   onSelect?: (card: PaymentInstrument) => void;
   onDeleteClick?: (card: PaymentInstrument) => void;
+  /** What there is to do with a card, in place of deleting it. */
+  beside?: (card: PaymentInstrument, text: string) => ReactNode;
   /** Also the marked one may go. */
   allowDeleteOfSelected?: boolean;
   disableSelectButton?: boolean;
@@ -51,11 +53,12 @@ export function CreditCardList(props: CreditCardListProps) {
               onChange={() => onChange(card)}
             />
             {isLocked && !isSelected && <Lock />}
-            {canDelete && onDeleteClick && (
-              <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
-                {texts.delete}
-              </Button>
-            )}
+            {props.beside?.(card, text) ??
+              (canDelete && onDeleteClick && (
+                <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
+                  {texts.delete}
+                </Button>
+              ))}
             {isSelected && onSelect && !props.disableSelectButton && (
               <Button className="credit-card-select" onClick={() => onSelect(card)}>
                 {texts.choosePaymentMethod}

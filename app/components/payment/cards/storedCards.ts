@@ -19,7 +19,8 @@ export class StoredCards {
 
   async fetch(query = PLAIN) {
     const reply = await api.fetchAll(this.services, query);
-    return this.take(reply[query.payment_type]?.payment_instruments ?? []);
+    const cards = reply[query.payment_type]?.payment_instruments ?? [];
+    return this.take(cards.filter(({ id }) => id));
   }
 
   /** When only the answer was lost, the card is there all the same: a second try would keep it twice. */
@@ -43,9 +44,15 @@ export class StoredCards {
     this.take(this.cards.map((card) => (sameId(card.id, id) ? { ...card, ...changes } : card)));
   }
 
-  async remove(id: Id, service?: PaymentContext) {
-    await api.remove(this.services, id, service);
-    this.take(this.cards.filter((card) => !sameId(card.id, id)));
+  /** One that is used once isn't kept anywhere else. */
+  async remove({ ext_id, id, save_on_file }: PaymentInstrument, service?: PaymentContext) {
+    if (id && save_on_file !== false) await api.remove(this.services, id, service);
+    this.take(this.cards.filter((card) => !sameId(card.id, id) && !sameId(card.ext_id, ext_id)));
+  }
+
+  /** A card that this cart is paid with, though the server doesn't keep it. */
+  include(card: PaymentInstrument) {
+    this.take([...this.cards, card]);
   }
 
   /** Makes the shopper known to the gateway before he has a card there. */

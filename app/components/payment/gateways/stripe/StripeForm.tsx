@@ -1,11 +1,12 @@
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
-import { LoadingDots } from '../../../../shared/kit/Loading';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
+import { CompanyPlace } from '../CompanyPlace';
+import { LoadFailure } from '../LoadFailure';
+import { useCompanyFields } from '../useCompanyFields';
 import './StripeForm.css';
 import { type CardElement, type StripeClient, StripePayment } from './stripePayment';
 import { texts } from './texts';
@@ -29,16 +30,32 @@ const LOOK = {
   invalid: { color: '#B03520', iconColor: '#B03520' },
 };
 
-/** Milliseconds in which the company's field must be there. */
-const LIMIT = 30_000;
-
 /** Takes a new card in the company's own field, and has the server keep it. */
 export function StripeForm(props: StripeFormProps) {
   const { query, saveLabel = texts.addCard, enableSolidBackground, isOpen, onCancelFormClick } = props;
   const { get, storedCards } = useServices();
-  const { place, card, state, cardErrors, setCardErrors, retry } = useCardField();
+  const place = useRef<HTMLDivElement>(null);
+  const card = useRef<{ element: CardElement; client: StripeClient }>(undefined);
+  const [cardErrors, setCardErrors] = useState('');
   const [isFormSubmitting, setFormSubmitting] = useState(false);
   const preparing = useRef<Promise<unknown>>(undefined);
+
+  const { state, retry } = useCompanyFields({
+    isOpen,
+    async draw(ready, isOver) {
+      const client = await get(StripePayment).client();
+      if (isOver() || !place.current) return undefined;
+      const element = client.elements().create('card', { style: LOOK });
+      card.current = { element, client };
+      element.on('ready', ready);
+      element.on('change', ({ error }) => setCardErrors(error?.message ?? ''));
+      element.mount(place.current);
+      return () => {
+        element.destroy();
+        card.current = undefined;
+      };
+    },
+  });
 
   /** The server makes the shopper known to the company. */
   function prepare() {
@@ -52,14 +69,6 @@ export function StripeForm(props: StripeFormProps) {
   }
   const start = useEffectEvent(() => void prepare().catch(() => {}));
   useEffect(() => start(), []);
-
-  // Who opens it again tries again.
-  const reopen = useEffectEvent(() => {
-    if (state === 'failed') retry();
-  });
-  useEffect(() => {
-    if (isOpen) reopen();
-  }, [isOpen]);
 
   async function save(event: FormEvent) {
     event.preventDefault();
@@ -80,15 +89,7 @@ export function StripeForm(props: StripeFormProps) {
     setFormSubmitting(false);
   }
 
-  if (state === 'failed')
-    return (
-      <Alert type="error" live>
-        {texts.defaultErrorMessage}{' '}
-        <Button variant="link" onClick={retry}>
-          {texts.tryAgain}
-        </Button>
-      </Alert>
-    );
+  if (state === 'failed') return <LoadFailure onRetry={retry} live />;
   return (
     <form
       id="payment-form"
@@ -96,14 +97,13 @@ export function StripeForm(props: StripeFormProps) {
       data-solid={enableSolidBackground || undefined}
       onSubmit={(event) => void save(event)}
     >
-      <div className="stripe-card-field" data-state={state}>
-        {state === 'loading' && <LoadingDots />}
+      <CompanyPlace className="stripe-card-field" isLoading={state === 'loading'}>
         <div ref={place} />
-      </div>
+      </CompanyPlace>
       <div id="card-errors" role="alert">
         {cardErrors}
       </div>
-      <div className="stripe-form-buttons">
+      <div className="gateway-buttons">
         <Button type="submit" loading={isFormSubmitting} disabled={state === 'loading'}>
           {saveLabel}
         </Button>
@@ -122,46 +122,4 @@ export function StripeForm(props: StripeFormProps) {
       </div>
     </form>
   );
-}
-
-/** The company draws its field into `place`, and React never does. */
-function useCardField() {
-  const { get } = useServices();
-  const place = useRef<HTMLDivElement>(null);
-  const card = useRef<{ element: CardElement; client: StripeClient }>(undefined);
-  const [tries, setTries] = useState(0);
-  const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
-  const [cardErrors, setCardErrors] = useState('');
-
-  useEffect(() => {
-    let isOver = false;
-    const fail = () => !isOver && setState('failed');
-    const limit = setTimeout(fail, LIMIT);
-    get(StripePayment)
-      .client()
-      .then((client) => {
-        if (isOver || !place.current) return;
-        const element = client.elements().create('card', { style: LOOK });
-        card.current = { element, client };
-        element.on('ready', () => {
-          clearTimeout(limit);
-          setState('ready');
-        });
-        element.on('change', ({ error }) => setCardErrors(error?.message ?? ''));
-        element.mount(place.current);
-      })
-      .catch(fail);
-    return () => {
-      isOver = true;
-      clearTimeout(limit);
-      card.current?.element.destroy();
-      card.current = undefined;
-    };
-  }, [get, tries]);
-
-  function retry() {
-    setState('loading');
-    setTries((count) => count + 1);
-  }
-  return { place, card, state, cardErrors, setCardErrors, retry };
 }

@@ -1,11 +1,9 @@
 import { wording } from '../../../../shell/wording';
-import { texts as above } from '../../texts';
+import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    addACard: 'Add a Card',
     deleteCreditCardMessage: 'Are you sure you want to delete your credit card ending with <b>${digits}</b>?',
-    aria: { cardField: 'Card details' },
   },
   above,
 );

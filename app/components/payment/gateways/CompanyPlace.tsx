@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import './CompanyPlace.css';
+import { texts } from './texts';
+
+interface CompanyPlaceProps {
+  isLoading: boolean;
+  className?: string;
+  children: ReactNode;
+}
+
+/** Where a company draws something: dots stand there until it is done. */
+export function CompanyPlace({ isLoading, className = '', children }: CompanyPlaceProps) {
+  return (
+    <div className={`company-place ${className}`} data-loading={isLoading || undefined}>
+      {isLoading && (
+        <span role="img" aria-label={texts.aria.loadingImage}>
+          <LoadingDots />
+        </span>
+      )}
+      {children}
+    </div>
+  );
+}

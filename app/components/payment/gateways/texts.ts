@@ -1,0 +1,27 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+/** What the forms of several card companies say. */
+export const texts = wording(
+  {
+    addACard: 'Add a Card',
+    addYourCard: 'Add your card',
+    cancelTransaction: 'Cancel Transaction',
+    creditCardFields: {
+      cardDescription: 'Card Description',
+      cardHolderName: 'Card Holder Name',
+      cardNumber: 'Card Number',
+      cvvCode: 'CVV Code',
+      error: 'Please ensure all fields are complete and valid',
+      expiryDateSingleField: 'MM/YY',
+      selectMonth: 'Select Month',
+      selectYear: 'Select Year',
+      zipCode: 'ZIP Code',
+    },
+    deleteCard: 'Delete Card',
+    deleteCardMessage: 'Are you sure you want to delete ${cardName} ending in ${cardNumber}?',
+    firstDataMemo: 'Secure payment processing provided by First Data Corporation',
+    saveInProfile: 'Save in Profile',
+  },
+  above,
+);

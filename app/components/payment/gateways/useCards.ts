@@ -1,0 +1,169 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { sameId } from '../../../shared/records/common';
+import type { CardPayment, PaymentInstrument } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import type { CardQuery } from '../cards/storedCardsApi';
+import type { GatewayFormHost, PaymentGatewayService } from '../core/paymentGateway';
+import { texts } from './texts';
+
+interface CardsOptions {
+  /** Of the gateway's service. */
+  status: PaymentGatewayService['status'];
+  query?: CardQuery;
+  /** What the gateway needs before the cards show. */
+  prepare?: () => Promise<unknown>;
+  /** How the cards show; else as the server has them. */
+  arrange?: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[];
+  /** The chosen card is taken; `isByItself` when the shopper's cards have just come. */
+  onTaken?: (card: PaymentInstrument, isByItself: boolean) => void;
+  /** Whether the shopper really wants to lose a card. */
+  confirm?: (card: PaymentInstrument) => Promise<boolean>;
+  /** Who has no card is asked for one at once. */
+  startsEmpty?: boolean;
+}
+
+const PLAIN: CardQuery = { payment_type: 'auth_capture' };
+
+/** Milliseconds in which a new card shows before it is taken. */
+const PAUSE = 200;
+
+const asTheyAre = (cards: readonly PaymentInstrument[]) => cards;
+
+/** Payments name a card by either of its ids. */
+const isCard = (card: PaymentInstrument, named: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
+  [named.id, named.ext_id].some((id) => id && (sameId(id, card.id) || sameId(id, card.ext_id)));
+
+/** The shopper's cards, and what he does with them. Which one is chosen stands in the record of the payment. */
+export function useCards(host: GatewayFormHost, options: CardsOptions) {
+  const { checkoutNewCreditCard, lastEditMode, payment, toggleIsShowingAddCard } = host;
+  const { arrange = asTheyAre, query = PLAIN, startsEmpty = true, status } = options;
+  const { payment_type: type } = query;
+  const { errorModalService, lang, storedCards } = useServices();
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  const [isAdding, setAdding] = useState(false);
+  const [taken, setTaken] = useState<{ isByItself: boolean }>();
+  const isGone = useRef(false);
+
+  const cards = state === 'loaded' ? arrange(storedCards.cards) : [];
+  const entry = payment?.[type];
+  const selected = cards.find((card) => isCard(card, entry?.payment_instrument));
+  const hasSelected = Boolean(selected);
+
+  const choose = (card?: PaymentInstrument) => host.updatePayment?.({ [type]: card && { payment_instrument: card } });
+
+  function showForm(isShowing: boolean) {
+    setAdding(isShowing);
+    toggleIsShowingAddCard?.(isShowing);
+  }
+
+  const tell = (message: string) => void errorModalService.open(message, texts.ok).catch(() => {});
+
+  function askToDelete({ last_four_digits: cardNumber, name, provider }: PaymentInstrument) {
+    const message = lang.template(texts.deleteCardMessage, { cardName: name || provider, cardNumber });
+    const answer = errorModalService.open(message, texts.confirm, texts.cancel, texts.deleteCard);
+    return answer.then(
+      () => true,
+      () => false,
+    );
+  }
+
+  async function load() {
+    setState('loading');
+    try {
+      await options.prepare?.();
+      const { length } = await storedCards.fetch(query);
+      if (isGone.current) return;
+      status.loaded = true;
+      setState('loaded');
+      if (length) setTaken({ isByItself: true });
+      showForm(startsEmpty && !length);
+    } catch {
+      if (isGone.current) return;
+      setState('failed');
+      // Who hasn't opened the form yet reads it there.
+      if (lastEditMode !== false) tell(texts.defaultErrorMessage);
+    }
+  }
+
+  /** A card is chosen wherever there is one: the one that the record names, else the first. */
+  const settle = useEffectEvent(() => {
+    if (state === 'loaded' && payment && !selected) {
+      const known = cards.find((card) => isCard(card, entry) || isCard(card, payment.external_auth));
+      const next = known ?? (entry?.payment_instrument ? cards : storedCards.cards)[0];
+      if (next || entry?.payment_instrument) choose(next);
+    }
+    // Who is typing a new card doesn't mean to pay with another.
+    status.ready = hasSelected && !isAdding;
+  });
+  useEffect(() => settle(), [state, payment, selected, cards.length, isAdding]);
+
+  const take = useEffectEvent((isByItself: boolean) => {
+    setTaken(undefined);
+    if (!selected) return;
+    if (options.onTaken) options.onTaken(selected, isByItself);
+    else host.doSave?.(isByItself);
+  });
+  useEffect(() => {
+    if (!taken || !hasSelected) return;
+    const timer = setTimeout(() => take(taken.isByItself), taken.isByItself ? 0 : PAUSE);
+    return () => clearTimeout(timer);
+  }, [taken, hasSelected]);
+
+  const reopen = useEffectEvent(() => {
+    if (state === 'failed') void load();
+  });
+  useEffect(() => {
+    if (lastEditMode) reopen();
+  }, [lastEditMode]);
+
+  const start = useEffectEvent(() => void load());
+  useEffect(() => {
+    isGone.current = false;
+    start();
+    return () => {
+      isGone.current = true;
+      Object.assign(status, { loaded: false, ready: false });
+    };
+  }, [status]);
+
+  return {
+    cards,
+    selected,
+    state,
+    isAdding,
+    isOpen: lastEditMode,
+    load: () => void load(),
+    choose,
+    showForm,
+    tell,
+    /** The gateway has changed the cards itself. Gives those that are new. */
+    async refresh() {
+      const before = storedCards.cards;
+      const now = await storedCards.fetch(query);
+      return now.filter((card) => !before.some(({ id }) => sameId(id, card.id)));
+    },
+    /** Ends the form: with the new card, which is taken at once, or with the one that was chosen before. */
+    takeNew(card?: PaymentInstrument) {
+      showForm(false);
+      if (card) choose(card);
+      setTaken({ isByItself: false });
+      checkoutNewCreditCard?.(true);
+    },
+    /** An attempt has failed. The form stays. */
+    fail(message: string) {
+      if (message) tell(message);
+      checkoutNewCreditCard?.(false);
+    },
+    async remove(card: PaymentInstrument) {
+      if (!(await (options.confirm ?? askToDelete)(card))) return;
+      try {
+        await storedCards.remove(card, query.service_type);
+        if (startsEmpty && !storedCards.cards.length) showForm(true);
+      } catch {
+        tell(texts.defaultErrorMessage);
+      }
+    },
+  };
+}
+
+export type Cards = ReturnType<typeof useCards>;
