@@ -45,14 +45,15 @@ export class CheckoutVisit {
     this.redirect = undefined;
     if (config.oneCart.enabled) this.redirect = await this.askForHostedCheckout();
     else {
-      // Before the cart: whatever is newer then was ordered from it.
-      get(OrderPlacing).begin();
+      const placing = get(OrderPlacing);
+      const newest = placing.askForNewest();
       const { enableCheckoutManualUpsell, newCheckoutFlow } = configConstants;
       const hasUpsell = enableCheckoutManualUpsell || newCheckoutFlow.upsellPage.enabled;
       const [products] = await Promise.all([
         hasUpsell ? get(ManualUpsellService).getUpsellProducts() : [],
         cartService.syncing ? undefined : cartService.fetch(),
       ]);
+      placing.newest = newest;
       this.upsellProducts = products;
     }
     return this;

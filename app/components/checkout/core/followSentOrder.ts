@@ -11,5 +11,5 @@ export function followSentOrder(services: Services) {
       import('./orderPlacing').then(({ OrderPlacing }) => services.get(OrderPlacing).watch(true)).catch(() => {});
   };
   when(() => Boolean(services.auth.user), look);
-  document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && look());
+  window.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && look());
 }

@@ -44,7 +44,7 @@ export class OrderPlacing {
   /** The order that was placed last. Its confirmation needs no server. */
   placed: Order | undefined;
   private readonly orders: Orders;
-  private newest: Promise<Id | null | undefined> | undefined;
+  newest: ReturnType<OrderPlacing['askForNewest']> | undefined;
 
   constructor(private readonly services: Services) {
     this.orders = services.get(Orders);
@@ -59,9 +59,12 @@ export class OrderPlacing {
     this.services.legacyStorage.removeItem(SENT_ORDER);
   }
 
-  /** The shopper is on his way to an order: one that is newer afterwards was placed meanwhile, here or elsewhere. */
-  begin() {
-    this.newest = this.orders.fetchLatest().then(
+  /**
+   * Asks for the newest order, before the cart is asked for. When that one has come, `newest` takes the answer: whatever is
+   * newer then was ordered from this cart, here or in another tab.
+   */
+  askForNewest(): Promise<Id | null | undefined> {
+    return this.orders.fetchLatest().then(
       ([order]) => order?.id ?? null,
       () => undefined,
     );
@@ -69,36 +72,48 @@ export class OrderPlacing {
 
   /** Rejects when the order isn't there, with a message for the shopper. */
   async place(params: OrderParams): Promise<Order> {
-    const { cartApi, cartStoreService: cart, legacyStorage } = this.services;
     const sent = await this.describe();
-    let order: Order | undefined;
-    let failure: unknown;
-    try {
-      await cart.exchange(async () => {
-        const isThere = isInCart(sent, await cartApi.get(true));
-        legacyStorage.setItem(SENT_ORDER, sent);
-        // Else it was ordered in another tab, or by an earlier try.
-        if (isThere) order = await this.orders.place(params);
-        return cartApi.get(true);
-      });
-    } catch (reason) {
-      failure = reason;
-    }
-    if (!order && this.sent?.key !== sent.key) throw new Error(texts.orderUnsent, { cause: failure });
-    this.placed = order ?? (await this.findOut(sent, failure));
+    this.placed = await this.send(sent, params).catch((failure) => {
+      if (this.sent?.key !== sent.key) throw new Error(texts.orderUnsent, { cause: failure });
+      return this.findOut(sent, failure);
+    });
     return this.placed;
+  }
+
+  /** In a time in which no tab changes the cart. The emptied one is fetched behind the order. */
+  private send(sent: SentOrder, params: OrderParams): Promise<Order> {
+    const { cartApi, cartStoreService: cart, legacyStorage } = this.services;
+    return new Promise((resolve, reject) => {
+      const order = async () => {
+        const list = await cartApi.get(true);
+        legacyStorage.setItem(SENT_ORDER, sent);
+        if (isInCart(sent, list)) {
+          resolve(await this.orders.place(params));
+          return cartApi.get(true);
+        }
+        // It was ordered in another tab, or by an earlier try.
+        reject();
+        return list;
+      };
+      cart.exchange(order).catch(reject);
+    });
   }
 
   private async describe(): Promise<SentOrder> {
     const { auth, cartStoreService: cart } = this.services;
     const { cart_instance_id, order } = cart.fields ?? {};
+    const earlier = this.sent;
+    const products = cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []);
+    // Nothing is left of the cart of an earlier try: that one is looked for.
+    if (earlier && !products.length) return earlier;
+    const newest = earlier?.newest ?? (await this.newest);
     return {
       key: Math.random(),
       shopper: auth.user?.id,
       cart: cart_instance_id,
-      products: cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []),
+      products,
       changes: order?.id,
-      newest: this.sent?.newest ?? (await this.newest),
+      newest,
     };
   }
 

@@ -1,12 +1,9 @@
-import { AsyncLocalStorage } from 'node:async_hooks';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Order } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
-import { deferred } from '../../../shell/rootScope';
-import type { Services } from '../../../shell/services';
-import { startStorefront } from '../../../shell/start';
 import { openServices } from '../../../testing';
+import { openBrowser, type Tab } from '../../../testingTabs';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from './checkoutService';
 import { texts } from './texts';
@@ -23,18 +20,28 @@ function dice(state: number) {
   return { below, pick: <Entry>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
 }
 
-/** One page of the shop in the shopper's browser. */
-interface Tab {
-  services: Services;
-  isClosed: boolean;
-  leave: () => void;
-  closed: Promise<void>;
-}
-
-const PAGE = '/checkout/v2/review';
-const never = new Promise<never>(() => {});
+const PAGE = 'main.checkout.checkoutPage';
+const WATCHED = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/;
+/** Milliseconds. */
+const LONGEST = 90_000;
 const lose = () => Promise.reject(new TypeError('Failed to fetch'));
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** A shopper with a full cart and a time to fetch it, and the way to ask the server without him. */
+async function startShopper(quantity: number) {
+  const { services } = openServices('/', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'noah', intent: 'pickup', cart: [{ id: 1204, quantity }] },
+  });
+  const server = globalThis.fetch;
+  const headers = { Authorization: `Bearer ${await services.sessionToken.getToken()}` };
+  const ask = async (method: string, path: string, body?: object) =>
+    (await server(`/api/v2${path}`, { method, headers, body: body && JSON.stringify(body) })).json();
+  const slots: { items: TimeslotEntry[] } = await ask('GET', '/timeslots?fulfillment_type=pickup');
+  const slot = slots.items.find(({ timeslot }) => !timeslot.unavailable);
+  await ask('POST', '/cart/reservation', slot);
+  return { server, orders: async (): Promise<Order[]> => (await ask('GET', '/orders')).items };
+}
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'an order is placed once and has its confirmation, whatever becomes of the answers (%i)',
@@ -42,118 +49,74 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const { below, pick } = dice(seed);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     onTestFinished(() => void vi.useRealTimers());
-    const { services: first } = openServices('/', {
-      profile: 'inAppCheckout',
-      shopper: { signedIn: 'noah', intent: 'pickup', cart: [{ id: 1204, quantity: 1 + below(3) }] },
-    });
-    const send = globalThis.fetch;
-    const token = await first.sessionToken.getToken();
-    const ask = async (method: string, path: string, body?: object) => {
-      const headers = { Authorization: `Bearer ${token}` };
-      return (await send(`/api/v2${path}`, { method, headers, body: body && JSON.stringify(body) })).json();
-    };
-    const slots: { items: TimeslotEntry[] } = await ask('GET', '/timeslots?fulfillment_type=pickup');
-    await ask(
-      'POST',
-      '/cart/reservation',
-      slots.items.find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol),
-    );
-    const orders = async (): Promise<Order[]> => (await ask('GET', '/orders')).items;
+    const { orders, server } = await startShopper(1 + below(3));
 
-    // The way to the server: requests and answers get lost, or take their time.
     let isTroubled = false;
-    const sent = { orders: 0, inVain: 0 };
-    let placedAt = Infinity;
     let isWorking = false;
-    const acting = new AsyncLocalStorage<Tab>();
-    globalThis.fetch = async (input, init) => {
-      const tab = acting.getStore();
-      const isOrder = init?.method === 'POST' && /\/orders$/.test(String(input));
-      const isWatched = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/.test(String(input));
-      // The order itself is in trouble more often than not.
-      const goesWell = !isTroubled || !isWatched || below(10) > (isOrder ? 6 : 2);
-      const outcome = goesWell ? 'pass' : pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
-      if (tab?.isClosed) return never;
-      if (outcome === 'lost') return lose();
-      if (outcome === 'fail') return Response.json({ message: 'No' }, { status: 503 - below(2) });
-      const aborted = new Promise<never>((_, reject) => {
-        init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
-      });
-      // The server takes its time, whoever still waits for it. Who tries again meanwhile can't know.
-      if (outcome === 'slow') {
-        isWorking = true;
-        const working = wait(below(90_000)).then(() => send(input, { ...init, signal: undefined }));
-        working.then(({ ok }) => {
-          isWorking = false;
-          if (ok) placedAt = Date.now();
-        });
-        return Promise.race([working, aborted]);
-      }
+    let placedAt = Infinity;
+    const sent = { orders: 0, inVain: 0 };
+    const browser = openBrowser(async ({ tab, url, init, send }) => {
+      const isOrder = init?.method === 'POST' && url.endsWith('/orders');
       if (isOrder) {
         sent.orders += 1;
         if (!isWorking && (await orders()).length) sent.inVain += 1;
       }
-      const reply = await send(input, init);
-      if (isOrder && reply.ok) placedAt = Date.now();
-      if (outcome === 'late') await Promise.race([wait(below(90_000)), aborted]);
-      if (tab?.isClosed) return never;
-      return outcome === 'unheard' ? lose() : reply;
-    };
-    const held = new Map<string, Promise<unknown>>();
-    const request = (name: string, ...given: unknown[]) => {
-      const take = given.pop() as (lock: object) => Promise<unknown>;
-      if (given.length) return take({});
-      const tab = acting.getStore();
-      const answer = Promise.resolve(held.get(name)).then(() => (tab?.isClosed ? never : take({})));
-      held.set(
-        name,
-        Promise.race([answer, tab?.closed]).catch(() => {}),
-      );
-      return answer;
-    };
-    Object.defineProperty(navigator, 'locks', { configurable: true, value: { request } });
-    onTestFinished(() => void Reflect.deleteProperty(navigator, 'locks'));
+      // The order itself is in trouble more often than not.
+      const goesWell = !isTroubled || !tab || !WATCHED.test(url) || below(10) > (isOrder ? 6 : 2);
+      const trouble = pick(['late', 'lost', 'unheard', 'fail', ...(isOrder ? ['slow'] : [])]);
+      if (!goesWell && trouble === 'lost') return lose();
+      if (!goesWell && trouble === 'fail') return Response.json({ message: 'No' }, { status: 503 - below(2) });
+      const aborted = new Promise<never>((_, reject) => {
+        init?.signal?.addEventListener('abort', () => reject(new TypeError('Aborted')));
+      });
+      const note = (reply: Response) => {
+        isWorking = false;
+        if (isOrder && reply.ok) placedAt = Date.now();
+        return reply;
+      };
+      if (!goesWell && trouble === 'slow') {
+        // The server takes its time, whoever still waits for it. Who tries again meanwhile can't know.
+        isWorking = true;
+        const working = wait(below(LONGEST)).then(() => server(url, { ...init, signal: undefined }));
+        return Promise.race([working.then(note), aborted]);
+      }
+      const reply = note(await send());
+      if (goesWell) return reply;
+      if (trouble === 'unheard') return lose();
+      await Promise.race([wait(below(LONGEST)), aborted]);
+      return reply;
+    });
+    const { act, tabs } = browser;
 
-    const tabs: Tab[] = [];
     const confirmed = new Set<string>();
     const told: string[] = [];
-    function open() {
-      window.history.replaceState(null, '', PAGE);
-      const closing = deferred();
-      const tab = { isClosed: false, closed: closing.promise } as Tab;
-      tab.services = acting.run(tab, () => startStorefront());
-      const { router } = tab.services;
-      router.transitionService.onSuccess({ to: 'main.checkout.confirmation' }, (transition) => {
-        if (!tab.isClosed) confirmed.add(String(transition.params().orderId));
+    const isOn = ({ services }: Tab, page: string) => services.router.globals.current.name === page;
+    async function open() {
+      window.history.replaceState(null, '', '/checkout/v2/review');
+      const tab = await browser.open();
+      tab.services.router.transitionService.onSuccess({ to: 'main.checkout.confirmation' }, (transition) => {
+        confirmed.add(String(transition.params().orderId));
       });
-      tab.leave = () => {
-        tab.isClosed = true;
-        closing.resolve();
-        router.dispose();
-        tabs.splice(tabs.indexOf(tab), 1);
-        // The shopper sees another one.
-        const [next] = tabs;
-        if (next) acting.run(next, () => document.dispatchEvent(new Event('visibilitychange')));
-      };
-      acting.run(tab, () => router.start());
-      tabs.push(tab);
+      return tab;
+    }
+    async function close(tab: Tab) {
+      await browser.close(tab);
+      // The shopper sees another one.
+      const [next] = tabs;
+      if (next) act(next, () => next.events.dispatchEvent(new Event('visibilitychange')));
     }
 
     function press(tab: Tab) {
-      const { cartService, get, router } = tab.services;
-      if (router.globals.current.name !== 'main.checkout.checkoutPage') return;
+      if (!isOn(tab, PAGE)) return;
+      const { cartService, get } = tab.services;
       const cart_id = cartService.getCartId('grocery') ?? 0;
       const payment = { payment_type: 'cash', cart_id } as const;
-      acting.run(tab, () => {
-        const placing = get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService('cash'), {
-          cart_id,
-        });
-        placing.catch((failure: Error) => {
-          const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
-          // What the server said may be as old as requests wait for their answer.
-          const isOld = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
-          if (!tab.isClosed && isSent && !isOld && Date.now() >= placedAt) told.push(failure.message);
-        });
+      const cash = get(PaymentGateway).getService('cash');
+      act(tab, () => get(CheckoutService).performCheckout(payment, cash, { cart_id })).catch((failure: Error) => {
+        const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
+        // What the server said may be as old as requests wait for their answer.
+        const isOld = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
+        if (!tab.isClosed && isSent && !isOld && Date.now() >= placedAt) told.push(failure.message);
       });
     }
 
@@ -165,30 +128,21 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         press(tab);
         press(tab);
       },
-      () => vi.advanceTimersByTimeAsync(below(70_000)),
+      () => vi.advanceTimersByTimeAsync(below(LONGEST)),
       () => vi.advanceTimersByTimeAsync(below(3000)),
       () => tabs.length < 2 && open(),
-      () => {
-        pick(tabs).leave();
-        open();
+      async () => {
+        await close(pick(tabs));
+        await open();
       },
       () => {
         const tab = pick(tabs);
-        const { current } = tab.services.router.globals;
-        const page =
-          current.name === 'main.checkout.checkoutPage' ? 'main.checkout.cart' : 'main.checkout.checkoutPage';
-        acting.run(tab, () => tab.services.router.stateService.go(page).catch(() => {}));
+        const page = isOn(tab, PAGE) ? 'main.checkout.cart' : PAGE;
+        act(tab, () => tab.services.router.stateService.go(page).catch(() => {}));
       },
     ];
-    const reachPage = async (tab = tabs.at(-1) as Tab) => {
-      await vi.waitFor(
-        () => expect(tab.services.router.globals.current.name).toBe('main.checkout.checkoutPage'),
-        20_000,
-      );
-      return tab;
-    };
-    open();
-    await reachPage();
+    const reachPage = (tab: Tab) => vi.waitFor(() => expect(isOn(tab, PAGE)).toBe(true), 20_000);
+    await reachPage(await open());
     isTroubled = true;
     for (let step = 0; step < 12; step++) {
       await pick(steps)();
@@ -196,24 +150,24 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     }
 
     isTroubled = false;
-    await vi.advanceTimersByTimeAsync(200_000);
+    for (let minute = 0; minute < 4; minute++) {
+      await vi.dynamicImportSettled();
+      await vi.advanceTimersByTimeAsync(60_000);
+    }
     if (!(await orders()).length) {
-      open();
-      press(await reachPage());
+      const tab = await open();
+      await reachPage(tab);
+      press(tab);
       await vi.advanceTimersByTimeAsync(2000);
     }
     const placed = (await orders()).map(({ id }) => String(id));
-    expect({
-      placed,
-      sent,
-      confirmed: [...confirmed],
-      told: told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text)),
-    }).toEqual({
+    const answers = told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text));
+    expect({ placed, sent, confirmed: [...confirmed], answers }).toEqual({
       placed: [expect.any(String)],
       sent: { orders: expect.any(Number), inVain: 0 },
       confirmed: placed,
-      told: [],
+      answers: [],
     });
-    for (const tab of [...tabs]) tab.leave();
+    for (const tab of [...tabs]) await browser.close(tab);
   },
 );
