@@ -15,7 +15,6 @@ const FORMATS: Record<string, Format> = {
   homepage_hero: { width: 1240, height: 380, text: 62 },
   mobile_homepage_hero: { width: 780, height: 480, text: 62 },
   homepage_collections: { width: 600, height: 380, text: 50 },
-  recipes: { width: 640, height: 420, text: 0 },
   list: { width: 480, height: 780, text: 42 },
   flyer: { width: 930, height: 800, text: 84 },
 };

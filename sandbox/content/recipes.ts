@@ -1,14 +1,18 @@
 import type { StoreProduct } from '../../app/shared/records/product';
 import type { Recipe, RecipeCategory } from '../../app/shared/records/recipe';
 import { readListQuery } from '../goods/listing';
-import { ratingsIn } from '../goods/personal';
+import { firstRating, personal, ratingsIn } from '../goods/personal';
+import { pictureReply } from '../goods/pictures';
 import { reviewsFor } from '../goods/reviews';
 import { requestedGoods } from '../goods/shopping';
 import { type Area, kept, notFound, registered, type Shopper, type World } from '../world';
-import { bannerPicture } from './banners';
-import { type RecipeSeed, recipeCategorySeeds, recipeSeeds } from './data/recipes';
+import { ALL_RECIPES, type RecipeSeed, recipeCategorySeeds, recipeSeeds } from './data/recipes';
+import { recipeCategoryPicture, recipePicture } from './recipePictures';
 
-const savedBy = kept((_: Shopper) => new Set<number>());
+const savedBy = kept(
+  ({ ready }: Shopper) =>
+    new Set(ready?.hasHistory ? recipeSeeds.slice(0, 40).flatMap(({ id }) => (id % 8 ? [] : id)) : []),
+);
 
 const find = (id: string) => {
   const recipe = recipeSeeds.find((one) => String(one.id) === id);
@@ -19,18 +23,42 @@ const find = (id: string) => {
 const pictureUrl = ({ shopUrl }: World, kind: 'recipes' | 'recipe-categories', id: number) =>
   `${shopUrl}/pictures/${kind}/${id}.svg`;
 
+const isIn = (category: number, recipe: RecipeSeed) => category === ALL_RECIPES || recipe.categories.includes(category);
+
 const categories = (world: World): RecipeCategory[] =>
   recipeCategorySeeds.map(({ id, name, parent }) => {
     const picture = pictureUrl(world, 'recipe-categories', id);
     const tile = { small: picture, medium: picture, large: picture };
-    return { id, name, parent_id: parent ?? null, level: parent ? 1 : 0, images: { tile, header: '' }, tags: [] };
+    const tags = [...new Set(recipeSeeds.filter((recipe) => isIn(id, recipe)).flatMap((recipe) => recipe.tags))];
+    return { id, name, parent_id: parent ?? null, level: parent ? 1 : 0, images: { tile, header: '' }, tags };
   });
 
 const title = (tag: string) => tag.replace('_', ' ').replace(/\b./g, (first) => first.toUpperCase());
 
+/** In grams; what is left of the energy comes from the carbohydrates. */
+function nutrients(calories: number) {
+  const fat = Math.round(calories / 24);
+  const protein = Math.round(calories / 22);
+  const gram = (name: string, quantity: number) => ({ name, quantity, uom: 'g' });
+  return [
+    { name: 'Calories', quantity: calories, uom: '' },
+    { ...gram('Total Fat', fat), children: [gram('Saturated Fat', Math.round(fat / 3))] },
+    {
+      ...gram('Total Carbohydrate', Math.round((calories - 9 * fat - 4 * protein) / 4)),
+      children: [gram('Dietary Fiber', Math.round(calories / 90)), gram('Sugars', Math.round(calories / 60))],
+    },
+    gram('Protein', protein),
+    { name: 'Sodium', quantity: Math.round(calories * 1.4), uom: 'mg' },
+  ];
+}
+
 function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: Shopper, world: World): Recipe {
-  const { id, name, about, ingredients, directions, minutes, serves, calories, tags, products } = recipe;
+  const { id, name, about, ingredients, directions, minutes, serves, calories, tags, goods } = recipe;
   const seconds = (count: number) => count * 60;
+  const shelves = Object.entries(goods).map(([shelf, ones]) => [
+    shelf,
+    ones.flatMap((good) => byId.get(good.id) ?? []).map((product) => personal(product, shopper, world)),
+  ]);
   return {
     id,
     href: `/recipes/${id}`,
@@ -38,26 +66,23 @@ function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: 
     name,
     description: about,
     media: [{ image: { header: pictureUrl(world, 'recipes', id) } }],
-    categories: recipe.categories.flatMap((one) => categories(world).find((category) => category.id === one) ?? []),
+    categories: recipe.categories.map((one) => ({
+      id: one,
+      name: recipeCategorySeeds.find((category) => category.id === one)?.name ?? '',
+    })),
     ingredients,
     directions,
-    nutrients: [
-      { name: 'Calories', quantity: calories, uom: 'kcal' },
-      { name: 'Total Fat', quantity: Math.round(calories / 30), uom: 'g' },
-      { name: 'Protein', quantity: Math.round(calories / 25), uom: 'g' },
-    ],
+    nutrients: nutrients(calories),
     preparation_information: {
       preparation_time: seconds(minutes.preparation),
       cook_time: seconds(minutes.cooking),
       total_time: seconds(minutes.preparation + minutes.cooking),
       serving_size: serves,
     },
-    recipe_rating: ratingsIn(world).get(id) ?? { average_rating: 4.5, user_count: 12 },
-    saved_count: (id % 50) + Number(savedBy(shopper).has(id)),
+    recipe_rating: ratingsIn(world).get(id) ?? firstRating(id),
+    saved_count: (id % 5) * 7 + Number(savedBy(shopper).has(id)),
     tags: { tags: tags.map((tag) => ({ tag_name: tag, tag_display_name: title(tag) })) },
-    products: Object.fromEntries(
-      Object.entries(products).map(([group, ids]) => [group, ids.flatMap((one) => byId.get(one) ?? [])]),
-    ),
+    products: Object.fromEntries(shelves),
   };
 }
 
@@ -70,7 +95,7 @@ function matching(query: Record<string, string[]>) {
     (recipe) =>
       words.every((word) => `${recipe.name} ${recipe.ingredients.join(' ')}`.toLowerCase().includes(word)) &&
       tags.every((tag) => recipe.tags.includes(tag)) &&
-      (!category || recipe.categories.includes(Number(category))),
+      (!category || isIn(Number(category), recipe)),
   );
 }
 
@@ -84,7 +109,7 @@ export const recipes: Area = (app, world, site) => {
   app.get('/recipe_categories/search', (context) => {
     const found = matching(context.req.queries());
     const items = recipeCategorySeeds
-      .map(({ id }) => ({ id, item_count: found.filter((recipe) => recipe.categories.includes(id)).length }))
+      .map(({ id }) => ({ id, item_count: found.filter((recipe) => isIn(id, recipe)).length }))
       .filter(({ item_count }) => item_count);
     return context.json({ items, item_count: items.length });
   });
@@ -95,10 +120,14 @@ export const recipes: Area = (app, world, site) => {
   app.get('/recipes/saved', (context) => {
     const { shopper } = context.var;
     const { byId } = requestedGoods(context, world);
-    const items = recipeSeeds.filter(({ id }) => savedBy(shopper).has(id));
+    const query = context.req.queries();
+    const { offset, limit } = readListQuery(query);
+    const saved = recipeSeeds.filter(({ id }) => savedBy(shopper).has(id));
+    // Who asks for no page gets all of them.
+    const items = saved.slice(offset, query.limit && offset + limit);
     return context.json({
       items: items.map((recipe) => recordOf(recipe, byId, shopper, world)),
-      item_count: items.length,
+      item_count: saved.length,
     });
   });
   app.on(['POST', 'DELETE'], '/recipes/saved/:id', (context) => {
@@ -123,8 +152,8 @@ export const recipes: Area = (app, world, site) => {
   site.get('/pictures/:kind{recipes|recipe-categories}/:file', (context) => {
     const id = Number.parseInt(context.req.param('file'), 10);
     const recipe = recipeSeeds.find((one) => one.id === id);
+    if (recipe) return pictureReply(recipePicture(recipe));
     const category = recipeCategorySeeds.find((one) => one.id === id);
-    const icons = recipe?.icons ?? category?.icon;
-    return icons ? bannerPicture({ icons, colours: ['#fff5e6', '#f6cf9f'] }, 'recipes') : context.notFound();
+    return category ? pictureReply(recipeCategoryPicture(category)) : context.notFound();
   });
 };

@@ -11,13 +11,14 @@ export const tastesOf = kept((_: Shopper) => ({
   alerts: new Map<number, PriceAlert>(),
 }));
 
-/** All ratings so far; they start with those of other shoppers. */
-export const ratingsIn = kept(
-  (_: World) =>
-    new Map(
-      assortment.map(({ id }) => [id, { user_count: (id * 37) % 240, average_rating: (34 + ((id * 13) % 16)) / 10 }]),
-    ),
-);
+/** What others have said of a product or recipe before anybody came here. */
+export const firstRating = (id: number) => ({
+  user_count: (id * 37) % 240,
+  average_rating: (34 + ((id * 13) % 16)) / 10,
+});
+
+/** All ratings so far. */
+export const ratingsIn = kept((_: World) => new Map(assortment.map(({ id }) => [id, firstRating(id)])));
 
 /** A product as this shopper sees it. */
 export function personal(product: StoreProduct, shopper: Shopper, world: World): StoreProduct {

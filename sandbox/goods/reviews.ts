@@ -1,47 +1,56 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
+import type { ProductRating } from '../../app/shared/records/product';
 import type { UserReview } from '../../app/shared/records/review';
 import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper, type World } from '../world';
 import { goodById } from './assortment';
-import { ratingsIn, tastesOf } from './personal';
+import { opinions, reviewers } from './data/opinions';
+import { firstRating, ratingsIn, tastesOf } from './personal';
 import { API_DATE } from './weeks';
 
-const OPINIONS: [rating: number, title: string, message: string, username: string, location: string][] = [
-  [5, 'A regular in our basket', 'We buy it every week and have never been let down.', 'Priya', 'Durham, NC'],
-  [4, 'Good value', 'Does what it should. A bit more of it would not hurt.', 'Marcus', 'Raleigh, NC'],
-  [5, 'The kids ask for it', 'And that says everything.', 'Jo', 'Chapel Hill, NC'],
-  [2, 'Not for me', 'Arrived in good shape, but I had expected something else.', 'Dana', 'Cary, NC'],
-  [4, '', 'Fresh, and well packed at pickup.', 'Theo', 'Asheville, NC'],
-  [3, 'All right', 'Fine for the price.', 'Carmen', 'Charlotte, NC'],
-  [5, 'Excellent', 'I would drive to another town for this.', 'Walt', 'Greensboro, NC'],
-  [1, 'Changed?', 'I liked the old one better.', 'Bea', 'Raleigh, NC'],
-];
+type Kind = keyof typeof opinions;
 
-/** Reviews by product, of other shoppers at first. */
+const ratingOf = (id: number, world: World) => ratingsIn(world).get(id) ?? firstRating(id);
+
+/** How many shoppers gave 1 star, 2 stars and so on, so that their average comes out. */
+function distribution({ average_rating, user_count }: ProductRating) {
+  const shares = [1, 2, 3, 4, 5].map((stars) => Math.exp(-((stars - average_rating - 0.5) ** 2) / 1.6));
+  const all = shares.reduce((sum, share) => sum + share, 0);
+  const counts = shares.map((share) => Math.round((share / all) * user_count));
+  // What rounding has lost or won belongs to the largest.
+  const missing = user_count - counts.reduce((sum, count) => sum + count, 0);
+  const largest = counts.indexOf(Math.max(...counts));
+  return counts.map((count, at) => ({ rating: at + 1, count: at === largest ? count + missing : count }));
+}
+
+const MOST_WRITTEN = 47;
+
+/** Some of those who gave stars have written something too. */
+function written(kind: Kind, id: number): UserReview[] {
+  const stars = distribution(firstRating(id)).flatMap(({ rating, count }) => Array<number>(count).fill(rating));
+  const count = Math.min(stars.length, id % MOST_WRITTEN);
+  return Array.from({ length: count }, (_, at) => {
+    const rating = stars[Math.floor((((at * 7) % count) / count) * stars.length)] ?? 5;
+    const texts = opinions[kind][rating] ?? [];
+    const [title = '', message = ''] = texts[(id + at) % texts.length] ?? [];
+    const [username = '', location = ''] = reviewers[(id * 3 + at) % reviewers.length] ?? [];
+    const day = dayjs().subtract(at * 9 + (id % 17) + 1, 'day');
+    return { id: id * 100 + at, rating, title, message, username, location, submission_time: day.format(API_DATE) };
+  });
+}
+
+/** By product or recipe; those of other shoppers at first. */
 const reviewsIn = kept((_: World) => new Map<number, UserReview[]>());
 
-function reviewsOf(id: number, world: World): UserReview[] {
-  const reviews = reviewsIn(world);
-  const first = OPINIONS.slice(0, id % (OPINIONS.length + 1)).map(
-    ([rating, title, message, username, location], at) => ({
-      id: id * 100 + at,
-      rating,
-      title,
-      message,
-      username,
-      location,
-      submission_time: dayjs()
-        .subtract(at * 19 + (id % 17), 'day')
-        .format(API_DATE),
-    }),
-  );
-  if (!reviews.has(id)) reviews.set(id, first);
-  return reviews.get(id) ?? [];
+function reviewsOf(kind: Kind, id: number, world: World): UserReview[] {
+  const known = reviewsIn(world).get(id) ?? written(kind, id);
+  reviewsIn(world).set(id, known);
+  return known;
 }
 
 /** Counts a rating of 1 to 5 stars into the average. */
 export function rate(world: World, id: number, rating: number) {
-  const { user_count, average_rating } = ratingsIn(world).get(id) ?? { user_count: 0, average_rating: 0 };
+  const { user_count, average_rating } = ratingOf(id, world);
   const average = (average_rating * user_count + rating) / (user_count + 1);
   ratingsIn(world).set(id, { user_count: user_count + 1, average_rating: Math.round(average * 10) / 10 });
 }
@@ -54,6 +63,7 @@ const reviewBody = v.looseObject({
   message: v.optional(v.nullable(v.string()), ''),
   username: v.optional(v.nullable(v.string()), ''),
   location: v.optional(v.nullable(v.string()), ''),
+  fingerprint: v.optional(v.pipe(v.string(), v.startsWith('device-'))),
 });
 
 const productId = (id: string) => {
@@ -87,23 +97,20 @@ export const ratings: Area = (app, world) => {
 
 /** The reviews of goods or of recipes. */
 export const reviewsFor =
-  (kind: 'store_products' | 'recipes', idOf = productId): Area =>
+  (kind: Kind, idOf = productId): Area =>
   (app, world) => {
     app.get(`/${kind}/:id/review`, (context) => {
       const id = idOf(context.req.param('id'));
       const { sort = 'SubmissionTime', order = 'desc', limit = '5', offset = '0' } = context.req.query();
       const key = sort === 'Rating' ? 'rating' : 'submission_time';
       const sign = order === 'asc' ? 1 : -1;
-      const sorted = reviewsOf(id, world).toSorted((one, other) => (one[key] < other[key] ? -sign : sign));
+      const sorted = reviewsOf(kind, id, world).toSorted((one, other) => (one[key] < other[key] ? -sign : sign));
       return context.json({
         user_reviews: {
           reviews: sorted.slice(Number(offset), Number(offset) + Number(limit)),
           total_reviews: sorted.length,
-          rating: ratingsIn(world).get(id),
-          rating_distribution: [5, 4, 3, 2, 1].map((rating) => ({
-            rating,
-            count: sorted.filter((review) => review.rating === rating).length,
-          })),
+          rating: ratingOf(id, world),
+          rating_distribution: distribution(ratingOf(id, world)),
         },
       });
     });
@@ -112,8 +119,8 @@ export const reviewsFor =
       const id = idOf(context.req.param('id'));
       const { rating, title, message, username, location } = await bodyOf(context, reviewBody);
       if (tastesOf(shopper).ratings.has(id))
-        return context.json({ success: false, message: 'You have reviewed this product already.' });
-      reviewsOf(id, world).push({
+        return context.json({ success: false, message: 'You have reviewed this already.' });
+      reviewsOf(kind, id, world).push({
         id: nextId(),
         rating,
         title: title ?? '',

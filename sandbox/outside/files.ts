@@ -22,6 +22,7 @@ const ADDRESSES = {
   '/scripts/promotions.js': 'promotions.js',
   '/scripts/botCheck.js': 'botCheck.js',
   '/scripts/chat.js': 'chat.js',
+  '/scripts/fingerprint.js': 'fingerprint.js',
 };
 
 export const files: OutsideArea = (outside, world) => {

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { Refusal, type World } from '../world';
+import { articles } from './articles';
 import { cardFields } from './cardFields';
 import { cards } from './cards';
 import { files } from './files';
@@ -12,7 +13,7 @@ import { retailerSite } from './retailerSite';
 
 export type OutsideArea = (outside: Hono, world: World) => void;
 
-const areas: OutsideArea[] = [retailer, hosted, cardFields, cards, maps, files, reports, retailerSite];
+const areas: OutsideArea[] = [retailer, hosted, cardFields, cards, maps, files, reports, retailerSite, articles];
 
 /** The second origin: every party that the shop deals with besides its own server. */
 export function createOutside(world: World) {

@@ -20,6 +20,7 @@ import { parties } from './parties';
 import { plainOrders } from './plainOrders';
 import { fullCells, labelledCells } from './productCells';
 import type { Profile } from './profile';
+import { recipes } from './recipes';
 import { reserving } from './reserving';
 import { retailerSite } from './retailerSite';
 
@@ -49,6 +50,7 @@ export const profiles = {
   ownSignIn,
   parties,
   plainOrders,
+  recipes,
   retailerSite,
 } satisfies Record<string, Profile>;
 

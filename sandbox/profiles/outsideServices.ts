@@ -32,6 +32,7 @@ export const outsideServices = (url: string): ConfigLayer => ({
     scriptSrc: `${url}/scripts/chat.js`,
     parameters: { 'data-endpoint': `${url}/chat`, 'data-env': 'prod' },
   },
+  userReviews: { fingerprintSrc: `${url}/scripts/fingerprint.js` },
   elevaate: { tag: `${url}/scripts/promotions.js` },
   googleRecaptcha: {
     siteKey: KEY,

@@ -181,6 +181,8 @@ export const catalogueConfig = {
   userReviews: {
     defaultSort: { order: 'desc' as 'asc' | 'desc', sort: 'SubmissionTime' as 'SubmissionTime' | 'Rating' },
     enabled: false,
+    /** The script that tells the server which device a review comes from. */
+    fingerprintSrc: '',
     styles: {
       pdp: { icons: { iconSize: 24 }, label: {} },
       productCell: { icons: { iconSize: 14 }, label: { color: '#6f6f6f', fontSize: '10px', fontWeight: '400' } },

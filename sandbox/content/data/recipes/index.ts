@@ -1,0 +1,121 @@
+import { assortment, type Good } from '../../../goods/assortment';
+import { chicken } from './chicken';
+import { desserts } from './desserts';
+import { meat } from './meat';
+import { meatless } from './meatless';
+import { mornings } from './mornings';
+import { pasta } from './pasta';
+import { salads } from './salads';
+import { seafood } from './seafood';
+import { soups } from './soups';
+
+export type Shelf = 'mealkit' | 'mealkitOptions' | 'fresh' | 'pantry' | 'other';
+
+export interface RecipeSeed {
+  id: number;
+  name: string;
+  icon: string;
+  /** From the outermost category in. */
+  categories: number[];
+  about: string;
+  ingredients: string[];
+  directions: string[];
+  minutes: { preparation: number; cooking: number };
+  serves: number;
+  calories: number;
+  tags: string[];
+  /** The goods for it, by the shelf that they are shown on. */
+  goods: Record<Shelf, Good[]>;
+}
+
+export interface RecipeCategorySeed {
+  id: number;
+  name: string;
+  icon: string;
+  parent?: number;
+  /**
+   * A paragraph for each recipe:
+   *
+   *     Name 🍝 | preparation + cooking min | serves 4 | 480 kcal | tags | kit or option, and its product
+   *     About it.
+   *     1 lb of something [Product]; 2 of another [Product]
+   *     One step.
+   *     Another step.
+   */
+  recipes?: string;
+}
+
+/** Every recipe is in the first one too. */
+export const ALL_RECIPES = 1;
+
+export const recipeCategorySeeds: RecipeCategorySeed[] = [
+  { id: ALL_RECIPES, name: 'All Recipes', icon: '🥘' },
+  { id: 2, name: 'Dinner', icon: '🍛' },
+  { id: 21, name: 'Pasta', icon: '🍝', parent: 2, recipes: pasta },
+  { id: 22, name: 'Soups & Stews', icon: '🍲', parent: 2, recipes: soups },
+  { id: 23, name: 'Chicken & Turkey', icon: '🍗', parent: 2, recipes: chicken },
+  { id: 24, name: 'Beef & Pork', icon: '🥩', parent: 2, recipes: meat },
+  { id: 25, name: 'Fish & Seafood', icon: '🍤', parent: 2, recipes: seafood },
+  { id: 26, name: 'Meatless', icon: '🥦', parent: 2, recipes: meatless },
+  { id: 3, name: 'Breakfast', icon: '🥞', recipes: mornings },
+  { id: 4, name: 'Salads & Sides', icon: '🥗', recipes: salads },
+  { id: 5, name: 'Desserts', icon: '🍰', recipes: desserts },
+];
+
+function goodNamed(name: string) {
+  const good = assortment.find(({ plainName }) => plainName === name);
+  if (!good) throw new Error(`A recipe needs what nobody sells: "${name}"`);
+  return good;
+}
+
+const FRESH = ['Fruits & Vegetables', 'Meat & Seafood', 'Deli & Prepared Food', 'Bakery', 'Dairy & Eggs'];
+const PANTRY = ['Pantry', 'Breakfast & Spreads', 'Snacks & Candy'];
+
+function onShelves(goods: Good[], [kind, name]: [kind?: string, name?: string]): RecipeSeed['goods'] {
+  const from = (departments: string[]) => goods.filter(({ department }) => departments.includes(department.name));
+  const ready = name ? [goodNamed(name)] : [];
+  return {
+    mealkit: kind === 'kit' ? ready : [],
+    mealkitOptions: kind === 'option' ? ready : [],
+    fresh: from(FRESH),
+    pantry: from(PANTRY),
+    other: goods.filter(({ department }) => ![...FRESH, ...PANTRY].includes(department.name)),
+  };
+}
+
+function readRecipe(text: string, categories: number[]): Omit<RecipeSeed, 'id'> {
+  const [head = '', about = '', list = '', ...directions] = text.split('\n');
+  const [title = '', times = '', serves = '', energy = '', tags = '', ready = ''] = head.split(' | ');
+  const [, name = '', icon = ''] = title.match(/^(.*) (\S+)$/) ?? [];
+  const [preparation = 0, cooking = 0] = times.match(/\d+/g)?.map(Number) ?? [];
+  const lines = list.split('; ').map((line) => line.match(/^(.*?)(?: \[(.+)\])?$/) ?? []);
+  const [, kind, product] = ready.match(/^(kit|option) (.*)$/) ?? [];
+  return {
+    name,
+    icon,
+    categories,
+    about,
+    ingredients: lines.map(([, line = '']) => line),
+    directions,
+    minutes: { preparation, cooking },
+    serves: Number(serves.match(/\d+/)),
+    calories: Number(energy.match(/\d+/)),
+    tags: tags.split(' ').filter((tag) => /\w/.test(tag)),
+    goods: onShelves(
+      lines.flatMap(([, , good]) => (good ? goodNamed(good) : [])),
+      [kind, product],
+    ),
+  };
+}
+
+const FIRST_ID = 9001;
+
+export const recipeSeeds: RecipeSeed[] = recipeCategorySeeds
+  .flatMap(({ id, parent, recipes = '' }) =>
+    recipes
+      .trim()
+      .split('\n\n')
+      .filter(Boolean)
+      .map((text) => readRecipe(text, parent ? [parent, id] : [id])),
+  )
+  .map((recipe, at) => ({ id: FIRST_ID + at, ...recipe }));

@@ -1,0 +1,10 @@
+// Tells shops by which device a review was written. It takes a moment to find out.
+{
+  const seed = `${navigator.userAgent} ${screen.width} ${navigator.language}`;
+  const device = [...seed].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)) % 1e9, 7);
+  let finished = false;
+  setTimeout(() => {
+    finished = true;
+  }, 200);
+  window.IGLOO = { ...window.IGLOO, getBlackbox: () => ({ finished, blackbox: finished ? `device-${device}` : '' }) };
+}

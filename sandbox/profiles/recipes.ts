@@ -1,0 +1,12 @@
+import type { Profile } from './profile';
+
+/** Recipes in the menus and in searches, shoppers' reviews of goods and recipes, and the retailer's articles. */
+export const recipes: Profile = {
+  config: (outsideUrl) => ({
+    disableRecipes: false,
+    enableRecipeSearch: true,
+    dotComModule: { enableSearch: true },
+    contentSearchService: { props: { url: outsideUrl } },
+    userReviews: { enabled: true, termsOfUseUrl: `${outsideUrl}/articles/how-we-handle-reviews` },
+  }),
+};
