@@ -18,7 +18,7 @@ journey(
   async ({ page, open, address }) => {
     const puts: string[] = [];
     page.on('request', (request) => request.method() === 'PUT' && puts.push(request.url()));
-    await open('/shop', shopper);
+    await open('/shop/categories/102', shopper);
     await open('/shop/categories/101');
     await isKept(page);
     const online = (isOnline: boolean) => page.context().setOffline(!isOnline);
@@ -34,7 +34,7 @@ journey(
     assert.equal(address(), '/shop/categories/101');
     assert.deepEqual(puts, []);
     await page.goBack();
-    assert.equal(address(), '/shop');
+    assert.equal(address(), '/shop/categories/102');
     await page.getByRole('heading', { level: 1 }).waitFor();
   },
   { only: 'phone' },
