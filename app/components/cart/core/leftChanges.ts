@@ -59,13 +59,14 @@ export interface Left {
  */
 export class LeftStorage {
   private readonly key: string;
-  /** The pages before it in this tab that nobody has gone on with. */
+  /** Pages that may have left something. */
   private before: string[];
   private release: (() => void) | undefined = undefined;
 
-  constructor(private readonly prefix: string) {
+  constructor(prefix: string) {
     this.key = prefix + Math.random().toString(36).slice(2);
-    this.before = inTab((storage) => storage.getItem(prefix))?.split(' ') ?? [];
+    const all = Object.keys(pageStorage() ?? {}).filter((key) => key.startsWith(prefix));
+    this.before = inTab((storage) => storage.getItem(prefix))?.split(' ') ?? all;
     inTab((storage) => storage.removeItem(prefix));
     window.addEventListener('pagehide', () => {
       inTab((storage) => storage.setItem(prefix, [...this.before, this.key].join(' ')));
@@ -99,8 +100,7 @@ export class LeftStorage {
   async findLeft() {
     const found: { left: Left; forget: () => void }[] = [];
     const storage = pageStorage();
-    const all = Object.keys(storage ?? {}).filter((key) => key.startsWith(this.prefix) && key !== this.key);
-    for (const key of this.before.length ? this.before : all) {
+    for (const key of this.before) {
       const find = () => {
         const left: Left = JSON.parse(storage?.getItem(key) ?? '{ "parts": [] }');
         found.push({ left, forget: () => storage?.removeItem(key) });
