@@ -171,10 +171,10 @@ export class ShoppingListStore extends ListFacts {
     return { shopper: id, isGuest: status === 'trial' };
   }
 
-  /** A guest who signs in brings his cart along. */
+  /** A guest who signs in, here or in another tab, brings his cart along. */
   private belongsHere({ shopper, isGuest, cart }: Left, saved: ShoppingList) {
-    if (isGuest && !this.shopper.isGuest) return true;
-    return sameId(shopper, this.shopper.shopper) && (!cart || cart === idOf(saved));
+    const isSame = sameId(shopper, this.shopper.shopper);
+    return isGuest ? isSame || !this.shopper.isGuest : isSame && (!cart || cart === idOf(saved));
   }
 
   /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
