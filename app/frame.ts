@@ -8,9 +8,13 @@ import { later } from './shell/later';
 /**
  * What stands around every page. Each draws its own element, or nothing. The first three belong to the pages' frame;
  * those of the app stand outside of it, also around the few pages that have no frame. The others are the retailer's own
- * parts of the navigation, of the footer, of the order history and of the loyalty card.
+ * parts of the navigation, of the footer, of the order history, of the loyalty card and of the sign-up.
  */
-type FrameViews = { loyaltyCardExtended?: ComponentType<{ card: LoyaltyCard }> } & Partial<
+type FrameViews = {
+  loyaltyCardExtended?: ComponentType<{ card: LoyaltyCard }>;
+  /** The account is what the shopper has typed so far. */
+  smsOptInContent?: ComponentType<{ account: object }>;
+} & Partial<
   Record<
     | 'nav'
     | 'sideCart'
@@ -19,7 +23,8 @@ type FrameViews = { loyaltyCardExtended?: ComponentType<{ card: LoyaltyCard }> }
     | 'appFooter'
     | 'customNavTopMenuItems'
     | 'customFooter'
-    | 'customOrderHistoryHeader',
+    | 'customOrderHistoryHeader'
+    | 'registerFormExtraContent',
     ComponentType
   >
 >;

@@ -10,6 +10,7 @@ import { loyalty } from './loyalty';
 import { membership } from './membership';
 import { orderChanges } from './orderChanges';
 import { orders } from './orders';
+import { passwords } from './passwords';
 import { payments } from './payments';
 import { reminders } from './reminders';
 import { savedLists } from './savedLists';
@@ -25,6 +26,7 @@ export const areas: Area[] = [
   users,
   profile,
   auth,
+  passwords,
   addresses,
   loyalty,
   settings,

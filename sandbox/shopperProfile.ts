@@ -1,7 +1,9 @@
 import * as v from 'valibot';
 import type { User } from '../app/shared/records/user';
 import { addAddress } from './addresses';
+import { botCheck, checkPerson } from './botCheck';
 import { startSession } from './sessions';
+import { change } from './users';
 import { type Area, bodyOf, Refusal, type Shopper, type World } from './world';
 
 const PHONE_KEYS = ['mobile_phone_number', 'home_phone_number', 'work_phone_number', 'other_phone_number'] as const;
@@ -33,14 +35,20 @@ const profileBody = v.object({
   social_accounts: v.optional(v.array(v.looseObject({ provider: v.string(), status: v.boolean() }))),
   ext_data: v.optional(v.looseObject({})),
   tl_import_opt_out: v.optional(v.boolean()),
+  store_id: v.optional(v.number()),
+  accept_terms: v.optional(v.boolean()),
+  recaptcha: botCheck,
 });
 
 const refuse = (message: string) => new Refusal(400, 40002, message, { dev_message: message });
 
-function checkEmail(world: World, shopper: Shopper, email: string) {
+export const shopperByEmail = (world: World, email: string) =>
+  [...world.shoppers.values()].find(({ user }) => user.email?.toLowerCase() === email.toLowerCase());
+
+export function checkEmail(world: World, shopper: Shopper, email: string) {
   if (!v.is(v.pipe(v.string(), v.email()), email)) throw refuse('This is not a valid email address.');
-  for (const other of world.shoppers.values())
-    if (other !== shopper && other.user.email === email) throw refuse('This email is already registered.');
+  const other = shopperByEmail(world, email);
+  if (other && other !== shopper) throw refuse('This email is already registered.');
 }
 
 export function checkPassword(password: string) {
@@ -54,6 +62,17 @@ function checkBirthday(birthday: string) {
   const date = new Date(year, month - 1, day);
   if (date.getMonth() !== month - 1 || date.getDate() !== day) throw refuse('Invalid birthday.');
   if (date.getTime() > Date.now()) throw refuse('Your birthday cannot be in the future.');
+}
+
+/** What else a new shopper has to give. */
+function checkNew(world: World, fields: v.InferOutput<typeof profileBody>) {
+  checkPerson(world, fields.recaptcha);
+  checkPassword(fields.password ?? '');
+  const phone = Object.entries(fields).find(([name]) => name === fields.primary_number_key)?.[1];
+  if (phone && String(phone).replace(/\D/g, '').length < 10)
+    throw new Refusal(400, 40301, 'This telephone number is too short.');
+  if (world.config.collectTermsAcceptanceDuringRegistration && !fields.accept_terms)
+    throw refuse('Please agree to our terms.');
 }
 
 /** Makes a registered shopper of a guest, who keeps what he has. Returns his name at the identity providers. */
@@ -76,11 +95,12 @@ export const profile: Area = (app, world) => {
 
   app.patch('/user/profile', async (context) => {
     const { shopper } = context.var;
-    const { password, phone_numbers, loyalty_card_number, ...fields } = await bodyOf(context, profileBody);
+    const body = await bodyOf(context, profileBody);
+    const { password, phone_numbers, loyalty_card_number, store_id, accept_terms, recaptcha, ...fields } = body;
     const { user } = shopper;
     const isNew = user.status === 'trial' && Boolean(fields.email && password);
     if (fields.email !== undefined && fields.email !== user.email) checkEmail(world, shopper, fields.email);
-    if (isNew) checkPassword(password ?? '');
+    if (isNew) checkNew(world, body);
     if (fields.birthday) checkBirthday(fields.birthday);
     const { postal_code } = fields.delivery_address ?? {};
     if (postal_code && !/^\d{5}$/.test(postal_code)) throw refuse('Zip code is invalid.');
@@ -102,6 +122,7 @@ export const profile: Area = (app, world) => {
         : user.loyalty_cards,
     };
     if (!isNew) return context.json(shopper.user);
+    if (store_id) change(shopper, { store_id });
     register(world, shopper, password);
     if (fields.delivery_address?.address1) addAddress(shopper, fields.delivery_address);
     return context.json({ ...shopper.user, session_token: startSession(world, shopper).token });

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { redeem, takeCard } from '../cardVault';
 import { ebtSessions } from '../ebt';
 import { payersOf, returnsOf } from '../payments';
-import { addCard, payPalPayments } from '../wallet';
+import { addCard, payPalPayments, removeCard, storedCards } from '../wallet';
 import { bodyOf, Refusal, type World } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';
@@ -103,14 +103,20 @@ export const cards: OutsideArea = (outside, world) => {
 
   /** This one tells the shop through a page of the shop's, in a frame within its own. */
   outside.post('/customer/:action{addPayment|editPayment}', async (context) => {
-    const { Token: payer = '', number, expiry = '', cvc = '', leave } = (await context.req.parseBody()) as Form;
+    const { Token: payer = '', PaymentProfileId = '', ...form } = (await context.req.parseBody()) as Form;
+    const { number, expiry = '', cvc = '', act } = form;
     const shopper = payerOf(world, payer);
-    let told = leave ? 'action=cancel' : 'action=resizeWindow&width=400&height=650';
+    const known = storedCards(shopper).find(({ ext_id }) => ext_id === PaymentProfileId);
+    let told = act === 'leave' ? 'action=cancel' : 'action=resizeWindow&width=400&height=480';
     let fault = '';
-    if (number && !leave)
+    if (known && act === 'delete') {
+      removeCard(shopper, known);
+      told = 'action=successfulSave';
+    } else if (act === 'save')
       try {
-        const { card, token } = takeCard(world, { number, expiry, cvc });
-        addCard(shopper, { ...card, ext_id: token });
+        const { card, token } = takeCard(world, { number: number ?? '', expiry, cvc });
+        if (known) Object.assign(known, card);
+        else addCard(shopper, { ...card, ext_id: token });
         told = 'action=successfulSave';
       } catch (refusal) {
         if (!(refusal instanceof Refusal)) throw refusal;
@@ -119,12 +125,14 @@ export const cards: OutsideArea = (outside, world) => {
     const body = html`${fault && html`<p class="error" role="alert">${fault}</p>`}
       <form method="post">
         <input type="hidden" name="Token" value="${payer}" />
+        <input type="hidden" name="PaymentProfileId" value="${PaymentProfileId}" />
         ${cardInputs}
-        <button class="button">Save</button>
-        <button class="button plain" name="leave" value="yes" formnovalidate>Cancel</button>
+        <button class="button" name="act" value="save">Save</button>
+        <button class="button plain" name="act" value="leave" formnovalidate>Cancel</button>
+        ${known && html`<button class="button plain" name="act" value="delete" formnovalidate>Delete this card</button>`}
       </form>
       <iframe hidden title="Answer" src="${world.shopUrl}/misc/authorizeNetIFrameCommunicator.html#${told}"></iframe>`;
-    return context.html(page({ title: 'Add a card', owner: 'Authorize.Net', body }));
+    return context.html(page({ title: known ? 'Change your card' : 'Add a card', owner: 'Authorize.Net', body }));
   });
 
   outside.get('/paypal/:id', (context) => {

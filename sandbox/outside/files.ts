@@ -18,10 +18,10 @@ const ADDRESSES = {
   '/js/braintree-2.32.1.min.js': ['cards/fields.js', 'cards/braintree.js'],
   '/lib/:mode/client-2.0.0.js': ['cards/fields.js', 'cards/firstData.js'],
   '/colpay/client.js': ['cards/fields.js', 'cards/colpay.js'],
-  '/jquery-3.4.0.min.js': 'cards/queryLibrary.js',
   '/scripts/promotions.js': 'promotions.js',
   '/scripts/botCheck.js': 'botCheck.js',
   '/scripts/chat.js': 'chat.js',
+  '/identity-service/identity.js': 'identity.js',
   '/scripts/fingerprint.js': 'fingerprint.js',
 };
 

@@ -6,14 +6,28 @@ import { cardFields } from './cardFields';
 import { cards } from './cards';
 import { files } from './files';
 import { hosted } from './hosted';
+import { identityService } from './identityService';
 import { maps } from './maps';
 import { reports } from './reports';
 import { retailer } from './retailer';
 import { retailerSite } from './retailerSite';
+import { signIns } from './signIns';
 
 export type OutsideArea = (outside: Hono, world: World) => void;
 
-const areas: OutsideArea[] = [retailer, hosted, cardFields, cards, maps, files, reports, retailerSite, articles];
+const areas: OutsideArea[] = [
+  retailer,
+  signIns,
+  identityService,
+  hosted,
+  cardFields,
+  cards,
+  maps,
+  files,
+  reports,
+  retailerSite,
+  articles,
+];
 
 /** The second origin: every party that the shop deals with besides its own server. */
 export function createOutside(world: World) {

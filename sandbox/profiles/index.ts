@@ -15,7 +15,6 @@ import { membership } from './membership';
 import { merchandising } from './merchandising';
 import { olderCheckout } from './olderCheckout';
 import { outsideServices } from './outsideServices';
-import { ownSignIn } from './ownSignIn';
 import { parties } from './parties';
 import { plainOrders } from './plainOrders';
 import { fullCells, labelledCells } from './productCells';
@@ -23,6 +22,7 @@ import type { Profile } from './profile';
 import { recipes } from './recipes';
 import { reserving } from './reserving';
 import { retailerSite } from './retailerSite';
+import * as signIns from './signIns';
 
 export type { Profile };
 
@@ -47,11 +47,11 @@ export const profiles = {
   membership,
   merchandising,
   olderCheckout,
-  ownSignIn,
   parties,
   plainOrders,
   recipes,
   retailerSite,
+  ...signIns,
 } satisfies Record<string, Profile>;
 
 export type ProfileName = keyof typeof profiles;

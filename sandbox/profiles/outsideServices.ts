@@ -46,5 +46,4 @@ export const outsideServices = (url: string): ConfigLayer => ({
   datadog: { rumApplicationId: '00000000-0000-4000-8000-000000000000', rumClientToken: `pub${'0'.repeat(32)}` },
   stripe: { apiKey: KEY },
   firstData: { apiKey: KEY, jsSecurityKey: KEY, taToken: KEY, url },
-  colpay: { jQuerySrc: `${url}/jquery-3.4.0.min.js` },
 });

@@ -4,8 +4,6 @@ import { wording } from '../../shell/wording';
 export const texts = wording({
   enterCode: 'Enter a subscription code',
   inStore: 'in-store',
-  paymentInformationNotUpdated: 'Payment information was not updated',
-  paymentInformationUpdated: 'Payment information has been updated',
   prev: 'Prev',
   subscriptionPlural: 'Subscriptions',
 });

@@ -22,6 +22,8 @@ export interface ExternalLogin {
   social_email?: string;
   identifier_polytype?: string;
   user?: Pick<User, 'social_accounts'>;
+  /** What the provider knows of the shopper. */
+  user_reg_info?: { first_name?: string; last_name?: string; phone_number?: string };
   session_token?: string;
 }
 
@@ -56,6 +58,7 @@ export class AuthApi {
     return this.services.http.request<{ identifier_url: string }>('GET', ['auth', 'external'], {
       query,
       needs: 'identifier_url',
+      quiet,
     });
   }
 

@@ -58,7 +58,8 @@ async function greet(services: Services, { isSocialLogin, reload, before }: Sign
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage();
   if (isSocialLogin || !router.globals.current.name) return;
-  const isReloaded = await rootScope.reloadState().then(
+  // The window for signing in closes with its answer, for which somebody waits.
+  const isReloaded = await rootScope.reloadState({}, true).then(
     () => true,
     () => false,
   );

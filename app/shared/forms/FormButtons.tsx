@@ -2,10 +2,14 @@ import type { MouseEvent, ReactNode } from 'react';
 import './FormButtons.css';
 
 /**
- * A press leaves the focus in the field: what the field says once it is left would push the button away from under the
- * pointer.
+ * A press on a button leaves the focus in the field: what the field says once it is left would push the button away from
+ * under the pointer. For whatever stands around fields and buttons.
  */
-const keepFocus = { onMouseDown: (event: MouseEvent) => event.preventDefault() };
+export const keepFocus = {
+  onMouseDown(event: MouseEvent) {
+    if ((event.target as Element).closest('button, a')) event.preventDefault();
+  },
+};
 
 /** What stands at the end of a form. */
 export const FormButtons = ({ children }: { children: ReactNode }) => (

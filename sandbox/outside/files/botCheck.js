@@ -1,7 +1,7 @@
 // The bot check: a box to tick, whose token the shop sends along.
 {
   const LAPSES_AFTER = 120_000;
-  const { searchParams } = new URL(document.currentScript.src);
+  const { origin, searchParams } = new URL(document.currentScript.src);
   const boxes = new Set();
 
   const render = (id, { s: signature }) => {
@@ -13,10 +13,11 @@
       'display:inline-flex;gap:.75rem;align-items:center;padding:1rem;border:1px solid #c9cfca;border-radius:8px;background:#fafbf9';
     const box = document.createElement('input');
     box.type = 'checkbox';
-    box.addEventListener('change', () => {
+    box.addEventListener('change', async () => {
       if (!box.checked) return;
       box.disabled = true;
-      call('callback', crypto.randomUUID());
+      const reply = await fetch(`${origin}/botCheck/tokens`, { method: 'POST', body: JSON.stringify({ signature }) });
+      call('callback', (await reply.json()).token);
       setTimeout(() => {
         if (!boxes.has(box) || !box.checked) return;
         box.checked = box.disabled = false;

@@ -4,6 +4,7 @@ import { Controller, useForm } from 'react-hook-form';
 import { FormButtons } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
+import { fits } from '../../../shared/forms/patterns';
 import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
@@ -50,7 +51,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
     const required = !optionalFields.includes(name);
     const isValid = (value: unknown) => {
       const typed = typeof value === 'string' ? value.trim() : '';
-      return typed ? new RegExp(`^(?:${pattern})$`, 's').test(typed) : !required;
+      return typed ? fits(pattern, typed) : !required;
     };
     return {
       props: { label, required, error: formState.errors[name]?.message },

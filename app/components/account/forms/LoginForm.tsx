@@ -1,4 +1,18 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { ForgotPasswordButton } from '../../../shared/display/ForgotPasswordButton';
+import { FormButtons } from '../../../shared/forms/FormButtons';
+import { isEmail } from '../../../shared/forms/patterns';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import { useServices } from '../../../shell/services';
+import { Notice } from '../Notice';
 import type { LoginContext } from '../signIn/loginContexts';
+import './forms.css';
+import { SocialSignOn } from './SocialSignOn';
+import { texts } from './texts';
+import { useAccountForm } from './useAccountForm';
+import { useBotCheck } from './useBotCheck';
 
 interface LoginFormProps {
   /** Shows until the next attempt. */
@@ -10,7 +24,111 @@ interface LoginFormProps {
   context?: LoginContext;
 }
 
-/** The storefront's own sign-in with email and password. Shoppers of this build sign in at the retailer's. */
-export function LoginForm(_props: LoginFormProps) {
-  return null;
+const EMPTY = { username: '', password: '' };
+
+/** The storefront's own sign-in with email and password. */
+export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
+  const { closeModal, context, displayResetPasswordLink, passwordResetFn } = props;
+  const { analytics, auth, config, mobileService, redirectService, rootScope, router, userAnalytics } = useServices();
+  const { enableImprovedRegistration, singleSignOn, socialSignOn } = config;
+  const isSingleSignOn = singleSignOn?.enabled;
+  const { field, formState, sendWith, setFocus } = useAccountForm(EMPTY);
+  const botCheck = useBotCheck('LOGIN', !isSingleSignOn);
+  const [errorMessage, setErrorMessage] = useState(props.errorMessage ?? '');
+  const { aria, email, password, recaptchaError, requiredFieldsMessage, requiredForm, signIn } = texts;
+
+  async function loginSubmit(credentials: typeof EMPTY) {
+    if (botCheck.isMissing) return setErrorMessage(recaptchaError);
+    setErrorMessage('');
+    const { current, params } = router.globals;
+    const { redirect } = params;
+    const logAttempt = (success: boolean) =>
+      userAnalytics.logUserLoginAttempt({
+        success,
+        improved_registration: enableImprovedRegistration,
+        ...(context === 'loyaltyOnboarding' && { loyalty_onboarding: true }),
+      });
+    try {
+      await auth.login(credentials.username, credentials.password, undefined, context, botCheck.answer);
+    } catch (text) {
+      logAttempt(false);
+      setErrorMessage(String(text));
+      setFocus('username');
+      botCheck.startOver();
+      return;
+    }
+    logAttempt(true);
+    closeModal?.();
+    rootScope.isAppLoading = false;
+    // The page with this form has led home by itself.
+    if (current.name === 'main.socialSignOn') await redirectService.goToRedirectUrl({ href: redirect });
+    else if (router.globals.current.name === 'main.home') await redirectService.loadRedirectUrl();
+  }
+
+  const form = isSingleSignOn
+    ? { ...sendWith((_, element) => element.submit()), action: singleSignOn.sloEndpoint, method: 'post' }
+    : sendWith(loginSubmit, () => analytics.logEvent('login', 'submit'));
+  return (
+    <div className="account-form">
+      <p>{requiredFieldsMessage}</p>
+      <form {...form}>
+        <TextField
+          id="login-email"
+          type="email"
+          autoComplete="username"
+          label={email}
+          aria-label={aria.email}
+          placeholder={email}
+          required
+          // On iOS the keyboard would come up over the form.
+          autoFocus={!mobileService.isIOS()}
+          {...field('username', (value) => isEmail(value) || requiredForm.email)}
+        />
+        <TextField
+          id="login-password"
+          type="password"
+          autoComplete="current-password"
+          label={password}
+          placeholder={password}
+          required
+          {...field('password', (value) => Boolean(value) || requiredForm.password)}
+        />
+        {isSingleSignOn && <input type="hidden" name="redirectTo" value={wayBack(singleSignOn)} />}
+        {botCheck.box}
+        <FormButtons>
+          <Button id="login-submit" type="submit" fullWidth loading={formState.isSubmitting}>
+            {signIn}
+          </Button>
+        </FormButtons>
+        {socialSignOn.showDisabledText && (
+          <p>
+            {socialSignOn.disabledText}{' '}
+            {socialSignOn.showDisabledAction && (
+              <Button variant="link" onClick={passwordResetFn}>
+                {socialSignOn.disabledActionText}
+              </Button>
+            )}
+          </p>
+        )}
+        <Notice type="error">{errorMessage}</Notice>
+      </form>
+      {displayResetPasswordLink && <ForgotPasswordButton setViewFn={() => passwordResetFn?.()} />}
+      {socialSignOn.enabled && (
+        <SocialSignOn
+          context={context}
+          onBegin={() => setErrorMessage('')}
+          onFailure={(text) => {
+            setErrorMessage(text);
+            setFocus('username');
+          }}
+        />
+      )}
+    </div>
+  );
+});
+
+/** The identity provider sends the shopper back to this page. */
+function wayBack({ idpSsoEndpoint, relayPartnerId }: { idpSsoEndpoint: string; relayPartnerId: string }) {
+  const { origin, pathname } = window.location;
+  return `${idpSsoEndpoint}?rp=${relayPartnerId}&relayState=${origin}${pathname}`;
 }

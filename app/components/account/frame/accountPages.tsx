@@ -67,7 +67,7 @@ const groups = ({ configConstants }: Services): Group[] => [
     () => import('../../loyalty/page/loyaltyPages'),
   ],
   [[{ name: 'main.account.notifications', url: '/notifications' }], () => import('../notifications/notificationPages')],
-  [[{ name: 'main.account.passwordChange', url: '/password' }]],
+  [[{ name: 'main.account.passwordChange', url: '/password' }], () => import('../forms/passwordPages')],
   [[{ name: 'main.account.priceAlerts', url: '/price-alerts' }], () => import('../priceAlerts/priceAlertPages')],
   [[{ name: 'main.account.rateProducts', url: '/rate-products' }], () => import('../ratings/ratingPages')],
   [[{ name: 'main.account.snapEBT', url: '/snap-ebt' }], () => import('../../payment/ebt/ebtPages')],

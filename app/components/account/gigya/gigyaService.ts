@@ -1,14 +1,50 @@
-/** The hosted identity service. This build signs shoppers in elsewhere. */
-export class GigyaService {
-  async syncLogin(): Promise<void> {}
-  /** Shows the service's own screen for that action. */
-  async gigyaInit(_action: string, _token?: string): Promise<unknown> {
-    return undefined;
+import type { ExternalAuthService } from '../../../platform/session/auth';
+import { once } from '../../../shell/later';
+import type { Services } from '../../../shell/services';
+
+const fetchCode = once(() => import('./hostedScreens'));
+
+/** The outside service that keeps the accounts of some retailers' shoppers, and has forms of its own for them. */
+export class GigyaService implements ExternalAuthService {
+  constructor(private readonly services: Services) {}
+
+  /** Signs in here who is signed in there. */
+  async syncLogin(): Promise<void> {
+    await (await this.fetchScreens()).syncLogin();
   }
-  async gigyaChangePassword() {}
-  /** Where the order goes, in the service's own form. */
-  async gigyaCheckoutAddress() {}
+
+  /** Shows the service's screen for that action, or signs out there. */
+  async gigyaInit(action: string, token?: string): Promise<unknown> {
+    const { config, errorInspector, mobileService } = this.services;
+    if (action !== 'logout')
+      return (await this.fetchScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
+    if (!config.gigya.syncLogout && !mobileService.isMobileApp()) return undefined;
+    // The shopper has signed out here, whatever becomes of it there.
+    return this.fetchScreens()
+      .then((screens) => screens.signOut())
+      .catch((failure) => errorInspector.hasShown(failure));
+  }
+
   init(action: string, token?: string) {
     return this.gigyaInit(action, token);
+  }
+
+  gigyaChangePassword() {
+    return this.gigyaInit('change');
+  }
+
+  /** Where the order goes. */
+  gigyaCheckoutAddress() {
+    return this.gigyaInit('address');
+  }
+
+  /** With `retry` the shopper has asked for a screen, and is told when it can't be had. */
+  private async fetchScreens(retry?: () => Promise<unknown>) {
+    const { errorInspector, get } = this.services;
+    const { HostedScreens } = await fetchCode().catch((failure) => {
+      if (retry) void errorInspector.showLostConnection(retry);
+      throw failure;
+    });
+    return get(HostedScreens);
   }
 }

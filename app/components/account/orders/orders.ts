@@ -92,6 +92,11 @@ export class Orders {
     this.take((this.latest ?? []).filter(({ id }) => !sameId(id, order.id)));
   }
 
+  /** The next charge goes to that card. */
+  replaceCard(id: Id, auth_capture: object) {
+    return api.update(this.services, id, { payment_type: 'auth_capture', auth_capture });
+  }
+
   fetchToEdit(id: Id) {
     return api.fetchToEdit(this.services, id);
   }

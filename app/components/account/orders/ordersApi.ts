@@ -37,7 +37,7 @@ export const fetchStatus = ({ http }: Services, id: Id) =>
 export const fetchPurchase = ({ http }: Services, id: Id) => http.request<Purchase>('GET', ['purchases', id]);
 
 export const update = ({ http }: Services, id: Id, body: object) =>
-  http.request<Order>('PUT', ['orders', id], { body });
+  http.request<unknown>('PUT', ['orders', id], { body, quiet: true });
 
 export const cancel = ({ http }: Services, order: Order) =>
   http.request<unknown>('DELETE', ['orders', order.id], { body: order, timeout: 20_000, quiet: true });

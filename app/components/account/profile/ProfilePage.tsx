@@ -79,10 +79,10 @@ function takeImportResult({ legacyStorage }: Services): { message?: string; erro
 }
 
 /** Leaves for the maker's sign-in page. The result comes back to this one. */
-function importAccount({ analytics, get, legacyStorage }: Services) {
+function importAccount({ analytics, errorInspector, get, legacyStorage }: Services) {
   legacyStorage.setItem('ignorePostImportModal', true);
   analytics.logSegmentEvent('user.trigger_tl_account_import', { source: 'profile' });
   get(SocialSignOnService)
     .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
-    .catch(() => {});
+    .catch((failure) => errorInspector.tell(failure));
 }

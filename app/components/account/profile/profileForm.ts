@@ -1,3 +1,4 @@
+import { fits, isEmail } from '../../../shared/forms/patterns';
 import type { User, UserAddress } from '../../../shared/records/user';
 import type { ClientConfig } from '../../../shell/config/config';
 import { texts } from './texts';
@@ -70,8 +71,6 @@ export const profileBody = (form: ProfileForm, { customProfileFields }: Settings
 const valueAt = (tree: unknown, path: string) =>
   path.split('.').reduce<unknown>((branch, name) => (branch as Record<string, unknown> | undefined)?.[name], tree);
 
-const fits = (pattern: string, value: unknown) => new RegExp(`^(?:${pattern})$`).test(String(value));
-
 export const isPhoneRequired = (key: string, { primary_number_key }: ProfileForm, config: Settings) =>
   config.collectPhoneNumbersDuringRegistration && key === primary_number_key;
 
@@ -89,7 +88,7 @@ export function profileErrors(form: ProfileForm, config: Settings): Record<strin
   const postalCode = form.billing_address.postal_code;
   const others = config.customProfileFields.map(({ key, required, pattern = '.*' }) => {
     const value = valueAt(form.ext_data, key);
-    const isValid = value ? fits(pattern, value) : !required;
+    const isValid = value ? fits(pattern, String(value)) : !required;
     return [`ext_data.${key}`, isValid ? undefined : fieldInvalid];
   });
   return {
@@ -98,7 +97,7 @@ export function profileErrors(form: ProfileForm, config: Settings): Record<strin
     email:
       email.length > config.maxEmailLength
         ? requiredForm.emailMaxLength
-        : /^[^\s@]+@[^\s@]+$/.test(email)
+        : isEmail(email)
           ? undefined
           : requiredForm.email,
     ...Object.fromEntries(phones),

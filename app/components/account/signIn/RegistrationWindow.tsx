@@ -1,19 +1,30 @@
 import { observer } from 'mobx-react-lite';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import { keepFocus } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import { Tabs } from '../../../shared/kit/Tabs';
 import { Heading, Text } from '../../../shared/kit/Text';
 import { WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
+import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { TlExpressSignin } from '../../membership/TlExpressSignin';
+import { ForgotPasswordForm } from '../forms/ForgotPasswordForm';
 import { LoginForm } from '../forms/LoginForm';
-import { ForgotPasswordForm } from '../forms/PasswordForms';
-import { RegisterForm, RegisterFormImproved } from '../forms/RegistrationForms';
+import type { RegisterFormProps } from '../forms/signUp/registrationAccount';
 import type { SignInOptions } from './registrationService';
 import './signIn.css';
 import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
+
+const RegisterForm = later<RegisterFormProps>(
+  () => import('../forms/signUp/RegisterForm').then((code) => code.RegisterForm),
+  Dots,
+);
+const RegisterFormImproved = later<RegisterFormProps>(
+  () => import('../forms/signUp/RegisterFormImproved').then((code) => code.RegisterFormImproved),
+  Dots,
+);
 
 type RegistrationWindowProps = SignInOptions & WindowProps;
 
@@ -61,13 +72,13 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
 
   if (isNewAccount)
     return (
-      <div className="sign-in-window">
+      <div className="sign-in-window" {...keepFocus}>
         <WindowHeader onClose={handleClose}>{createNewAccount}</WindowHeader>
         {content}
       </div>
     );
   return (
-    <div className="sign-in-window">
+    <div className="sign-in-window" {...keepFocus}>
       <Tabs
         label={loginOrRegister}
         tabs={shown}

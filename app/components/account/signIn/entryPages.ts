@@ -1,7 +1,7 @@
 import type { RawParams, ReactStateDeclaration, Transition } from '@uirouter/react';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { ChangePasswordPage } from '../forms/PasswordForms';
+import { NewPasswordPage } from '../forms/NewPasswordPage';
 import { arrive } from './arrive';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
@@ -42,7 +42,7 @@ export default function entryPages(services: Services): ReactStateDeclaration[] 
         return !resetToken || resetToken === 'true' ? HOME : undefined;
       },
       ...titled('changePassword'),
-      ...page(ChangePasswordPage),
+      ...page(NewPasswordPage, { token: (transition) => transition.params().resetToken as string }),
     },
     {
       name: 'main.changePasswordGigya',

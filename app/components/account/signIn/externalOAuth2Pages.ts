@@ -5,7 +5,10 @@ import { openExternalAuth } from './openExternalAuth';
 import { SOCIAL_SIGN_ON_PROVIDERS } from './providers';
 
 export const openLogInPage = (services: Services) =>
-  openExternalAuth(services, SOCIAL_SIGN_ON_PROVIDERS.EXTERNAL_OAUTH2_IDP);
+  openExternalAuth(services, SOCIAL_SIGN_ON_PROVIDERS.EXTERNAL_OAUTH2_IDP).catch((failure) => {
+    services.errorInspector.tell(failure);
+    throw failure;
+  });
 
 export function openLogOutPage(services: Services) {
   const { clientId, logoutRequestParams, logoutUrl } = services.config.externalOAuth2.serviceParams;

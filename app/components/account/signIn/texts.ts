@@ -12,6 +12,7 @@ export const texts = wording(
     linkSocialAccount: 'Link Account',
     logIn: 'Log In',
     password: 'Password',
+    passwordChanged: 'Password changed successfully.',
     recaptchaError: 'Please confirm that you are not a robot and try again.',
     recaptchaLoadError: 'Fail to load recaptcha please refresh the page to try again',
     register: 'Register',

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { useAddressAutocomplete } from '../../../platform/session/useAddressAutocomplete';
 import { FontIcon } from '../../../shared/kit/Icon';
+import type { TextFieldProps } from '../../../shared/kit/TextField';
 import { Typeahead } from '../../../shared/kit/Typeahead';
 import type { LocationSuggestions } from '../../../shared/records/suggestions';
 import './AddressAutocomplete.css';
@@ -13,7 +14,7 @@ interface AddressOption {
   value: AddressSuggestion;
 }
 
-interface AddressAutocompleteProps {
+interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label' | 'name' | 'required'> {
   selectId?: string;
   ariaLabel?: string;
   /** Nothing when the shopper has emptied the field. */
@@ -59,6 +60,10 @@ export function AddressAutocomplete(props: AddressAutocompleteProps) {
     <div className="address-autocomplete" data-valid={valid || undefined} data-full-width={fullWidth || undefined}>
       <Typeahead
         id={selectId}
+        name={field.name}
+        label={field.label}
+        help={field.help}
+        required={field.required}
         aria-label={ariaLabel}
         size={inputSize}
         error={field.error}

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import type { TextFieldProps } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';
 import { texts } from './texts';
 
-interface AddressAutocompleteInputImprovedProps {
+interface AddressAutocompleteInputImprovedProps
+  extends Pick<TextFieldProps, 'error' | 'label' | 'name' | 'onBlur' | 'placeholder' | 'required'> {
   componentId: string;
-  required?: boolean;
-  placeholder?: string;
   initialAddress?: UserAddress;
   /** An empty address says that the text is only typed. */
   onAddressSelected: (address: AutocompleteAddress, typed: string) => void;
@@ -17,20 +17,21 @@ interface AddressAutocompleteInputImprovedProps {
 
 /** The address field of forms. */
 export function AddressAutocompleteInputImproved(props: AddressAutocompleteInputImprovedProps) {
-  const { componentId, required, placeholder, initialAddress, onAddressSelected } = props;
+  const { componentId, initialAddress, onAddressSelected, ...field } = props;
   const { errorModalService } = useServices();
   const [typed, setTyped] = useState(initialAddress?.address1 ?? '');
   return (
     <PlacesField
-      id={componentId}
       name="address"
+      {...field}
+      id={componentId}
       // No name that browsers know: they would lay their own list over the suggestions.
       autoComplete="new-user-address"
-      required={required}
-      placeholder={placeholder}
       value={typed}
-      onChange={({ target }) => setTyped(target.value)}
-      onBlur={() => onAddressSelected({}, typed)}
+      onChange={({ target }) => {
+        setTyped(target.value);
+        onAddressSelected({}, target.value);
+      }}
       onPlace={(address, text) => {
         const street = address.address1 || text;
         setTyped(street);

@@ -47,6 +47,8 @@ export const accountConfig = {
   gigya: {
     enabled: false,
     APIKey: '',
+    /** Host of the service's data centre, for the phone app. */
+    dataCenter: '',
     enableLoyaltyBarcode: false,
     enableProfileEdit: false,
     enableRegistrationLogsIn: true,
@@ -204,6 +206,8 @@ interface ProfileField {
   pattern?: string;
   maxLength?: number;
   helpText?: string;
+  /** Class of the icon in the field, such as "icon-user". */
+  icon?: `icon-${string}`;
   showAtRegistration?: boolean;
 }
 

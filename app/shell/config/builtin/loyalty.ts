@@ -17,7 +17,13 @@ export const loyaltyConfig = {
   disableLoyaltyWhenAccountless: false,
   disableLoyaltyWhenEmployeeIdless: false,
   enableLoyaltyOnboarding: false,
-  loyaltyOnboarding: { form: { bannerImageUrl: '' } },
+  loyaltyOnboarding: {
+    form: {
+      bannerImageUrl: '',
+      /** Markup below the button that signs up. */
+      termsAndConditions: '',
+    },
+  },
   rewards: {
     details: { gatherandgain: { state: 'main.account.loyalty' } } as Record<string, { state: string }>,
     visible: ['gatherandgain'],

@@ -127,7 +127,7 @@ export const shoppingConfig = {
   enableMultipleDeliveryAddresses: true,
   deliveryAddressPhoneNumberFields: [
     { disabled: true, key: 'mobile_phone_number', label: 'Halcyon Registered Phone Number' },
-  ],
+  ] as PhoneField[],
   phone: { defaultRequired: 'mobile_phone_number' },
 
   storeSelectorMode: 'map',
@@ -149,6 +149,23 @@ export const shoppingConfig = {
   deliveryAddressFieldsMaxLength: null as number | null,
   displayDeliveryAddressNames: true,
 };
+
+/** A telephone number of the shopper's. */
+export interface PhoneField {
+  /** Where the user's record keeps it. */
+  key: PhoneKey;
+  label: string;
+  disabled?: boolean;
+  helpText?: string;
+  /** At sign-up the shopper isn't asked for it. */
+  hideInRegistrationForm?: boolean;
+  /** At sign-up it follows another of the fields. */
+  hideInRegistrationFormDuplicateValueKey?: PhoneKey;
+  /** At sign-up it is the preferred one until the shopper chooses. */
+  setPreferredOnInit?: boolean;
+}
+
+export type PhoneKey = 'mobile_phone_number' | 'home_phone_number' | 'work_phone_number' | 'other_phone_number';
 
 export interface ShoppingMode {
   /** Offered to the shopper. */

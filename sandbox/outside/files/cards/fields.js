@@ -4,7 +4,7 @@ window.cardFields ??= (() => {
   let asked = 0;
   return (place, { fields = 'number,expiry,cvc', payer = '', onReady, onChange } = {}) => {
     const frame = document.createElement('iframe');
-    frame.title = 'Secure card fields';
+    frame.title = `Secure card fields: ${fields}`;
     frame.src = `${origin}/card-fields?${new URLSearchParams({ fields, payer })}`;
     frame.style.cssText = 'display:block;width:100%;height:24px;border:0';
     const waiting = new Map();

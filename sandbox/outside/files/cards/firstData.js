@@ -14,7 +14,7 @@ window.firstdata = {
       authenticate: (done) => preFlowHook(done),
       submit: ({ clientToken }, done, failed) =>
         fetch(
-          `${new URL(document.querySelector('iframe[title="Secure card fields"]').src).origin}/cards/${clientToken}`,
+          `${new URL(document.querySelector('iframe[title^="Secure card fields"]').src).origin}/cards/${clientToken}`,
           {
             method: 'POST',
             body: JSON.stringify({ token: taken.token }),

@@ -1,6 +1,62 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Button } from '../../../../shared/kit/Button';
 import type { Order } from '../../../../shared/records/order';
+import { later } from '../../../../shell/later';
+import { useServices } from '../../../../shell/services';
+import { Notice } from '../../Notice';
+import { Orders } from '../orders';
+import { texts } from './texts';
+
+const UpdateCreditCard = later(() =>
+  import('../../../payment/replace/UpdateCreditCard').then((code) => code.UpdateCreditCard),
+);
 
 /** Takes another card for a placed order. */
-export function CardUpdate(_: { order: Order }) {
-  return null;
-}
+export const CardUpdate = observer(function CardUpdate({ order }: { order: Order }) {
+  const { config, get, rootScope } = useServices();
+  const [isOpen, setOpen] = useState(false);
+  const [isLoading, setLoading] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  const { billing_address, fulfillment_type, id, payment_instruments, payment_type } = order;
+  if (!config.editCreditCardAfterOrdering || !order.can_update || !payment_type) return null;
+
+  function toggle(isShowing: boolean) {
+    setFailed(false);
+    setOpen(isShowing);
+  }
+
+  async function update(card: object | undefined) {
+    toggle(false);
+    if (!card) return setFailed(true);
+    setLoading(true);
+    try {
+      await get(Orders).replaceCard(id, card);
+      // The order shows with its new card.
+      await rootScope.reloadState({ message: texts.paymentInformationUpdated });
+    } catch {
+      setFailed(true);
+    }
+    setLoading(false);
+  }
+
+  const [payment_instrument] = payment_instruments ?? [];
+  return (
+    <>
+      {hasFailed && <Notice type="error">{texts.paymentInformationNotUpdated}</Notice>}
+      {isOpen ? (
+        <UpdateCreditCard
+          fulfillmentType={fulfillment_type}
+          billingAddress={billing_address ?? undefined}
+          paymentType={payment_type}
+          payment={{ auth_capture: { payment_instrument } }}
+          onSave={({ payment }) => void update(payment?.auth_capture)}
+        />
+      ) : (
+        <Button variant="outline" loading={isLoading} onClick={() => toggle(true)}>
+          {texts.updateCreditCard}
+        </Button>
+      )}
+    </>
+  );
+});

@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { FormButtons } from '../../../shared/forms/FormButtons';
+import { isEmail } from '../../../shared/forms/patterns';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import { useServices } from '../../../shell/services';
+import { Notice } from '../Notice';
+import { refusalText } from '../signIn/refusalText';
+import './forms.css';
+import { askForLink } from './passwordsApi';
+import { texts } from './texts';
+import { useAccountForm } from './useAccountForm';
+
+interface ForgotPasswordFormProps {
+  /** In the window for signing in the form leads back to the other one. */
+  context: 'mainForgotPassword' | 'loyaltyForgotPassword';
+  setView: (view: 'login') => void;
+}
+
+/** Has a link for a new password sent. */
+export function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps) {
+  const services = useServices();
+  const { analytics, mobileService, userAnalytics } = services;
+  const { click } = useAnalyticsProps();
+  const { errorOf, field, formState, sendWith, setFocus } = useAccountForm({ email: '' });
+  const [sent, setSent] = useState('');
+  const [error, setError] = useState('');
+  const { aria, backToLogin, email, requiredFieldsMessage, requiredForm, resetPassword } = texts;
+
+  async function ask(typed: { email: string }) {
+    setError('');
+    userAnalytics.logUserChangePassword();
+    try {
+      const { message } = await askForLink(services, typed.email);
+      setSent(message);
+    } catch (reason) {
+      setError(refusalText(services, reason));
+      setFocus('email');
+    }
+  }
+
+  return (
+    <div className="account-form">
+      <p>{requiredFieldsMessage}</p>
+      {sent ? (
+        <Notice type="success">{sent}</Notice>
+      ) : (
+        <form
+          {...sendWith(ask, () => analytics.logEvent('forgot password', 'submit'))}
+          // On phones the first touch leads back to what is wrong.
+          onTouchEnd={(event) => {
+            if (!mobileService.isMobile || !errorOf('email')) return;
+            event.preventDefault();
+            setFocus('email');
+          }}
+        >
+          <TextField
+            id="password-reset-email"
+            type="email"
+            autoComplete="username"
+            label={email}
+            aria-label={`${aria.email} ${aria.required}`}
+            placeholder={email}
+            required
+            {...field('email', (value) => isEmail(value) || requiredForm.email)}
+          />
+          <FormButtons>
+            <Button type="submit" fullWidth loading={formState.isSubmitting}>
+              {resetPassword}
+            </Button>
+          </FormButtons>
+          <Notice type="error">{error}</Notice>
+        </form>
+      )}
+      {context === 'mainForgotPassword' && (
+        <Button
+          variant="link"
+          onClick={() => setView('login')}
+          {...click('forgot password return to login button', 'click')}
+        >
+          {backToLogin}
+        </Button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { FormButtons } from '../../../shared/forms/FormButtons';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { Notice } from '../Notice';
+import { LOGIN_CONTEXTS } from '../signIn/loginContexts';
+import { refusalText } from '../signIn/refusalText';
+import './forms.css';
+import { NewPasswordField, newPasswordRule } from './NewPasswordField';
+import { type NewPassword, resetPassword } from './passwordsApi';
+import { texts } from './texts';
+import { useAccountForm } from './useAccountForm';
+
+/** Where the link of the mail leads to. */
+export function NewPasswordPage({ token }: { token: string }) {
+  const services = useServices();
+  const { analytics, auth, config, registrationService, router } = services;
+  const [isGuest] = useState(() => auth.user?.status === 'trial');
+  const { field, formState, sendWith } = useAccountForm<NewPassword>({ new_password: '', confirm_new_password: '' });
+  const [done, setDone] = useState('');
+  const [error, setError] = useState('');
+  const { enterNewPassword, login, passwordChange, passwordConfirmNew, passwordInputHelpText, passwordNew } = texts;
+
+  async function change(passwords: NewPassword) {
+    setError('');
+    try {
+      const { message } = await resetPassword(services, token, passwords);
+      setDone(message);
+    } catch (reason) {
+      setError(refusalText(services, reason));
+    }
+  }
+
+  function signIn() {
+    registrationService.open('login', { loginContext: LOGIN_CONTEXTS.PASSWORD_CHANGE }).then(
+      () => router.stateService.go('main.home'),
+      () => {},
+    );
+  }
+
+  if (done)
+    return (
+      <div className="account-form-page account-form">
+        <h1 ref={(heading) => heading?.focus()} tabIndex={-1}>
+          {done}
+        </h1>
+        {isGuest && (
+          <Button fullWidth onClick={signIn}>
+            {login}
+          </Button>
+        )}
+      </div>
+    );
+  const rule = newPasswordRule(config);
+  return (
+    <div className="account-form-page account-form">
+      <h1>{enterNewPassword}</h1>
+      {passwordInputHelpText && <p>{passwordInputHelpText}</p>}
+      <form {...sendWith(change, () => analytics.logEvent('change password', 'submit'))}>
+        <NewPasswordField label={passwordNew} placeholder={`${passwordNew} *`} {...field('new_password', rule)} />
+        <NewPasswordField
+          label={passwordConfirmNew}
+          placeholder={`${passwordConfirmNew} *`}
+          {...field('confirm_new_password', rule)}
+        />
+        <FormButtons>
+          <Button type="submit" fullWidth disabled={!formState.isValid} loading={formState.isSubmitting}>
+            {passwordChange}
+          </Button>
+        </FormButtons>
+        <Notice type="error">{error}</Notice>
+      </form>
+    </div>
+  );
+}

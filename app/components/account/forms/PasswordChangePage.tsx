@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { FormButtons } from '../../../shared/forms/FormButtons';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import { useServices } from '../../../shell/services';
+import { Notice } from '../Notice';
+import { refusalText } from '../signIn/refusalText';
+import './forms.css';
+import { NewPasswordField, newPasswordRule } from './NewPasswordField';
+import { texts } from './texts';
+import { useAccountForm } from './useAccountForm';
+
+const EMPTY = { old_password: '', new_password: '', confirm_new_password: '' };
+
+/** A registered shopper takes another password. */
+export function PasswordChangePage() {
+  const services = useServices();
+  const { auth, config, userAnalytics, userApi } = services;
+  const { click } = useAnalyticsProps();
+  const { field, formState, reset, sendWith } = useAccountForm(EMPTY);
+  const [isDone, setDone] = useState(false);
+  const [error, setError] = useState('');
+
+  async function change(passwords: typeof EMPTY) {
+    setDone(false);
+    setError('');
+    try {
+      await userApi.user.updatePassword(passwords);
+      setDone(true);
+      reset();
+      userAnalytics.logUserChangePassword();
+    } catch (reason) {
+      setError(refusalText(services, reason));
+    }
+  }
+
+  const { passwordChange, passwordConfirmNew, passwordCurrent, passwordNew, requiredForm } = texts;
+  const rule = newPasswordRule(config);
+  return (
+    <form className="account-form" {...sendWith(change)} {...click('account password change', 'submit')}>
+      <p>{texts.requiredFieldsMessage}</p>
+      {texts.passwordInputHelpText && <p>{texts.passwordInputHelpText}</p>}
+      {/* Tells password managers whose password it is. */}
+      <input type="text" autoComplete="username" value={auth.user?.email ?? ''} readOnly hidden />
+      <TextField
+        id="passwordChangeOldPassword"
+        type="password"
+        autoComplete="current-password"
+        label={passwordCurrent}
+        placeholder={`${passwordCurrent} *`}
+        required
+        {...field('old_password', (value) => Boolean(value) || requiredForm.password)}
+      />
+      <NewPasswordField
+        id="passwordChangeNewPassword"
+        label={passwordNew}
+        placeholder={`${passwordNew} *`}
+        {...field('new_password', rule)}
+      />
+      <NewPasswordField
+        id="passwordChangeConfirmNewPassword"
+        label={passwordConfirmNew}
+        placeholder={`${passwordConfirmNew} *`}
+        {...field('confirm_new_password', rule)}
+      />
+      <FormButtons>
+        <Button id="passwordChangeSubmit" type="submit" disabled={!formState.isValid} loading={formState.isSubmitting}>
+          {passwordChange}
+        </Button>
+      </FormButtons>
+      <div id="passwordChangeSuccessMsg">{isDone && <Notice type="success">{texts.passwordChanged}</Notice>}</div>
+      <div id="passwordChangeErrorMsg">
+        <Notice type="error">{error}</Notice>
+      </div>
+    </form>
+  );
+}

@@ -1,0 +1,51 @@
+import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import type { LoginContext } from '../signIn/loginContexts';
+import { SocialSignOnService } from '../signIn/socialSignOnService';
+import { texts } from './texts';
+
+interface SocialSignOnProps {
+  context?: LoginContext;
+  onBegin: () => void;
+  onFailure: (text: string) => void;
+}
+
+/** Signs in with an account that the shopper has elsewhere. */
+export function SocialSignOn({ context, onBegin, onFailure }: SocialSignOnProps) {
+  const { config, get, userAnalytics } = useServices();
+  const { actionLabel, providers } = config.socialSignOn;
+
+  async function signInAt(provider_id: string) {
+    onBegin();
+    const log = (success: boolean) => {
+      if (context === 'loyaltyOnboarding') userAnalytics.logUserLoyaltyOnboardingSocialSignOn({ success, provider_id });
+    };
+    try {
+      await get(SocialSignOnService).handleSocialSignOn(provider_id);
+      log(true);
+    } catch (reason) {
+      log(false);
+      // Who turns back from the provider's page has nothing to be told.
+      if (reason instanceof ApiFailure || !(reason instanceof Error))
+        onFailure(readApiError(reason).message || texts.defaultErrorMessage);
+    }
+  }
+
+  return (
+    <>
+      <div className="account-form-or">{texts.or}</div>
+      {providers.map(({ id, label, fullLabel }) => (
+        <Button
+          key={id}
+          id={`login-social-provider-${id}`}
+          variant="outline"
+          fullWidth
+          onClick={() => void signInAt(id)}
+        >
+          {fullLabel || `${actionLabel} ${label}`}
+        </Button>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,157 @@
+import { useEffect, useState } from 'react';
+import { Controller } from 'react-hook-form';
+import { useAddressAutocomplete } from '../../../../platform/session/useAddressAutocomplete';
+import { TextField } from '../../../../shared/kit/TextField';
+import { useServices } from '../../../../shell/services';
+import { AddressAutocomplete } from '../../../context/addressInput/AddressAutocomplete';
+import { AddressAutocompleteInputImproved } from '../../../context/addressInput/AddressAutocompleteInputImproved';
+import { texts } from '../texts';
+import { addressOption } from './addressOption';
+import { CityField, PostalCodeField, ProvinceField } from './townFields';
+import type { SignUp } from './useSignUp';
+
+const FIELD_ID = 'registration-address';
+
+/** The newer form asks for an address in one of three ways. */
+export function ImprovedAddress({ signUp }: { signUp: SignUp }) {
+  const { enableDefaultStoreFromAddress, enableTrelliscoAddressAutocomplete, shoppingContextProcess } =
+    useServices().config;
+  const isWhole = Boolean(shoppingContextProcess.delivery?.requireFullAddress);
+  const help = enableDefaultStoreFromAddress ? texts.defaultStoreFromAddress : undefined;
+  if (enableTrelliscoAddressAutocomplete) return <SuggestedAddress {...{ signUp, isWhole, help }} />;
+  return isWhole ? <WholeAddress {...{ signUp, help }} /> : <PostalCode {...{ signUp, help }} />;
+}
+
+interface AddressProps {
+  signUp: SignUp;
+  help?: string;
+}
+
+/** What the maker's location service knows of a postal code. Nothing while it isn't complete or not answered. */
+function usePlace(postalCode = '') {
+  const { config } = useServices();
+  const isComplete = /^\d{5}([-\s]*\d{4})?$/.test(postalCode) && Boolean(config.outsideHosts.locations);
+  const { data } = useAddressAutocomplete({ query: postalCode }, { enabled: isComplete });
+  const detail = isComplete ? data?.options[0]?.detail : undefined;
+  const [city = '', province = ''] = detail?.split(', ') ?? [];
+  return { city, province, detail, isUnknown: Boolean(isComplete && data && !detail) };
+}
+
+/** One field, whose suggestions are taken as they are. */
+function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: boolean }) {
+  const { requireAddressDuringRegistration: required } = useServices().config;
+  const { control, errorOf, formState, getFieldState, setValue } = signUp.form;
+  const [known] = useState(() => signUp.form.getValues('delivery_address'));
+  const place = usePlace(known.city && known.province ? undefined : known.postal_code);
+  const name = 'delivery_address.postal_code';
+  const { isTouched } = getFieldState(name, formState);
+  return (
+    <Controller
+      control={control}
+      name={name}
+      rules={{ validate: (code) => Boolean(code) || !required || texts.requiredForm.address }}
+      render={({ field }) => (
+        <AddressAutocomplete
+          selectId={FIELD_ID}
+          name={name}
+          label={texts.address}
+          required={required}
+          requireFullAddress={isWhole}
+          initialOption={addressOption({
+            ...known,
+            city: known.city || place.city,
+            province: known.province || place.province,
+          })}
+          selectAllOnFocus
+          help={help}
+          error={errorOf(name)}
+          valid={Boolean((isTouched || formState.isSubmitted) && field.value)}
+          onBlur={field.onBlur}
+          onAddressSelected={(chosen) => {
+            const { address_line_1 = '', city = '', state = '', zip_code = '' } = chosen?.location ?? {};
+            setValue('delivery_address.address1', address_line_1);
+            setValue('delivery_address.city', city);
+            setValue('delivery_address.province', state);
+            setValue(name, zip_code, { shouldValidate: true });
+          }}
+        />
+      )}
+    />
+  );
+}
+
+/** Only the postal code: the town follows from it. */
+function PostalCode({ signUp, help }: AddressProps) {
+  const { setValue, trigger, watch } = signUp.form;
+  const { city, province, detail, isUnknown } = usePlace(watch('delivery_address.postal_code'));
+  useEffect(() => {
+    setValue('delivery_address.city', city);
+    setValue('delivery_address.province', province);
+    if (isUnknown || detail) void trigger('delivery_address.postal_code');
+  }, [city, detail, isUnknown, province, setValue, trigger]);
+  return (
+    <PostalCodeField
+      signUp={signUp}
+      isUnknown={isUnknown}
+      tellsAll
+      help={
+        (detail || help) && (
+          <>
+            {detail && <strong className="account-form-place">{detail}</strong>}
+            {help}
+          </>
+        )
+      }
+    />
+  );
+}
+
+/** A street with the suggestions of the places library, and fields for all that follows from it. */
+function WholeAddress({ signUp, help }: AddressProps) {
+  const { config } = useServices();
+  const { control, errorOf, field, getValues, setValue } = signUp.form;
+  const [known] = useState(() => getValues('delivery_address'));
+  const { requireAddressDuringRegistration: required } = config;
+  const name = 'delivery_address.address1';
+  const settled = { shouldTouch: true, shouldValidate: true };
+  return (
+    <>
+      <Controller
+        control={control}
+        name={name}
+        rules={{ validate: (street) => Boolean(street) || !required || texts.requiredForm.address }}
+        render={({ field: street }) => (
+          <AddressAutocompleteInputImproved
+            componentId={FIELD_ID}
+            name={name}
+            label={texts.address}
+            placeholder={texts.address}
+            required={required}
+            initialAddress={known}
+            error={errorOf(name)}
+            onBlur={street.onBlur}
+            onAddressSelected={({ address1, city, province_short, postal_code }, typed) => {
+              street.onChange(address1 || typed);
+              if (!city && !province_short && !postal_code) return;
+              setValue('delivery_address.city', city, settled);
+              setValue('delivery_address.province', province_short, settled);
+              setValue('delivery_address.postal_code', postal_code, settled);
+            }}
+          />
+        )}
+      />
+      <TextField
+        label={texts.addressLine2}
+        placeholder={texts.addressLine2Placeholder}
+        autoComplete="address-line2"
+        maxLength={config.deliveryAddressFieldsMaxLength ?? undefined}
+        {...field('delivery_address.address2')}
+      />
+      <CityField signUp={signUp} />
+      <div className="account-form-row">
+        <ProvinceField signUp={signUp} />
+        <PostalCodeField signUp={signUp} help={help} />
+      </div>
+    </>
+  );
+}

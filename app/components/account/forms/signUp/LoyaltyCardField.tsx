@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { fits } from '../../../../shared/forms/patterns';
+import { Button } from '../../../../shared/kit/Button';
+import { HelpTip } from '../../../../shared/kit/HelpTip';
+import { TextField } from '../../../../shared/kit/TextField';
+import { useServices } from '../../../../shell/services';
+import { texts as cardTexts } from '../../../loyalty/page/texts';
+import { texts } from '../texts';
+import type { SignUp } from './useSignUp';
+
+/** For shoppers who have a card already. Where the shop gives out cards, few do: they ask for the field. */
+export function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
+  const { config, utilService } = useServices();
+  const isOnboarding = signUp.props.context === 'loyaltyRegister';
+  const isOptional = isOnboarding && config.hasKovraIssuedLoyaltyIds;
+  const [isShown, setShown] = useState(!isOptional);
+  if (!config.hasLoyalty || config.disableLoyaltyOnRegistrationPage) return null;
+  const { alreadyHaveALoyaltyCard, dontHaveALoyaltyCard, loyaltyCard, loyaltyInputHelpText } = texts;
+  const label = (isOnboarding && cardTexts.loyaltyCardPlaceholder) || loyaltyCard;
+  return (
+    <>
+      {isOptional && (
+        <Button variant="link" aria-expanded={isShown} onClick={() => setShown(!isShown)}>
+          {isShown ? dontHaveALoyaltyCard : alreadyHaveALoyaltyCard}
+        </Button>
+      )}
+      {isShown && (
+        <div className="account-form-help">
+          <TextField
+            label={label}
+            placeholder={label}
+            help={loyaltyInputHelpText}
+            inputMode="numeric"
+            autoComplete="off"
+            maxLength={config.loyaltyCardMaxLength ?? undefined}
+            {...signUp.form.field(
+              'loyalty_cards.0.card_number',
+              (number) => !number || fits(config.loyaltyCardPattern, number),
+            )}
+          />
+          {config.showRegistrationCardHelp && (
+            <HelpTip label={texts.loyaltyCardNumberLocation}>
+              <img
+                src={utilService.loadAssetImage('images/card-help.jpg')}
+                alt={texts.loyaltyCardNumberLocation}
+                title={texts.loyaltyCardNumberLocation}
+                width="280"
+              />
+            </HelpTip>
+          )}
+        </div>
+      )}
+    </>
+  );
+}

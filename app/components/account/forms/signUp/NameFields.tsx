@@ -1,0 +1,48 @@
+import { fits } from '../../../../shared/forms/patterns';
+import { TextField } from '../../../../shared/kit/TextField';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import type { SignUp } from './useSignUp';
+
+/** Stands at the top of the form, or with the address where that is asked for. */
+export function NameFields({ signUp, isOlder }: { signUp: SignUp; isOlder?: boolean }) {
+  const { config } = useServices();
+  const { maxNameLength, namePattern, requireNameDuringRegistration: required } = config;
+  const { aria, firstName, lastName, requiredForm } = texts;
+  const isInAddress = config.collectAddressDuringRegistration;
+
+  const rule = (missing: string, tooLong: string, wrong: string) => (name: string) => {
+    if (!name) return !required || missing;
+    if (isOlder) return true;
+    const said = (text: string) => required && text;
+    if (name.length > maxNameLength) return said(tooLong);
+    return fits(namePattern, name) || said(wrong);
+  };
+  const words = (label: string, spoken: string) => ({
+    label,
+    required,
+    placeholder: isOlder && required ? `${label} *` : label,
+    ...(isOlder && { 'aria-label': required ? `${spoken} ${aria.required}` : spoken }),
+    maxLength: maxNameLength,
+  });
+  return (
+    <div className="account-form-row">
+      <TextField
+        {...words(firstName, aria.firstName)}
+        autoComplete="given-name"
+        {...signUp.form.field(
+          isInAddress ? 'delivery_address.first_name' : 'first_name',
+          rule(requiredForm.firstName, requiredForm.firstNameMaxLength, requiredForm.firstNamePattern),
+        )}
+      />
+      <TextField
+        {...words(lastName, aria.lastName)}
+        autoComplete="family-name"
+        {...signUp.form.field(
+          isInAddress ? 'delivery_address.last_name' : 'last_name',
+          rule(requiredForm.lastName, requiredForm.lastNameMaxLength, requiredForm.lastNamePattern),
+        )}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite';
+import { isEmail } from '../../../../shared/forms/patterns';
+import { Alert } from '../../../../shared/kit/Alert';
+import { Button } from '../../../../shared/kit/Button';
+import { TextField } from '../../../../shared/kit/TextField';
+import { useServices } from '../../../../shell/services';
+import '../forms.css';
+import { texts } from '../texts';
+import { EndOfForm } from './EndOfForm';
+import { LoyaltyCardField } from './LoyaltyCardField';
+import { NameFields } from './NameFields';
+import { OlderAddress } from './OlderAddress';
+import { PhoneList } from './PhoneFields';
+import type { RegisterFormProps } from './registrationAccount';
+import { type SignUpFields, useSignUp } from './useSignUp';
+
+/** The older sign-up. What is wrong with a password the server says. */
+export const RegisterForm = observer(function RegisterForm(props: RegisterFormProps) {
+  const { config } = useServices();
+  const signUp = useSignUp(props, true);
+  const { field, setFocus } = signUp.form;
+  const isInWindow = props.context === 'mainRegister';
+  const { aria, createNewAccount, email, password, passwordConfirm, passwordConfirmNew, requiredForm } = texts;
+  const { collectAddressDuringRegistration, collectNameDuringRegistration } = config;
+  const isGiven = (typed: string) => Boolean(typed) || requiredForm.password;
+  const secret = { type: 'password', autoComplete: 'new-password', required: true } as const;
+
+  function save(typed: SignUpFields) {
+    if (typed.password === typed.confirmPassword) return signUp.send(typed);
+    const { and, confirmation, doNotMatch, password: first } = texts.passwordsDiffer;
+    const link = (name: 'password' | 'confirmPassword', text: string) => (
+      <Button variant="link" onClick={() => setFocus(name)}>
+        {text}
+      </Button>
+    );
+    return signUp.setError(
+      <>
+        {link('password', first)} {and} {link('confirmPassword', confirmation)} {doNotMatch}
+      </>,
+    );
+  }
+
+  return (
+    <form {...signUp.formWith(save)}>
+      {isInWindow && texts.registrationModalHelpText && <Alert type="warning">{texts.registrationModalHelpText}</Alert>}
+      {collectNameDuringRegistration && !collectAddressDuringRegistration && <NameFields signUp={signUp} isOlder />}
+      <TextField
+        type="email"
+        autoComplete="email"
+        label={email}
+        aria-label={`${aria.email} ${aria.required}`}
+        placeholder={`${email} *`}
+        required
+        maxLength={config.maxEmailLength}
+        {...field('email', (typed) => isEmail(typed) || requiredForm.email)}
+      />
+      <TextField
+        {...secret}
+        label={password}
+        aria-label={`${password} ${aria.required}`}
+        placeholder={`${password} *`}
+        help={texts.passwordInputHelpText}
+        {...field('password', isGiven)}
+      />
+      <TextField
+        {...secret}
+        label={passwordConfirm}
+        aria-label={`${passwordConfirmNew} ${aria.required}`}
+        placeholder={`${passwordConfirm} *`}
+        {...field('confirmPassword', isGiven)}
+      />
+      <LoyaltyCardField signUp={signUp} />
+      {config.collectPhoneNumbersDuringRegistration && <PhoneList signUp={signUp} />}
+      {collectAddressDuringRegistration && <OlderAddress signUp={signUp} />}
+      <EndOfForm signUp={signUp}>{isInWindow ? createNewAccount : texts.signUp}</EndOfForm>
+    </form>
+  );
+});

@@ -1,0 +1,83 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import type { ApiError } from '../../../../platform/http/apiFailure';
+import { isEmail } from '../../../../shared/forms/patterns';
+import { Button } from '../../../../shared/kit/Button';
+import { TextField } from '../../../../shared/kit/TextField';
+import { useServices } from '../../../../shell/services';
+import '../forms.css';
+import { NewPasswordField, newPasswordRule } from '../NewPasswordField';
+import { texts } from '../texts';
+import { EndOfForm } from './EndOfForm';
+import { ImprovedAddress } from './ImprovedAddress';
+import { LoyaltyCardField } from './LoyaltyCardField';
+import { NameFields } from './NameFields';
+import { OnePhone } from './PhoneFields';
+import type { RegisterFormProps } from './registrationAccount';
+import { useSignUp } from './useSignUp';
+
+const ABOUT_EMAIL = ['This is not a valid email address.', 'This email is already registered.'];
+
+/** The newer sign-up, which looks the password over, asks for an address and shows the password. */
+export const RegisterFormImproved = observer(function RegisterFormImproved(props: RegisterFormProps) {
+  const { config } = useServices();
+  const signUp = useSignUp(props, false);
+  const { field, getValues, setFocus } = signUp.form;
+  const [isPasswordShown, setPasswordShown] = useState(false);
+  const { email, password, passwordInputHelpText, requiredForm, view } = texts;
+  const hasAddress = config.collectAddressDuringRegistration;
+
+  /** Where the server sees the fault. */
+  function lookAt({ error, data }: ApiError) {
+    const reason = (data as { dev_message?: string } | undefined)?.dev_message ?? '';
+    const phone = getValues('primary_number_key');
+    if (error === 40002) setFocus(ABOUT_EMAIL.includes(reason) ? 'email' : 'password');
+    else if (error === 40301 && phone) setFocus(phone);
+  }
+
+  return (
+    <form
+      {...signUp.formWith(async (typed) => {
+        const refusal = await signUp.send(typed);
+        if (refusal) lookAt(refusal);
+      })}
+    >
+      {config.collectNameDuringRegistration && !hasAddress && <NameFields signUp={signUp} />}
+      <TextField
+        type="email"
+        autoComplete="email"
+        iconBefore="icon-email"
+        label={email}
+        placeholder={email}
+        required
+        maxLength={config.maxEmailLength}
+        {...field('email', (typed) => {
+          if (typed.length > config.maxEmailLength) return requiredForm.emailMaxLength;
+          return isEmail(typed) || requiredForm.email;
+        })}
+      />
+      <NewPasswordField
+        label={password}
+        placeholder={password}
+        type={isPasswordShown ? 'text' : 'password'}
+        help={passwordInputHelpText}
+        buttonAfter={
+          <Button
+            variant="plain"
+            round
+            iconBefore={isPasswordShown ? 'icon-eye-off' : 'icon-eye'}
+            aria-label={`${view} ${password}`}
+            aria-pressed={isPasswordShown}
+            onClick={() => setPasswordShown(!isPasswordShown)}
+          />
+        }
+        {...field('password', newPasswordRule(config))}
+      />
+      <LoyaltyCardField signUp={signUp} />
+      {config.collectPhoneNumbersDuringRegistration && <OnePhone signUp={signUp} />}
+      {hasAddress && <NameFields signUp={signUp} />}
+      <ImprovedAddress signUp={signUp} />
+      <EndOfForm signUp={signUp}>{texts.createNewAccount}</EndOfForm>
+    </form>
+  );
+});

@@ -1,0 +1,81 @@
+import type { ExternalLogin } from '../../../../platform/session/authApi';
+import { values } from '../../../../shared/records/addressLists';
+import type { SocialAccount, UserAddress, UserContext } from '../../../../shared/records/user';
+import type { PhoneKey } from '../../../../shell/config/builtin/shopping';
+import type { Services } from '../../../../shell/services';
+
+/** What a guest gives to become a registered shopper, as the server takes it. */
+export type RegistrationAccount = {
+  email: string;
+  password: string;
+  first_name?: string;
+  last_name?: string;
+  loyalty_cards: { card_number: string; primary_card?: true }[];
+  delivery_address: Omit<UserAddress, 'id' | 'phone_number' | 'instructions'>;
+  /** Names the field with the telephone number to call first. */
+  primary_number_key?: PhoneKey;
+  enterprise_subscription_code: string;
+  social_accounts?: SocialAccount[];
+  /** What the retailer wants to know besides. */
+  ext_data?: Record<string, string>;
+  accept_terms?: boolean;
+} & Partial<Record<PhoneKey, string>>;
+
+/** What the owner of a sign-up form gives it. */
+export interface RegisterFormProps {
+  context: 'mainRegister' | 'loyaltyRegister';
+  trigger?: 'loyaltyOnboarding';
+  /** The shopper has signed in with an outside provider. */
+  socialSignOnData?: ExternalLogin;
+  subscriptionCode?: string;
+  onRegister?: () => void;
+}
+
+/** What the form begins with: all that is known of the guest. */
+export function newAccount(services: Services, props: RegisterFormProps, isOlder: boolean): RegistrationAccount {
+  const { collectAddressDuringRegistration, phone, requirePrimaryCardInitDuringRegistration } = services.config;
+  const { socialSignOnData: login, subscriptionCode = '' } = props;
+  const preferred = preferredPhone(services, isOlder);
+  const account: RegistrationAccount = {
+    email: login?.social_email ?? '',
+    password: '',
+    loyalty_cards: [{ card_number: '', ...(requirePrimaryCardInitDuringRegistration && { primary_card: true }) }],
+    delivery_address: knownAddress(services, isOlder),
+    enterprise_subscription_code: subscriptionCode,
+    ...(preferred && { primary_number_key: preferred }),
+  };
+  if (!login) return account;
+  const { first_name = '', last_name = '', phone_number = '' } = login.user_reg_info ?? {};
+  const name = { first_name, last_name };
+  return {
+    ...account,
+    ...(collectAddressDuringRegistration ? { delivery_address: { ...account.delivery_address, ...name } } : name),
+    [preferred ?? phone.defaultRequired]: phone_number,
+    social_accounts: login.user?.social_accounts?.map((one) => ({ ...one, status: true })),
+  };
+}
+
+function preferredPhone({ config }: Services, isOlder: boolean): PhoneKey | undefined {
+  const { collectPhoneNumbersDuringRegistration, deliveryAddressPhoneNumberFields: fields } = config;
+  if (isOlder) return fields.find(({ setPreferredOnInit }) => setPreferredOnInit)?.key;
+  return collectPhoneNumbersDuringRegistration ? fields[0]?.key : undefined;
+}
+
+/** Where the guest shops already. */
+function knownAddress({ auth, config }: Services, isOlder: boolean): RegistrationAccount['delivery_address'] {
+  if (!config.collectAddressDuringRegistration || !config.enableDefaultStoreFromAddress) return {};
+  const context = auth.getContext();
+  if (context.intent === 'delivery')
+    return {
+      address1: context.street_address ?? '',
+      city: context.city ?? '',
+      province: provinceCode(context),
+      postal_code: context.deliveryPostalCode ?? '',
+    };
+  if (!isOlder || context.intent !== 'pickup') return {};
+  const { city, province, postal_code } = auth.user?.store?.address ?? {};
+  return { city, province, postal_code };
+}
+
+const provinceCode = ({ province, province_short }: UserContext) =>
+  province_short || (values.states.find(({ name }) => name === province)?.value ?? '');

@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { Controller } from 'react-hook-form';
+import { ProvinceSelect } from '../../../../shared/forms/ProvinceSelect';
+import { fits } from '../../../../shared/forms/patterns';
+import { postalCodeInput } from '../../../../shared/forms/postalCode';
+import { TextField } from '../../../../shared/kit/TextField';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import type { SignUp } from './useSignUp';
+
+interface TownFieldProps {
+  signUp: SignUp;
+  label?: string;
+  placeholder?: string;
+  help?: ReactNode;
+}
+
+export function CityField({ signUp, placeholder = texts.city }: TownFieldProps) {
+  const { formFieldMaxLengths, requireAddressDuringRegistration: required } = useServices().config;
+  return (
+    <TextField
+      label={texts.city}
+      placeholder={placeholder}
+      required={required}
+      autoComplete="address-level2"
+      maxLength={formFieldMaxLengths.city ?? undefined}
+      {...signUp.form.field('delivery_address.city', (city) => Boolean(city) || !required || texts.requiredForm.city)}
+    />
+  );
+}
+
+/** That a state is missing is said only once the field was left. */
+export function ProvinceField({ signUp, label, help }: TownFieldProps) {
+  const { config } = useServices();
+  const { requireAddressDuringRegistration: isSaid, requireStateDuringRegistration } = config;
+  const required = isSaid || requireStateDuringRegistration;
+  const { control, errorOf, formState, getFieldState } = signUp.form;
+  const { isTouched } = getFieldState('delivery_address.province', formState);
+  return (
+    <Controller
+      control={control}
+      name="delivery_address.province"
+      rules={{ validate: (state) => Boolean(state) || !required || (isSaid && texts.requiredForm.province) }}
+      render={({ field }) => (
+        <ProvinceSelect
+          {...field}
+          label={label ?? texts.province}
+          hideLabel={false}
+          required={required}
+          help={help}
+          error={isTouched && errorOf(field.name)}
+        />
+      )}
+    />
+  );
+}
+
+interface PostalCodeFieldProps extends TownFieldProps {
+  /** Nobody knows a town for it. */
+  isUnknown?: boolean;
+  /** What is wrong is said though the field may stay empty. */
+  tellsAll?: boolean;
+}
+
+export function PostalCodeField({ signUp, isUnknown, tellsAll, ...words }: PostalCodeFieldProps) {
+  const { config } = useServices();
+  const required = config.requireAddressDuringRegistration || config.requirePostalCodeDuringRegistration;
+  const { postalCode, requiredForm } = texts;
+  return (
+    <TextField
+      label={postalCode}
+      placeholder={postalCode}
+      {...words}
+      required={required}
+      {...postalCodeInput(config)}
+      {...signUp.form.field('delivery_address.postal_code', (code) => {
+        const isValid = code ? fits(config.postalCodePattern, code) && !isUnknown : !required;
+        return isValid || ((required || tellsAll) && requiredForm.postalCode) || false;
+      })}
+    />
+  );
+}

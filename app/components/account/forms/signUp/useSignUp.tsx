@@ -1,0 +1,72 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ApiError, readApiError } from '../../../../platform/http/apiFailure';
+import { Markup } from '../../../../shared/markup/Markup';
+import { useServices } from '../../../../shell/services';
+import { useNotificationChoices } from '../../notifications/NotificationSettingsTable';
+import { texts } from '../texts';
+import { useAccountForm } from '../useAccountForm';
+import { useBotCheck } from '../useBotCheck';
+import { register } from './register';
+import { newAccount, type RegisterFormProps, type RegistrationAccount } from './registrationAccount';
+
+/** The confirmation stays in the form. */
+export type SignUpFields = RegistrationAccount & { confirmPassword?: string };
+
+export type SignUp = ReturnType<typeof useSignUp>;
+
+/** What both sign-up forms share: what they begin with, and how they are sent. */
+export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
+  const services = useServices();
+  const [account] = useState<SignUpFields>(() => newAccount(services, props, isOlder));
+  const form = useAccountForm(account, !isOlder);
+  const botCheck = useBotCheck('REGISTER');
+  const choices = useNotificationChoices(true);
+  const [error, setError] = useState<ReactNode>();
+  const element = useRef<HTMLFormElement>(null);
+
+  useEffect(() => {
+    // On iOS the keyboard would come up over the form.
+    if (!services.mobileService.isIOS()) element.current?.querySelector('input')?.focus();
+  }, [services]);
+
+  /** Resolves with what the server has against it, if anything. */
+  async function send({ confirmPassword: _, ...typed }: SignUpFields): Promise<ApiError | undefined> {
+    if (botCheck.isMissing) {
+      setError(texts.recaptchaError);
+      return undefined;
+    }
+    try {
+      await register(services, typed, {
+        recaptcha: botCheck.answer,
+        saveNotifications: () => choices.save(),
+        trigger: props.trigger,
+      });
+    } catch (failure) {
+      const refusal = readApiError(failure);
+      setError(<Markup html={refusal.message || texts.defaultErrorMessage} />);
+      botCheck.startOver();
+      return refusal;
+    }
+    props.onRegister?.();
+    return undefined;
+  }
+
+  return {
+    props,
+    form,
+    botCheck,
+    choices,
+    error,
+    setError,
+    send,
+    /** Props of the form. */
+    formWith: (save: (typed: SignUpFields, form: HTMLFormElement) => unknown) => ({
+      ref: element,
+      className: 'account-form',
+      ...form.sendWith(save, () => {
+        services.analytics.logEvent('register', 'submit');
+        setError(undefined);
+      }),
+    }),
+  };
+}

@@ -1,0 +1,72 @@
+import type { FormEvent, ReactNode } from 'react';
+import { type DefaultValues, type FieldPath, type FieldValues, useForm } from 'react-hook-form';
+
+/** Says nothing, but marks a field as wrong. */
+const NO_WORDS = <></>;
+
+const FILLED_IN = ['text', 'email', 'password'];
+
+type Rule = (value: string) => string | boolean;
+
+export type AccountForm<Fields extends FieldValues> = ReturnType<typeof useAccountForm<Fields>>;
+
+/**
+ * A form for signing in or up, or for a password. What is wrong with a field shows once it was left; with `tellsAll` also
+ * when the form was sent.
+ */
+export function useAccountForm<Fields extends FieldValues>(values: Fields, tellsAll = false) {
+  const form = useForm<Fields>({
+    mode: 'onTouched',
+    shouldFocusError: false,
+    defaultValues: values as DefaultValues<Fields>,
+  });
+  const { formState, getFieldState, getValues, handleSubmit, register, setValue } = form;
+  const { isSubmitted } = formState;
+
+  function errorOf(name: FieldPath<Fields>): ReactNode {
+    const { error, isTouched } = getFieldState(name, formState);
+    return error && (isTouched || (tellsAll && isSubmitted)) ? error.message || NO_WORDS : undefined;
+  }
+
+  /** Password managers may fill in a field without React hearing of it: what stands there counts. */
+  function takeFilledIn({ elements }: HTMLFormElement) {
+    for (const field of elements) {
+      if (!(field instanceof HTMLInputElement) || !FILLED_IN.includes(field.type)) continue;
+      const name = field.name as FieldPath<Fields>;
+      const known: unknown = name && getValues(name);
+      if (typeof known === 'string' && known !== field.value)
+        setValue(name, field.value as never, { shouldDirty: true, shouldValidate: true });
+    }
+  }
+
+  function focusFirstWrong({ elements }: HTMLFormElement) {
+    const names = elements as Iterable<Element> as Iterable<HTMLInputElement>;
+    [...names].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
+  }
+
+  return {
+    ...form,
+    errorOf,
+    /** Props of a field. A rule gives what is wrong, or false where there are no words for it. */
+    field: (name: FieldPath<Fields>, rule?: Rule) => ({
+      ...register(name, { validate: rule as never }),
+      error: errorOf(name),
+    }),
+    /** Props of the form. `begin` runs each time it is sent, also when something in it is wrong. */
+    sendWith: (send: (values: Fields, form: HTMLFormElement) => unknown, begin?: () => void) => ({
+      noValidate: true,
+      onInput({ currentTarget }: FormEvent<HTMLFormElement>) {
+        queueMicrotask(() => takeFilledIn(currentTarget));
+      },
+      onSubmit(event: FormEvent<HTMLFormElement>) {
+        const element = event.currentTarget;
+        begin?.();
+        takeFilledIn(element);
+        void handleSubmit(
+          (typed) => send(typed, element),
+          () => focusFirstWrong(element),
+        )(event);
+      },
+    }),
+  };
+}

@@ -1,0 +1,198 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { Services } from '../../../shell/services';
+import { type AccountInfo, signInWith, tellServer } from './hostedSignIn';
+import { type IdentityAnswer, type IdentitySdk, loadSdk, type ScreenOptions, type Submission } from './identitySdk';
+import { texts } from './texts';
+
+interface Pending {
+  resolve: (value?: unknown) => void;
+  reject: (reason: unknown) => void;
+}
+
+/** Milliseconds that the shop's start and a log-out wait for the service. */
+const PATIENCE = 5000;
+
+const soon = <Value>(answer: Promise<Value>) =>
+  Promise.race([answer, new Promise<never>((_, reject) => setTimeout(() => reject(new Error('No answer')), PATIENCE))]);
+
+const isGood = ({ status, statusReason }: IdentityAnswer) => status === 'OK' || statusReason === 'OK';
+
+function infoOf({ UID, UIDSignature, signatureTimestamp }: IdentityAnswer): AccountInfo | undefined {
+  if (!UID || !UIDSignature || !signatureTimestamp) return undefined;
+  return { uid: UID, uid_signature: UIDSignature, signature_timestamp: signatureTimestamp };
+}
+
+/** Shows the service's screens, and goes on with what shoppers do there. */
+export class HostedScreens {
+  private loading: Promise<IdentitySdk> | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  /** What couldn't be had is asked for again. */
+  get sdkLoaded(): Promise<IdentitySdk> {
+    this.loading ??= loadSdk(this.services).catch((failure) => {
+      this.loading = undefined;
+      throw failure;
+    });
+    return this.loading;
+  }
+
+  async gigyaInit(action: string, token?: string): Promise<unknown> {
+    const screens: Record<string, () => Promise<unknown>> = {
+      login: () => this.gigyaLogin(),
+      register: () => this.gigyaRegister(),
+      forgot: () => this.gigyaForgotPassword(),
+      reset: () => this.gigyaResetPassword(token),
+      change: () => this.gigyaChangePassword(),
+      profile: () => this.gigyaProfile(),
+      address: () => this.gigyaCheckoutAddress(),
+    };
+    return Object.hasOwn(screens, action) ? screens[action]?.() : undefined;
+  }
+
+  gigyaLogin() {
+    return this.show({ screenSet: this.sets.registrationLogin }, (reason, { reject }) => {
+      const { auth, router } = this.services;
+      const { current } = router.globals;
+      if (reason !== 'canceled') return;
+      if (auth.user?.status === 'trial' && (!current.name || current.data?.requireRegistered)) this.goHome();
+      reject(reason);
+    });
+  }
+
+  async gigyaRegister() {
+    const user = await this.show({ screenSet: this.sets.registrationLogin, startScreen: 'gigya-register-screen' });
+    this.services.rootScope.broadcast('registered');
+    return user;
+  }
+
+  gigyaResetPassword(passwordResetToken?: string) {
+    const startScreen = 'gigya-reset-password-screen';
+    return this.show({ screenSet: this.sets.registrationLogin, startScreen, passwordResetToken });
+  }
+
+  gigyaChangePassword() {
+    return this.show({ screenSet: this.sets.profileUpdate, startScreen: 'gigya-change-password-screen' });
+  }
+
+  async gigyaForgotPassword() {
+    const startScreen = 'gigya-forgot-password-screen';
+    (await this.ready()).showScreenSet({ screenSet: this.sets.registrationLogin, startScreen });
+  }
+
+  gigyaProfile() {
+    const options = {
+      screenSet: this.sets.profileUpdate,
+      startScreen: 'gigya-update-profile-screen',
+      containerID: 'kovra-gigya-profile-edit',
+    };
+    return this.show(options, () => {
+      if (this.services.mobileService.isMobileApp()) this.goHome();
+    });
+  }
+
+  gigyaCheckoutAddress() {
+    return this.show({ screenSet: this.sets.profileUpdate, startScreen: 'update-delivery-address' });
+  }
+
+  async getAccountInfo(): Promise<AccountInfo> {
+    const answer = await (await this.sdkLoaded).getAccountInfo();
+    const info = isGood(answer) && infoOf(answer);
+    if (!info) throw answer.status;
+    return info;
+  }
+
+  /** Nobody has asked for it, so nobody is told when it fails. */
+  async syncLogin() {
+    await this.authenticateGigyaUser(await soon(this.getAccountInfo()));
+  }
+
+  async authenticateGigyaUser(info: AccountInfo) {
+    const { anonymousIdService, auth, config, legacyModalService } = this.services;
+    await tellServer(this.services, info, 'login');
+    const { context } = await auth.fetch();
+    if (!context?.intent) await auth.setContext({ intent: config.defaultShoppingContext });
+    await anonymousIdService.updateBackendId();
+    legacyModalService.closeOpenModals();
+  }
+
+  async signOut() {
+    await soon(this.logout());
+  }
+
+  async logout() {
+    const { uid } = await this.getAccountInfo();
+    const answer = await (await this.sdkLoaded).logout(uid);
+    if (!isGood(answer)) throw answer;
+  }
+
+  private get sets() {
+    return this.services.config.gigya.screenSets;
+  }
+
+  private goHome() {
+    void this.services.router.stateService.go('main.home');
+  }
+
+  /** For somebody who waits for a screen. */
+  private async ready() {
+    const { errorModalService, rootScope } = this.services;
+    rootScope.isAppLoading = true;
+    try {
+      return await this.sdkLoaded;
+    } catch (failure) {
+      errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+      throw failure;
+    } finally {
+      rootScope.isAppLoading = false;
+    }
+  }
+
+  /** Resolves once the shopper has done there what the screen is for. */
+  private async show(options: ScreenOptions, hidden?: (reason: string | undefined, pending: Pending) => void) {
+    const sdk = await this.ready();
+    return new Promise<unknown>((resolve, reject) => {
+      const pending = { resolve, reject };
+      sdk.showScreenSet({
+        ...options,
+        onAfterSubmit: (submission) => void this.onGigyaAfterSubmit(submission, pending).catch(reject),
+        onHide: hidden && (({ reason }) => hidden(reason, pending)),
+      });
+    });
+  }
+
+  /** The service itself shows what is wrong with a form. */
+  private async onGigyaAfterSubmit({ screen, response }: Submission, { resolve, reject }: Pending) {
+    const { auth, config, errorModalService, legacyModalService, mobileService, rootScope } = this.services;
+    const { close, passwordChanged, profileSaved, success } = texts;
+    if (response.errorCode !== 0) return;
+    switch (screen) {
+      case 'update-delivery-address':
+        resolve(await auth.updateProfile({}));
+        await rootScope.reloadState();
+        break;
+      case 'gigya-forgot-password-screen':
+      case 'gigya-reset-password-screen':
+        legacyModalService.closeOpenModals();
+        resolve();
+        break;
+      case 'gigya-change-password-screen':
+        (await this.sdkLoaded).hideScreenSet(this.sets.profileUpdate);
+        resolve();
+        errorModalService.open(passwordChanged, undefined, close, success).catch(() => {});
+        break;
+      case 'gigya-update-profile-screen':
+        resolve(await auth.updateProfile({}));
+        await errorModalService.open(profileSaved, close, undefined, success).catch(() => {});
+        if (mobileService.isMobileApp()) this.goHome();
+        break;
+      case 'gigya-login-screen':
+      case 'gigya-register-screen': {
+        const info = infoOf(response);
+        const isNew = screen === 'gigya-register-screen';
+        if (info && (!isNew || config.gigya.enableRegistrationLogsIn))
+          await signInWith(this.services, info, isNew ? 'registration' : 'login').then(resolve, reject);
+      }
+    }
+  }
+}

@@ -1,0 +1,39 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import { sendGuestCart } from '../../../platform/session/logIn';
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+/** Who has signed in at the hosted service, as the storefront's server wants to know it. */
+export interface AccountInfo {
+  uid: string;
+  uid_signature: string;
+  signature_timestamp: string;
+}
+
+type Action = 'login' | 'registration';
+
+export const tellServer = ({ authModule }: Services, info: AccountInfo, action: Action) =>
+  authModule.loginExternal({ identifier_polytype: 'gigya', identifier_data: { ...info, action } });
+
+/** Signs the shopper in here too, who has asked for it there. A failure is told before this rejects. */
+export async function signInWith(services: Services, info: AccountInfo, action: Action) {
+  const { auth, errorModalService, legacyModalService, redirectService, rootScope, router } = services;
+  const before = auth.user;
+  rootScope.isAppLoading = true;
+  try {
+    await sendGuestCart(services);
+    await tellServer(services, info, action);
+    await auth.handlePostLogin({ before });
+    legacyModalService.closeOpenModals();
+  } catch (failure) {
+    rootScope.isAppLoading = false;
+    legacyModalService.closeOpenModals();
+    const text = readApiError(failure).message || texts.defaultErrorMessage;
+    await errorModalService.open(text, texts.backHome).catch(() => {});
+    await router.stateService.go('main.home');
+    throw failure;
+  }
+  rootScope.isAppLoading = false;
+  if (router.globals.current.name === 'main.home') await redirectService.loadRedirectUrl();
+  return auth.user;
+}

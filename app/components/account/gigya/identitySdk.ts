@@ -1,0 +1,104 @@
+import { deviceReady } from '../../../platform/device/shell';
+import type { Services } from '../../../shell/services';
+
+/** What the service answers to everything. */
+export interface IdentityAnswer {
+  status?: string;
+  statusReason?: string;
+  errorCode?: number;
+  UID?: string;
+  UIDSignature?: string;
+  signatureTimestamp?: string;
+}
+
+/** Somebody has sent one of its forms. */
+export interface Submission {
+  screen: string;
+  response: IdentityAnswer;
+}
+
+export interface ScreenOptions {
+  screenSet: string;
+  /** The set's own first one when there is none. */
+  startScreen?: string;
+  containerID?: string;
+  passwordResetToken?: string;
+  onAfterSubmit?: (submission: Submission) => void;
+  onHide?: (event: { reason?: string }) => void;
+}
+
+/** The service as the page or the phone app has it. */
+export interface IdentitySdk {
+  showScreenSet(options: ScreenOptions): void;
+  hideScreenSet(screenSet: string): void;
+  getAccountInfo(): Promise<IdentityAnswer>;
+  logout(UID: string): Promise<IdentityAnswer>;
+}
+
+type Callback<Value> = (value: Value) => void;
+
+/** What the script and the plug-in put on the page. */
+interface IdentityGlobals {
+  gigya?: {
+    accounts: {
+      showScreenSet: Callback<ScreenOptions>;
+      hideScreenSet: Callback<{ screenSet: string }>;
+      getAccountInfo: Callback<{ callback: Callback<IdentityAnswer> }>;
+      logout: Callback<{ UID: string; callback: Callback<IdentityAnswer> }>;
+    };
+  };
+  plugins?: {
+    gigya?: {
+      init(key: string, host: string): void;
+      showPlugin(
+        name: string,
+        params: ScreenOptions,
+        handlers: { onAfterSubmit: Callback<{ screen: string; response: string }>; onDismiss: Callback<object> },
+      ): void;
+      sendRequest(name: string, params: object, success: Callback<IdentityAnswer>, failure: Callback<unknown>): void;
+    };
+  };
+}
+
+const page = globalThis as IdentityGlobals;
+
+export async function loadSdk(services: Services): Promise<IdentitySdk> {
+  const { config, mobileService, utilService } = services;
+  const { APIKey, dataCenter, src } = config.gigya;
+  if (mobileService.isMobileApp()) {
+    if (!page.plugins?.gigya) await deviceReady();
+    page.plugins?.gigya?.init(APIKey, dataCenter);
+    return nativeSdk();
+  }
+  await utilService.loadScript(src + APIKey);
+  return webSdk();
+}
+
+function webSdk(): IdentitySdk {
+  const accounts = page.gigya?.accounts;
+  if (!accounts) throw new Error('Script failed to load');
+  return {
+    showScreenSet: (options) => accounts.showScreenSet(options),
+    hideScreenSet: (screenSet) => accounts.hideScreenSet({ screenSet }),
+    getAccountInfo: () => new Promise((callback) => accounts.getAccountInfo({ callback })),
+    logout: (UID) => new Promise((callback) => accounts.logout({ UID, callback })),
+  };
+}
+
+function nativeSdk(): IdentitySdk {
+  const plugin = page.plugins?.gigya;
+  if (!plugin) throw new Error('The phone app has no plug-in for signing in');
+  const ask = (name: string, params: object) =>
+    new Promise<IdentityAnswer>((resolve, reject) => plugin.sendRequest(name, params, resolve, reject));
+  return {
+    showScreenSet: ({ onAfterSubmit, onHide, ...params }) =>
+      plugin.showPlugin('accounts.screenSet', params, {
+        onAfterSubmit: ({ screen, response }) => onAfterSubmit?.({ screen, response: JSON.parse(response) }),
+        onDismiss: (event) => onHide?.(event),
+      }),
+    // Its screens close by themselves.
+    hideScreenSet: () => {},
+    getAccountInfo: () => ask('accounts.getAccountInfo', {}),
+    logout: (UID) => ask('accounts.logout', { UID }),
+  };
+}

@@ -1,0 +1,113 @@
+import * as v from 'valibot';
+import { vouch } from '../hostedIdentity';
+import { resetPassword, sendResetLink } from '../passwords';
+import { checkEmail, checkPassword, register, shopperByEmail } from '../shopperProfile';
+import { newGuest } from '../users';
+import { kept, Refusal, type Shopper, type World } from '../world';
+import type { OutsideArea } from './index';
+
+const text = v.optional(v.string(), '');
+const form = v.object({
+  apikey: v.string(),
+  session: text,
+  email: text,
+  password: text,
+  current: text,
+  first_name: text,
+  last_name: text,
+  address1: text,
+  city: text,
+  province: text,
+  postal_code: text,
+});
+type Form = v.InferOutput<typeof form>;
+
+/** Who is signed in there, by the session that his browser keeps. */
+const sessions = kept((_: World) => new Map<string, string>());
+
+/** The service that keeps the shoppers' accounts, and whose script draws the forms for them. */
+export const identityService: OutsideArea = (outside, world) => {
+  const wrong = (message: string) => new Refusal(400, 400002, message);
+
+  function start(uid: string) {
+    const session = crypto.randomUUID();
+    sessions(world).set(session, uid);
+    return { session, ...vouch(world, uid) };
+  }
+  function signedIn({ session }: Form): [uid: string, shopper: Shopper] {
+    const uid = sessions(world).get(session) ?? '';
+    const shopper = world.shoppers.get(uid);
+    if (!shopper) throw new Refusal(403, 403005, 'Unauthorized user');
+    return [uid, shopper];
+  }
+  function choosePassword({ password }: Form) {
+    checkPassword(password);
+    return password;
+  }
+
+  const answers: Record<string, (typed: Form) => object> = {
+    login({ email, password }) {
+      const shopper = shopperByEmail(world, email);
+      const [uid] = [...world.shoppers].find(([, one]) => one === shopper) ?? [];
+      if (!uid || shopper?.password !== password) throw wrong('Invalid login or password');
+      return start(uid);
+    },
+    register(typed) {
+      const { email, first_name, last_name } = typed;
+      const shopper = newGuest();
+      checkEmail(world, shopper, email);
+      const password = choosePassword(typed);
+      shopper.user = { ...shopper.user, email, first_name, last_name };
+      return start(register(world, shopper, password));
+    },
+    forgot({ email }) {
+      sendResetLink(world, email, '/change-password-gigya?pwrt=');
+      return {};
+    },
+    reset(typed) {
+      resetPassword(world, typed.session, () => choosePassword(typed));
+      return {};
+    },
+    change(typed) {
+      const [, shopper] = signedIn(typed);
+      if (shopper.password !== typed.current) throw wrong('Your current password is incorrect.');
+      shopper.password = choosePassword(typed);
+      return {};
+    },
+    update(typed) {
+      const [, shopper] = signedIn(typed);
+      const { email, first_name, last_name } = typed;
+      checkEmail(world, shopper, email);
+      shopper.user = { ...shopper.user, email, first_name, last_name };
+      return {};
+    },
+    address(typed) {
+      const [, shopper] = signedIn(typed);
+      const { address1, city, province, postal_code } = typed;
+      const delivery_address = { ...shopper.user.delivery_address, address1, city, province, postal_code };
+      shopper.user = { ...shopper.user, delivery_address };
+      return {};
+    },
+    info(typed) {
+      const [uid, { user }] = signedIn(typed);
+      return { ...vouch(world, uid), profile: { ...user.delivery_address, ...user } };
+    },
+    logout({ session }) {
+      sessions(world).delete(session);
+      return {};
+    },
+  };
+
+  outside.post('/identity-service/:action', async (context) => {
+    const answer = answers[context.req.param('action')];
+    const { success, output } = v.safeParse(form, await context.req.json());
+    try {
+      if (!answer || !success || output.apikey !== world.config.gigya?.APIKey) throw wrong('Invalid request');
+      return context.json({ errorCode: 0, status: 'OK', statusReason: 'OK', ...answer(output) });
+    } catch (refusal) {
+      if (!(refusal instanceof Refusal)) throw refusal;
+      const { error, message } = refusal;
+      return context.json({ errorCode: error, status: 'FAIL', statusReason: 'Bad Request', errorMessage: message });
+    }
+  });
+};

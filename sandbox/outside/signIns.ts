@@ -1,0 +1,68 @@
+import { getCookie } from 'hono/cookie';
+import { html } from 'hono/html';
+import { issueToken } from '../botCheck';
+import { signIn } from '../sessions';
+import { shopperByEmail } from '../shopperProfile';
+import { Refusal } from '../world';
+import type { OutsideArea } from './index';
+import { page } from './page';
+
+/** Shoppers are sent back to the shop alone, over pages from here. */
+function checked(address: string, origin: string) {
+  if (!URL.canParse(address) || new URL(address).origin !== origin)
+    throw new Refusal(400, 40001, 'This address is not a page of the shop.');
+  return new URL(address);
+}
+
+/** What signing in on the shop's own forms needs of others: mails, the bot check, one sign-in for several sites. */
+export const signIns: OutsideArea = (outside, world) => {
+  outside.get('/mails', (context) => {
+    const mails = world.sent.filter(({ party }) => party === 'mail').reverse();
+    return context.html(
+      page({
+        title: 'Mails',
+        owner: 'What the shop has sent',
+        body: mails.length
+          ? html`<ul>${mails.map(
+              ({ path, body }) => html`<li class="person">
+                <small>To ${path}</small>
+                <h2>Your new password</h2>
+                <p>Somebody has asked for a new password for your account. If it was you, choose one within the hour.</p>
+                <a class="button" href="${body}">Choose a new password</a>
+              </li>`,
+            )}</ul>`
+          : html`<p>There are none yet.</p>`,
+      }),
+    );
+  });
+
+  outside.post('/botCheck/tokens', async (context) => {
+    const { signature } = await context.req.json();
+    return context.json({ token: issueToken(world, signature) });
+  });
+
+  // The cookie of the shop's session comes along to addresses that begin with "/api", also to those of this host.
+  outside.post('/api/single-sign-on', async (context) => {
+    const { username = '', password, redirectTo = '' } = (await context.req.parseBody()) as Record<string, string>;
+    const next = checked(redirectTo, world.outsideUrl);
+    const back = checked(next.searchParams.get('relayState') ?? '', world.shopUrl);
+    const shopper = shopperByEmail(world, username);
+    const session = world.sessions.get(getCookie(context, 'session') ?? '');
+    if (session && shopper?.password && shopper.password === password) {
+      signIn(world, session, shopper);
+      return context.redirect(next.href, 303);
+    }
+    return context.html(
+      page({
+        title: 'That didn’t work',
+        owner: 'Dunmore',
+        body: html`<p class="error" role="alert">Your email or password is incorrect.</p>
+          <a class="button" href="${back.href}">Try again</a>`,
+      }),
+      401,
+    );
+  });
+  outside.get('/api/single-sign-on/return', (context) =>
+    context.redirect(checked(context.req.query('relayState') ?? '', world.shopUrl).href),
+  );
+};

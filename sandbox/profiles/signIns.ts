@@ -1,0 +1,72 @@
+import type { Profile } from './profile';
+
+const own = { auth: { serviceName: '' }, googleRecaptcha: { enabled: true } };
+const accountPages = { disableChangePassword: false };
+
+/** Shoppers sign in and sign up on the storefront's own forms: the older ones, which ask for little. */
+export const ownSignIn: Profile = { config: { ...own, ...accountPages } };
+
+/** The newer sign-up with all its fields. */
+export const fullSignUp: Profile = {
+  config: {
+    ...own,
+    ...accountPages,
+    collectPhoneNumbersDuringRegistration: true,
+    collectTermsAcceptanceDuringRegistration: true,
+    customProfileFields: [
+      { key: 'NICKNAME', label: 'What shall we call you?', showAtRegistration: true, icon: 'icon-user' },
+    ],
+    deliveryAddressPhoneNumberFields: [
+      { key: 'mobile_phone_number', label: 'Mobile phone', helpText: 'We text you when your order is ready.' },
+    ],
+    disableLoyaltyOnRegistrationPage: false,
+    enableDefaultStoreFromAddress: true,
+    enableImprovedRegistration: true,
+    loyaltyOnboarding: {
+      form: { termsAndConditions: '<small>You can leave the programme whenever you like.</small>' },
+    },
+    notificationLabels: [
+      {
+        name: 'News',
+        layout: 'checkboxes',
+        hideToggleAllButton: true,
+        notifications: [{ key: 'email_reorder', label: 'Write to me about offers', showAtRegistration: true }],
+      },
+    ],
+    requireAddressDuringRegistration: true,
+    shoppingContextProcess: { delivery: { requireFullAddress: true } },
+    showRegistrationCardHelp: true,
+    socialSignOn: { enabled: true, providers: [{ id: 'google', label: 'Google' }] },
+  },
+};
+
+/** A service outside keeps the shoppers' accounts, and shows its own forms. */
+export const hostedIdentity: Profile = {
+  config: (outsideUrl) => ({
+    auth: { serviceName: '' },
+    ...accountPages,
+    gigya: {
+      enabled: true,
+      APIKey: 'sandbox',
+      src: `${outsideUrl}/identity-service/identity.js?apikey=`,
+      enableProfileEdit: true,
+      syncLogin: true,
+      syncLogout: true,
+    },
+  }),
+};
+
+/** One sign-in for several sites: the form goes to the provider, which knows the session by its cookie. */
+export const singleSignOn: Profile = {
+  config: (outsideUrl) => ({
+    ...own,
+    authUseCookies: true,
+    singleSignOn: {
+      enabled: true,
+      sloEndpoint: `${outsideUrl}/api/single-sign-on`,
+      idpSsoEndpoint: `${outsideUrl}/api/single-sign-on/return`,
+      relayPartnerId: 'dunmore',
+      slsEndpoint: `${outsideUrl}/retailer/sign-out`,
+    },
+  }),
+};
