@@ -148,6 +148,24 @@ test('emptying the cart forgets what was chosen before, not what is chosen meanw
   expect(heard.mock.calls.map(([event]) => event)).toContain('clearConfirm');
 });
 
+test.each([
+  { lost: 'answer', isEmptied: true, told: 0 },
+  { lost: 'request', isEmptied: false, told: 1 },
+])('a cart whose emptying has lost its $lost shows what the server has', async ({ lost, isEmptied, told }) => {
+  const { cartService, lines, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
+  const send = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    if (init?.method !== 'DELETE') return send(input, init);
+    if (lost === 'answer') await send(input, init);
+    throw new TypeError('Failed to fetch');
+  };
+  const emptied = cartService.clearItems();
+  expect(lines()).toEqual([]);
+  await emptied;
+  expect(lines()).toEqual(isEmptied ? [] : [[104, 1]]);
+  expect(services.modals.windows).toHaveLength(told);
+});
+
 test('the list for the store is one of its own, with free texts and ticks', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   await services.auth.setIntent('instore');

@@ -27,6 +27,8 @@ interface SyncOptions {
   validatePayload?: object;
   /** The shopper hasn't asked for it now, and isn't told when it fails. */
   quiet?: boolean;
+  /** The shopper waits for it: he is told of a lost connection each time, and can go on from there. */
+  tryAgain?: () => Promise<unknown>;
 }
 
 interface Surroundings {
@@ -119,13 +121,15 @@ export class CartSync extends ListFacts {
     validate = false,
     validatePayload,
     quiet = false,
+    tryAgain,
   }: SyncOptions = {}): Promise<ShoppingList | undefined> {
     const { store } = this;
     this.syncs += 1;
     this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
       this.requestFails(failure);
-      if (!quiet || failure instanceof RefusedChanges) this.tell(failure, () => this.sync());
+      if (tryAgain) this.isLossTold = false;
+      if (!quiet || failure instanceof RefusedChanges) this.tell(failure, tryAgain ?? (() => this.sync()));
       return undefined;
     });
     this.syncs -= 1;

@@ -56,6 +56,29 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
   await screen.findByText('Failed to load module.');
 });
 
+test('without a connection one is told once while shopping, and each time on the way to the checkout', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
+  const { cartService, http, modals } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const apple = await http.request<StoreProduct>('GET', ['store_products', 101]);
+  const told: number[] = [];
+  sandbox.offline();
+  for (const press of [
+    () => cartService.addItem(apple),
+    () => cartService.addItem(apple, 2),
+    () => goToCheckout(services),
+  ]) {
+    await press();
+    told.push(modals.windows.length);
+    modals.dismissAll();
+    await waitFor(() => expect(modals.windows).toHaveLength(0));
+  }
+  expect(told).toEqual([1, 0, 1]);
+  sandbox.offline(false);
+  window.dispatchEvent(new Event('online'));
+  await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
+});
+
 test('without the hosted checkout a line asks before it goes', async () => {
   const { services } = openShop('/no-such-page', {
     profile: 'inAppCheckout',

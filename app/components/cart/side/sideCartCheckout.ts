@@ -23,11 +23,12 @@ export function getMinCartAlertMessage(services: Services): string | undefined {
 }
 
 /** Takes the shopper with the cart to the checkout. */
-export async function goToCheckout(services: Services) {
-  const { auth, config, registrationService } = services;
+export async function goToCheckout(services: Services): Promise<unknown> {
+  const { auth, cartService, config, registrationService } = services;
   if (!config.oneCart.enabled) return goToCheckoutPage(services);
   // What an earlier update couldn't bring to the server would be missing in the order.
-  if (!(await sendChanges(services))) return;
+  const hasChanges = cartService.currentEnterpriseService?.hasUnsentChanges;
+  if (hasChanges && !(await cartService.sync({ tryAgain: () => goToCheckout(services) }))) return;
   const login = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
   if (auth.user?.status === 'trial') return registrationService.open('login', { loginContext: login }).catch(() => {});
   await services
@@ -44,10 +45,6 @@ export async function goToCheckout(services: Services) {
       const page = { state: current.name, params };
       return registrationService.promptLogin({ ...page, error: loginToContinue, loginContext: login });
     });
-}
-
-async function sendChanges({ cartService }: Services) {
-  return !cartService.currentEnterpriseService?.hasUnsentChanges || Boolean(await cartService.sync());
 }
 
 function goToCheckoutPage({ cartService, config, eComLightService, router }: Services) {
