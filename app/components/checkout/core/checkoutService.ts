@@ -205,6 +205,7 @@ export class CheckoutService {
 
   private endValidation(failure?: unknown) {
     this.isCartValidated = !failure;
+    if (this.isValidationLost) this.error = null;
     // Whatever has a reason has been told in a window.
     this.isValidationLost = failure instanceof ApiFailure;
     if (this.isValidationLost) this.setError(failure);

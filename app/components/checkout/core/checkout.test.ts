@@ -1,0 +1,170 @@
+import { waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import { openServices } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
+import { PaymentGateway } from '../../payment/core/paymentGateway';
+import { CheckoutService } from './checkoutService';
+import { CheckoutVisit } from './checkoutVisit';
+
+type Options = NonNullable<Parameters<typeof openServices>[1]>;
+
+const WINE = { id: 1101, quantity: 1 };
+const PAPER = { id: 1204, quantity: 1 };
+
+async function openCheckout({ shopper, ...options }: Options = {}, address = '/checkout/v2/cart') {
+  const shop = openServices(address, {
+    profile: 'inAppCheckout',
+    shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER], ...shopper },
+    ...options,
+  });
+  const { globals } = shop.services.router;
+  await waitFor(() => expect(globals.current.name).toBeTruthy());
+  return { ...shop, page: () => globals.current.name };
+}
+
+/** Holds a time that the store has left. */
+async function reserve({ http, reservationService }: Awaited<ReturnType<typeof openCheckout>>['services']) {
+  const { items } = await http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], {
+    query: { fulfillment_type: 'pickup' },
+  });
+  const slot = items.find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol) as TimeslotEntry;
+  await reservationService.makeReservation(slot);
+}
+
+test.each<[case_: string, from: string, to: string, options?: Options]>([
+  ['the older address leads to the newer cart', '/checkout/cart', 'main.checkout.cartV2'],
+  ['the newer address to the older cart', '/checkout/v2/cart', 'main.checkout.cart', { profile: 'olderCheckout' }],
+  ['the checkout begins with the cart', '/checkout', 'main.checkout.cartV2'],
+  ['an empty cart can’t be ordered', '/checkout/v2/review', 'main.checkout.cartV2', { shopper: { cart: [] } }],
+  ['nor paid', '/checkout/payment', 'main.checkout.cart', { profile: 'olderCheckout', shopper: { cart: [] } }],
+  [
+    'what has no time yet isn’t paid',
+    '/checkout/payment',
+    'main.checkout.reservation.address',
+    { profile: 'olderCheckout' },
+  ],
+  [
+    'a list for the store isn’t ordered',
+    '/checkout/cart',
+    'main.inStoreList.review',
+    { shopper: { intent: 'instore' } },
+  ],
+])('%s', async (_, from, to, options) => {
+  const { page } = await openCheckout(options, from);
+  expect(page()).toBe(to);
+});
+
+test('only who leaves the checkout ends it', async () => {
+  const { services } = await openCheckout();
+  const exit = vi.spyOn(services.get(CheckoutAnalytics), 'exitCheckoutFlow');
+  await services.router.stateService.go('main.checkout.checkoutPage');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  exit.mockClear();
+  await services.router.stateService.go('main.faq');
+  await waitFor(() => expect(exit).toHaveBeenCalledOnce());
+});
+
+test('the way to an order has a stage more where the store suggests something', async () => {
+  const { services } = await openCheckout({
+    profile: { config: { oneCart: { enabled: false }, enableCheckoutManualUpsell: true } },
+  });
+  const { progressSegments } = services.get(CheckoutVisit);
+  expect(progressSegments.map(({ id }) => id.replace('checkout-', ''))).toEqual([
+    'cart',
+    'manual-upsell',
+    'reservation',
+    'payment',
+    'confirmation',
+  ]);
+});
+
+const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
+const ELM = { address1: '1 Elm St', postal_code: '27514', ...JO };
+
+test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }, sent: object]>([
+  ['who fetches it', {}, { contact_info: JO, user_birthday: null }],
+  ['where it goes', { intent: 'delivery' }, { delivery_address: ELM, contact_info: JO }],
+  ['when the shopper was born', { cart: [WINE] }, { user_birthday: expect.stringContaining('1990-03-0') }],
+])('an order says %s', async (_, { cart, intent }, sent) => {
+  const { services } = await openCheckout({ shopper: cart && { cart } });
+  const { auth, cartService, get } = services;
+  const checkout = get(CheckoutService);
+  if (intent) auth.updateUser({ context: { intent } });
+  if (cart) cartService.dateOfBirth = '03041990';
+  checkout.setContact(JO);
+  checkout.setDeliveryAddress(ELM);
+  const place = vi.spyOn(get(Orders), 'place').mockResolvedValue({ id: 7001, order_items: [] } as never);
+  const gift_cards = [{ card_number: '1'.repeat(16), amount: 5 as never }];
+  const cash = get(PaymentGateway).getService('cash');
+  await checkout.performCheckout({ payment_type: 'cash', cart_id: 1, gift_cards }, cash, { cart_id: 7 });
+  expect(place.mock.calls[0]?.[0]).toMatchObject({
+    payment_type: 'cash',
+    cart_id: 7,
+    gift_cards: [{ amount: '5' }],
+    ...sent,
+  });
+});
+
+test('an order leads to its confirmation, once, however often it is asked for', async () => {
+  const { page, services } = await openCheckout({}, '/checkout/v2/review');
+  await reserve(services);
+  const { cartService, get, router } = services;
+  const checkout = get(CheckoutService);
+  const cash = get(PaymentGateway).getService('cash');
+  const cart_id = cartService.getCartId('grocery') ?? 0;
+  const press = () => checkout.performCheckout({ payment_type: 'cash', cart_id }, cash, { cart_id });
+  const [order, same] = await Promise.all([press(), press()]);
+  expect(same).toBe(order);
+  expect([page(), router.globals.params.orderId]).toEqual(['main.checkout.confirmation', String(order.id)]);
+  await waitFor(() => expect(cartService.getItems()).toEqual([]));
+});
+
+test.each([
+  { error: 40307, says: 'alcohol', asksToSignIn: false },
+  { error: 40304, says: 'Your session has expired', asksToSignIn: true },
+  { error: 40005, says: 'This store is closed.', asksToSignIn: false },
+])('a refusal $error says why before anybody goes on', async ({ error, says, asksToSignIn }) => {
+  const { sandbox, services } = await openCheckout({}, '/checkout/v2/review');
+  const { errorModalService, get, modals, registrationService } = services;
+  const prompt = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue();
+  const open = vi.spyOn(errorModalService, 'open');
+  const checkoutErrorCallback = vi.fn();
+  const onAfterCheckoutError = vi.fn();
+  sandbox.fail('POST /orders', 400, 1, { error, message: 'This store is closed.' });
+  const cash = get(PaymentGateway).getService('cash');
+  const gateway = { status: cash.status, checkout: cash.checkout.bind(cash), onAfterCheckoutError };
+  const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, {
+    cart_id: 1,
+    checkoutErrorCallback,
+  });
+  await expect(placing).rejects.toMatchObject({ error });
+  await waitFor(() => expect(modals.windows).toHaveLength(1));
+  if (error !== 40307) expect(open.mock.calls[0]?.[0]).toContain(says);
+  expect(checkoutErrorCallback).not.toHaveBeenCalled();
+  modals.windows[0]?.close();
+  await waitFor(() => expect(checkoutErrorCallback).toHaveBeenCalledOnce());
+  expect(onAfterCheckoutError).toHaveBeenCalledOnce();
+  expect(prompt).toHaveBeenCalledTimes(asksToSignIn ? 1 : 0);
+});
+
+test('a cart is checked once all that the server needs is there; a lost check is told, and made up for', async () => {
+  const { sandbox, services } = await openCheckout();
+  const checkout = services.get(CheckoutService);
+  checkout.setContact(JO);
+  await expect(checkout.validateCart()).resolves.toBe(false);
+  await reserve(services);
+  sandbox.fail('POST /cart/validate', 502);
+  await expect(checkout.validateCart(true)).rejects.toMatchObject({ status: 502 });
+  expect(checkout).toMatchObject({ isCartValidated: false, isValidationLost: true, error: 'Something went wrong.' });
+  await expect(checkout.validateCart(true)).resolves.toBe(true);
+  expect(checkout).toMatchObject({
+    isCartValidated: true,
+    isValidationLost: false,
+    validateWithFees: false,
+    error: null,
+  });
+  checkout.handleCartCompareChange(true);
+  expect(checkout).toMatchObject({ isCartValidated: false, validateWithFees: true });
+});

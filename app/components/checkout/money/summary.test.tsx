@@ -1,0 +1,131 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { ModalHost } from '../../../shared/modals/ModalHost';
+import { ServicesContext } from '../../../shell/services';
+import { openServices } from '../../../testing';
+import { CheckoutService } from '../core/checkoutService';
+import { CartSummary } from './CartSummary';
+import { CartTotals } from './CartTotals';
+import { TipPicker } from './TipPicker';
+import { TipPickerModal } from './TipPickerModal';
+
+type Options = NonNullable<Parameters<typeof openServices>[1]>;
+
+/** An apple is below the minimum of an order, a dozen rolls of paper aren't. */
+const [APPLES, PAPER] = [101, 1204];
+
+async function openCart(cart = [{ id: PAPER, quantity: 1 }], options: Options = {}) {
+  const { sandbox, services } = openServices('/', {
+    profile: 'inAppCheckout',
+    shopper: { intent: 'pickup', cart },
+    ...options,
+  });
+  const { auth, cartService } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  // Its store takes tips.
+  auth.updateUser({ store: { ...auth.user?.store, tipping_pickup: true } as never });
+  return { sandbox, services, cartService };
+}
+
+const draw = (services: Awaited<ReturnType<typeof openCart>>['services'], content: React.ReactNode) =>
+  render(
+    <ServicesContext value={services}>
+      {content}
+      <ModalHost />
+    </ServicesContext>,
+  );
+
+/** Labels without their explanations, and amounts. */
+const lines = () =>
+  screen
+    .getAllByRole('term')
+    .map((term) => `${term.firstChild?.textContent} ${term.nextElementSibling?.textContent?.trim()}`);
+
+const summary = { fulfillmentType: 'pickup', isPlacingOrder: false, onPlaceOrder: () => {} } as const;
+
+test('the summary estimates until the server has checked the cart, and then has its taxes, fees and tip', async () => {
+  const { cartService, services } = await openCart();
+  const checkout = services.get(CheckoutService);
+  draw(services, <CartSummary {...summary} isPlaceOrderEnabled={false} currentEditStep="schedule" />);
+  screen.getByText('Please select your Pickup time');
+  screen.getByText('Excludes taxes and fees');
+  expect(lines()).toEqual(['Item Total $12.99', 'Gather & Gain Rewards $0.00']);
+  expect(screen.queryByRole('heading', { name: 'Tip' })).toBeNull();
+
+  await cartService.validateCart({ with_fees: true });
+  checkout.setCartValidated(true);
+  await screen.findByRole('heading', { name: 'Tip' });
+  expect(lines().slice(2)).toEqual([expect.stringMatching(/^Tax \$0\.\d\d$/), 'Bag Fee $0.10']);
+  expect(screen.getByText('Total').nextElementSibling?.textContent).toBe(`$${cartService.cartFinalTotal}`);
+});
+
+test('below the minimum there is only the sum of the goods, and the way to more', async () => {
+  const { services } = await openCart([{ id: APPLES, quantity: 1 }]);
+  draw(services, <CartSummary {...summary} isPlaceOrderEnabled currentEditStep={null} />);
+  await screen.findByRole('link', { name: 'Add more items' });
+  expect(lines()).toEqual(['Item Total $0.69']);
+  expect(screen.getByRole('button', { name: 'Place Order' }).hasAttribute('disabled')).toBe(true);
+});
+
+test.each([{ amount: '3.5', tip: { tip_percent: null, tip_total: '3.50' } }, { amount: '500.01' }, { amount: 'much' }])(
+  'another tip of "$amount" in the window',
+  async ({ amount, tip }) => {
+    const { cartService, services } = await openCart();
+    const onTipApplied = vi.fn();
+    draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
+    fireEvent.click(screen.getByRole('button', { name: 'Change' }));
+    fireEvent.click(await screen.findByRole('radio', { name: 'Other amount' }));
+    fireEvent.change(screen.getByRole('textbox'), { target: { value: amount } });
+    fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
+    if (!tip) return void (await screen.findByText(/^Not a valid tip/));
+    await waitFor(() => expect(onTipApplied).toHaveBeenCalledOnce());
+    expect(cartService.cart).toMatchObject(tip);
+  },
+);
+
+test('a cart without a tip gets the usual one; an amount that can’t be is refused', async () => {
+  const { cartService, services } = await openCart();
+  const tipIsValidCallback = vi.fn();
+  const onTipApplied = vi.fn();
+  draw(services, <TipPicker {...{ tipIsValidCallback, onTipApplied }} />);
+  await waitFor(() => expect(cartService.cart?.tip_percent).toBe('5'));
+  expect(screen.getByRole<HTMLInputElement>('radio', { name: '5%' }).checked).toBe(true);
+  fireEvent.click(screen.getByRole('radio', { name: 'Custom Amount' }));
+  const field = await screen.findByRole('textbox');
+  fireEvent.change(field, { target: { value: '501' } });
+  fireEvent.blur(field);
+  await screen.findByText(/Not a valid tip/);
+  expect(tipIsValidCallback).toHaveBeenLastCalledWith({ isValid: false });
+  await waitFor(() => expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' }));
+  fireEvent.change(field, { target: { value: '4' } });
+  fireEvent.blur(field);
+  await waitFor(() => expect(cartService.cart?.tip_total).toBe('4.00'));
+  expect(tipIsValidCallback).toHaveBeenLastCalledWith({ isValid: true });
+  expect(onTipApplied).toHaveBeenCalledTimes(3);
+});
+
+test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: boolean }, rows: string[]]>([
+  [
+    'a cart',
+    { pre_discount_product_total: '12.00', product_total: '11.25', offer_total: '0.75' },
+    { showFees: false },
+    ['Item Total $12.00', 'Coupons & Credits -$0.75', 'Est. Total $11.25'],
+  ],
+  [
+    'an order, whose fees have names of their own',
+    {
+      pre_discount_product_total: '12.00',
+      delivery_fee: '3.99',
+      additional_fees: { bags_fee: '0.10' },
+      tax_total: '0.50',
+      tip_total: '0',
+      total: '12.60',
+    },
+    { showFees: true, isOrder: true },
+    ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.50', 'Bag Fee $0.10', 'Est. Total $12.60'],
+  ],
+])('the older pages say what %s costs', async (_, totals, shown, rows) => {
+  const { services } = await openCart();
+  draw(services, <CartTotals cartTotals={totals} {...shown} />);
+  expect(lines()).toEqual(rows);
+});
