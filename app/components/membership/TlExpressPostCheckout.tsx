@@ -1,8 +1,6 @@
-import type { ExpressCurrentSubscription } from '../../shared/records/membership';
 import type { Decimal } from '../../shared/records/money';
 
 interface TlExpressPostCheckoutProps {
-  userSubscription: ExpressCurrentSubscription | null;
   isSubscribing: boolean;
   /** What the shopper would have saved. */
   deliveryFee?: Decimal;

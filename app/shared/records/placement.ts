@@ -21,7 +21,7 @@ export interface PlacementTarget {
 /** A place on a page that the retailer fills: a banner, a tile, a promoted product. */
 export interface Placement {
   /** One without an id is never counted in the reports of clicks. */
-  id: number | null;
+  id: Id | null;
   name: string;
   /** In a list of products: "product" for a product, "none" for a picture. */
   item_type?: string;

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
+import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { TlExpressSideCart } from '../../membership/TlExpressSideCart';
 import type { CartReview } from '../core/cartReview';
 import { splitCartByType } from '../core/cartSections';
 import { getListSortOptions, type ListSort } from '../core/listSorts';
@@ -94,23 +93,13 @@ export const StoreSections = observer(function StoreSections({ review }: { revie
   ));
 });
 
-/** Offers the membership, with a trial to who may have one. */
+const SideCartOffer = later(() =>
+  import('../../membership/placements/SideCartOffer').then((code) => code.SideCartOffer),
+);
+
+/** Offers the membership. */
 export const MembershipBanner = observer(function MembershipBanner({ review }: { review: CartReview }) {
-  const { config, express } = useServices();
-  const { membershipSubtitle, trialSubtitle } = config.tlExpress.placements.sidecart;
-  const [isEligible, setEligible] = useState(false);
+  const { express } = useServices();
   const isShown = express.shouldShowDynamicPlacement('sidecart');
-  useEffect(() => {
-    if (isShown) express.isEligibleForTrial().then(setEligible, () => {});
-  }, [isShown, express]);
-  return (
-    isShown && (
-      <TlExpressSideCart
-        subtitle={isEligible ? trialSubtitle : membershipSubtitle}
-        enableRetailerTheme={config.tlExpress.enableRetailerTheme}
-        onClicked={() => review.handleExpressPlacementClick()}
-        onClosed={() => express.acknowledgePlacement('sidecart')}
-      />
-    )
-  );
+  return isShown && <SideCartOffer onClicked={() => review.handleExpressPlacementClick()} />;
 });

@@ -6,6 +6,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import type { Decimal } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
+import { Membership } from '../../membership/express/membership';
 import { SubscriptionSelect } from '../../membership/SubscriptionSelect';
 import { TlExpressCheckout } from '../../membership/TlExpressCheckout';
 import { CheckoutService } from '../core/checkoutService';
@@ -39,8 +40,8 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
   const { cartCheckout, enabled, isPurchasingEnabled } = config.subscriptions;
   const [hasMembership] = useState(() => express.isPlacementConfigEnabled('checkout'));
   useEffect(() => {
-    if (config.tlExpress.enabled) void express.init();
-  }, [config, express]);
+    if (config.tlExpress.enabled) void get(Membership).refresh();
+  }, [config, get]);
 
   const openPromoCodeModal = () =>
     void promoCodeService.open({

@@ -1,4 +1,5 @@
 import type { Services } from '../../../shell/services';
+import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
@@ -25,7 +26,7 @@ export async function placeFromPage(services: Services, onTold: ToldWhy) {
       cart_id: cartService.getCartId(cartService.getCurrentCartType()) ?? '',
       checkoutErrorCallback: onTold,
       ...(wantsMembership(services) &&
-        !express.shouldCreateSubscriptionAtCheckout && {
+        !get(Membership).shouldCreateSubscriptionAtCheckout && {
           postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation',
         }),
     });
@@ -45,15 +46,16 @@ function wantsMembership({ config, express }: Services) {
 
 /** The membership counts for the order that it is bought with. */
 async function beginMembership(services: Services, onTold: ToldWhy) {
-  const { config, errorModalService, express, get, lang } = services;
-  if (!wantsMembership(services) || !express.shouldCreateSubscriptionAtCheckout) return true;
+  const { errorModalService, express, get, lang } = services;
+  const membership = get(Membership);
+  if (!wantsMembership(services) || !membership.shouldCreateSubscriptionAtCheckout) return true;
   const { ext_id = '', ext_payer_id = '' } = get(CartPaymentStore).payment?.auth_capture?.payment_instrument ?? {};
   try {
     const term = express.getMembershipStatus() === 'TRIAL_ELIGIBLE' ? 'trial' : 'year';
-    await express.subscribe({ ext_id, ext_payer_id, subscription_plan_id: await express.getPlanIds(term) });
+    await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: await membership.getPlanIds(term) });
     return true;
   } catch {
-    const { name, subscriptionErrorMessage } = config.tlExpress;
+    const { name, subscriptionErrorMessage } = membership.settings;
     await errorModalService.open(lang.template(subscriptionErrorMessage, { name }), texts.ok).catch(() => {});
     onTold();
     return false;

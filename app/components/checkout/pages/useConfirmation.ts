@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
-import type { ExpressCurrentSubscription } from '../../../shared/records/membership';
 import type { Order } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
 import { getMainLabel } from '../../context/timeslots/timeslotLabels';
+import { handleSubscribe } from '../../membership/express/handleSubscribe';
+import { Membership } from '../../membership/express/membership';
 import { CheckoutService } from '../core/checkoutService';
 
 declare module '../../../shell/rootScope' {
@@ -23,11 +24,10 @@ export function useConfirmation(order: Order) {
   const isSubscriptionOffered = express.isPlacementConfigEnabled('postCheckout');
   const [isSubscribing, setSubscribing] = useState(false);
   const [isSubscribed, setSubscribed] = useState(false);
-  const [userSubscription, setSubscription] = useState<ExpressCurrentSubscription | null>(null);
   const [hasCart, setHasCart] = useState(false);
 
   const start = useEffectEvent(() => {
-    if (isSubscriptionOffered) express.getCurrentSubscription().then(setSubscription, () => {});
+    if (isSubscriptionOffered) void get(Membership).refresh();
     cartService.fetch(true).then(
       () => setHasCart(true),
       () => {},
@@ -54,13 +54,11 @@ export function useConfirmation(order: Order) {
     void router.stateService.go('main.checkout.checkoutPage');
   }
 
-  function subscribe() {
+  async function subscribe() {
     setSubscribing(true);
-    void express.handleSubscribe(get(CheckoutService).getLastUsedPaymentInstrument(), order.id, (subscription) => {
-      setSubscribing(false);
-      setSubscribed(express.hasSubscription);
-      setSubscription(subscription);
-    });
+    await handleSubscribe(services, get(CheckoutService).getLastUsedPaymentInstrument(), order.id);
+    setSubscribing(false);
+    setSubscribed(get(Membership).hasSubscription);
   }
 
   return {
@@ -77,7 +75,7 @@ export function useConfirmation(order: Order) {
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
       : { title: delivery_address?.address1, address: { ...delivery_address } },
     subscriptionOffer: isSubscriptionOffered &&
-      !isSubscribed && { userSubscription, isSubscribing, deliveryFee: feeOf(order, isPickup), onClick: subscribe },
+      !isSubscribed && { isSubscribing, deliveryFee: feeOf(order, isPickup), onClick: () => void subscribe() },
   };
 }
 

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
+import { Membership } from '../../membership/express/membership';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
 import type { OpenSteps } from './openSteps';
@@ -60,11 +61,11 @@ export class CartCheck {
   }
 
   private answer(failure: unknown) {
-    const { cartService, config, express, reservationService } = this.services;
+    const { cartService, config, express, get, reservationService } = this.services;
     const isTimeGone = failure === cartService.TIMESLOT_UNAVAILABLE_ERROR;
     const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
     if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId(cartService.getCurrentCartType()));
-    if (isTrial) express.getCurrentSubscription(true).catch(() => {});
+    if (isTrial) void get(Membership).refresh(true);
     if (isTimeGone || isTrial) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
     else this.isRefused = !this.checkout.isValidationLost;
   }

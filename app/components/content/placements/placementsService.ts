@@ -10,6 +10,8 @@ declare module '../../../shell/rootScope' {
   interface Broadcasts {
     /** The banners of the header have arrived: listeners may put their own into this very list. */
     'headerBanners:fetch': [banners: Placement[]];
+    /** A listener has another banner than before. */
+    'headerBanners:outdated': [];
   }
 }
 

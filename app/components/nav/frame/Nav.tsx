@@ -20,7 +20,8 @@ export const Nav = observer(function Nav() {
   useEffect(() => {
     void nav.fetchBanners();
     void nav.fetchHeader();
-  }, [nav]);
+    return rootScope.on('headerBanners:outdated', () => void nav.fetchBanners());
+  }, [nav, rootScope]);
 
   useEffect(() => {
     const openCard = () => openLoyalty(services);

@@ -4,13 +4,15 @@ import { useCloseOnBack, useCloseOnEscape, useCloseOnOutsideClick } from '../../
 import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
+import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { useCloseWhenLeft } from '../menu/useCloseWhenLeft';
-import { TlExpressPopover } from './TlExpressPopover';
 import { texts } from './texts';
 import type { UserMenuProps } from './UserMenu';
 import { UserMenuLinks } from './UserMenuLinks';
 import { UserMenuPopover } from './UserMenuPopover';
+
+const TlExpressPopover = later(() => import('./TlExpressPopover').then((code) => code.TlExpressPopover));
 
 /** The shopper's name, and the menu behind it. */
 export const ShopperMenu = observer(function ShopperMenu(
@@ -22,10 +24,11 @@ export const ShopperMenu = observer(function ShopperMenu(
   const { user } = useUserState();
   const menu = useRef<HTMLDivElement>(null);
   const [isOpen, setOpen] = useState(false);
-  const [hasOffer, setOffer] = useState(() => Boolean(tlExpressService?.shouldShowDynamicPlacement('popover')));
+  const [isOfferClosed, setOfferClosed] = useState(false);
+  const hasOffer = !isOfferClosed && Boolean(tlExpressService?.shouldShowDynamicPlacement('popover'));
   const closeAll = useCallback(() => {
     setOpen(false);
-    setOffer(false);
+    setOfferClosed(true);
   }, []);
   useCloseOnEscape(isOpen, setOpen);
   useCloseOnBack(isOpen, setOpen);
@@ -36,10 +39,8 @@ export const ShopperMenu = observer(function ShopperMenu(
 
   function open(event: MouseEvent) {
     setOpen(!isOpen);
-    if (hasOffer) {
-      setOffer(false);
-      tlExpressService?.acknowledgePlacement('popover');
-    }
+    if (hasOffer) tlExpressService?.acknowledgePlacement('popover');
+    setOfferClosed(true);
     onMenuClick?.(event);
     analytics.logEvent('nav user button', 'click');
   }
@@ -57,7 +58,7 @@ export const ShopperMenu = observer(function ShopperMenu(
       />
       {hasOffer && tlExpressService ? (
         <UserMenuPopover align={menuAlign} style={{ zIndex }}>
-          <TlExpressPopover {...{ loadImage, tlExpressService, user }} onButtonClick={() => setOffer(false)} />
+          <TlExpressPopover {...{ loadImage, tlExpressService, user }} onButtonClick={closeAll} />
         </UserMenuPopover>
       ) : (
         isOpen && (

@@ -2,6 +2,7 @@ import type { MouseEvent } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import type { User } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
+import { Membership } from '../../membership/express/membership';
 import { MembershipLook } from './MembershipLook';
 import './TlExpressPopover.css';
 
@@ -14,8 +15,8 @@ interface TlExpressPopoverProps {
 
 /** Offers the membership, until it has been seen. */
 export function TlExpressPopover({ tlExpressService, loadImage, onButtonClick }: TlExpressPopoverProps) {
-  const { config, lang } = useServices();
-  const { mainPage, name, placements, trialDays } = config.tlExpress;
+  const { get, lang } = useServices();
+  const { mainPage, name, placements, trialDays } = get(Membership).settings;
   const { image, membershipTitle, primaryButtonLabel, secondaryButtonLabel, subtitle } = placements.popover;
 
   function acknowledge(event: MouseEvent) {

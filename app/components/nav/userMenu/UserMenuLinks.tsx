@@ -7,11 +7,13 @@ import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyle
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { User } from '../../../shared/records/user';
 import type { ProfileMenuLink } from '../../../shell/config/builtin/navigation';
+import { later } from '../../../shell/later';
 import { hasPage } from '../../../shell/page';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { type Services, useServices } from '../../../shell/services';
-import { MembershipLook } from './MembershipLook';
 import './UserMenuLinks.css';
+
+const MembershipEntry = later(() => import('./MembershipEntry').then((code) => code.MembershipEntry));
 
 interface UserMenuLinksProps {
   showIcons?: boolean;
@@ -68,7 +70,7 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
       )}
       {membership && (
         <li>
-          <MembershipEntry service={membership} iconSrc={tlExpressIconSrc} />
+          <MembershipEntry iconSrc={tlExpressIconSrc} />
         </li>
       )}
       {logout && (
@@ -77,41 +79,5 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
         </li>
       )}
     </List>
-  );
-});
-
-const TITLES = {
-  TRIAL_ELIGIBLE: 'trialEligibleTitle',
-  TRIAL: 'trialEnrolledTitle',
-  MEMBERSHIP_ELIGIBLE: 'membershipEligibleTitle',
-  MEMBERSHIP: 'enrolledTitle',
-  COUPON: undefined,
-} as const;
-
-const MembershipEntry = observer(function MembershipEntry(props: { service: Services['express']; iconSrc?: string }) {
-  const { config, utilService } = useServices();
-  const { mainPage, name, placements, profilePage } = config.tlExpress;
-  const status = props.service.getMembershipStatus();
-  const page = status.endsWith('ELIGIBLE') ? mainPage : profilePage;
-  const title = TITLES[status];
-  return (
-    <MembershipLook>
-      <AddressLink
-        id="express-user-dropdown-placement"
-        className="kit-list-row"
-        href={createPlatformUrl(config, `/${page.urlName}`)}
-      >
-        <img
-          src={props.iconSrc ?? utilService.loadStaticImage('tl-express/trellisco-logo-30px.png')}
-          alt=""
-          width="20"
-          height="20"
-        />
-        <span>
-          {name}
-          {title && <small>{placements.userDropdown[title]}</small>}
-        </span>
-      </AddressLink>
-    </MembershipLook>
   );
 });

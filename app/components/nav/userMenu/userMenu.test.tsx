@@ -39,7 +39,7 @@ test('the membership is offered once, then stands among the links', async () => 
   vi.spyOn(express, 'shouldShowDynamicPlacement').mockImplementation((place) => place === 'popover');
   const acknowledge = vi.spyOn(express, 'acknowledgePlacement');
   const button = await screen.findByRole('button', { name: /^Logged in as/ });
-  expect(screen.getByText('Sign up to Trellisco Express for unlimited FREE delivery!')).toBeTruthy();
+  await screen.findByText('Sign up to Trellisco Express for unlimited FREE delivery!');
   express.hasLoaded = true;
   services.auth.updateUser({ tl_linked: true });
   fireEvent.click(button);

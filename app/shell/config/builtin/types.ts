@@ -1,5 +1,12 @@
 export type ShoppingIntent = 'pickup' | 'delivery' | 'instore' | 'catering';
 
+/** A record of which anything may be left out. */
+export type PartOf<Value> = Value extends readonly unknown[]
+  ? Value
+  : Value extends object
+    ? { [Key in keyof Value]?: PartOf<Value[Key]> }
+    : Value;
+
 /** A page by the name of its state. */
 export interface StateTarget {
   sref: string;

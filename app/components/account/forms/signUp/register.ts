@@ -1,5 +1,6 @@
 import type { BotCheck } from '../../../../platform/session/authApi';
 import type { Services } from '../../../../shell/services';
+import { Membership } from '../../../membership/express/membership';
 import type { RegisterFormProps, RegistrationAccount } from './registrationAccount';
 
 interface Sending extends Pick<RegisterFormProps, 'trigger'> {
@@ -9,7 +10,7 @@ interface Sending extends Pick<RegisterFormProps, 'trigger'> {
 
 /** Makes a registered shopper of the guest, with all that belongs to it: one step after the other, the first has to hold. */
 export async function register(services: Services, typed: RegistrationAccount, sending: Sending): Promise<void> {
-  const { analytics, anonymousIdService, auth, cartService, config, express, rootScope, userAnalytics } = services;
+  const { analytics, anonymousIdService, auth, cartService, config, get, rootScope, userAnalytics } = services;
   const { recaptcha, saveNotifications, trigger } = sending;
   const storeNumber = await findDefaultStore(services, typed.delivery_address);
   const account = {
@@ -41,7 +42,7 @@ export async function register(services: Services, typed: RegistrationAccount, s
   logAttempt(true);
   rootScope.broadcast('registered');
   analytics.logFBUserRegistered();
-  if (config.tlExpress.enabled) express.getCurrentSubscription().catch(() => {});
+  if (config.tlExpress.enabled) void get(Membership).refresh();
   if (account.enterprise_subscription_code)
     analytics.logSegmentEvent('subscription.redeem_gift_code', { success: true, source: 'registration' });
 }

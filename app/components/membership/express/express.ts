@@ -1,0 +1,82 @@
+import { makeAutoObservable } from 'mobx';
+import type { ExpressCurrentSubscription } from '../../../shared/records/membership';
+import type { Services } from '../../../shell/services';
+import { type ExpressPlacement, isExpressPlacementEnabled, membershipStatusOf } from './rules';
+
+/** The places that a shopper can close, by what is kept of it. */
+const CLOSED_KEYS: Partial<Record<ExpressPlacement, string>> = {
+  popover: 'tlExpressPopoverAcknowledged',
+  sidecart: 'tlExpressSideCartAcknowledged',
+  firstOrder: 'tlExpressFirstOrderAcknowledged',
+  firstLogin: 'tlExpressFirstLoginAcknowledged',
+};
+
+/**
+ * The maker's paid membership, as every page asks for it: most shops have none, and all is answered with no. What is
+ * done with it stands in `Membership`, which comes with the screens that need it.
+ */
+export class Express {
+  /** As the server has told last. */
+  userCurrentSubscription: ExpressCurrentSubscription | undefined = undefined;
+  /** The server has been asked, and has answered or failed. */
+  hasLoaded = false;
+  /** The shopper wants the membership with his order. */
+  isTlExpressOptedIn = false;
+  /** What was closed in this visit: the page's storage tells nobody of its changes. */
+  private closed: readonly string[] = [];
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** The shopper has entered the shop. Only those whose account is linked with the maker's can be members. */
+  async init() {
+    const { auth, config } = this.services;
+    if (!config.tlExpress.enabled || !auth.user?.tl_linked || auth.user.status === 'trial') return;
+    // Without an answer nothing is offered.
+    await import('./welcome').then((code) => code.welcome(this.services)).catch(() => {});
+  }
+
+  getMembershipStatus() {
+    return membershipStatusOf(this.userCurrentSubscription);
+  }
+
+  isPlacementConfigEnabled(placement: ExpressPlacement) {
+    const { auth, config, eComLightService } = this.services;
+    return isExpressPlacementEnabled({
+      placement,
+      isInEcomLightMode: eComLightService.inEComLightMode,
+      tlExpress: config.tlExpress,
+      intent: auth.getContext().intent,
+    });
+  }
+
+  /** The same, for those who can still join and haven't closed it there. */
+  shouldShowDynamicPlacement(placement: ExpressPlacement) {
+    const { auth, legacyStorage } = this.services;
+    const { status, tl_linked } = auth.user ?? {};
+    const key = this.getLocalStorageKey(placement);
+    return (
+      this.isPlacementConfigEnabled(placement) &&
+      !this.closed.includes(key) &&
+      !legacyStorage.getItem(key) &&
+      // Whoever may be a member isn't asked to join before that is known.
+      (this.hasLoaded || !tl_linked) &&
+      this.getMembershipStatus().endsWith('_ELIGIBLE') &&
+      status !== 'trial'
+    );
+  }
+
+  /** Closes the place, for this way of shopping. */
+  acknowledgePlacement(placement: ExpressPlacement) {
+    const { auth, legacyStorage } = this.services;
+    if (!auth.getContext().intent || !CLOSED_KEYS[placement]) return;
+    const key = this.getLocalStorageKey(placement);
+    legacyStorage.setItem(key, true);
+    this.closed = [...this.closed, key];
+  }
+
+  private getLocalStorageKey(placement: ExpressPlacement) {
+    return `${this.services.auth.getContext().intent}::${CLOSED_KEYS[placement]}`;
+  }
+}

@@ -1,0 +1,181 @@
+import { makeAutoObservable } from 'mobx';
+import { readApiError } from '../../../platform/http/apiFailure';
+import { sameId } from '../../../shared/records/common';
+import type {
+  ExpressCurrentSubscription,
+  ExpressSubscriptionChange,
+  ExpressSubscriptionPlan,
+  NewExpressSubscription,
+} from '../../../shared/records/membership';
+import { mergeConfigs } from '../../../shell/config/layers';
+import type { Services } from '../../../shell/services';
+import { type MembershipSettings, membershipSettings } from '../settings/settings';
+import * as api from './membershipApi';
+
+/** The trial is the one plan whose id every server knows. */
+export const TRIAL_PLAN_ID = 1;
+
+type PlanTerm = 'trial' | 'year' | 'month';
+
+/** What is done with the paid membership. The record itself stands in `Express`, where every page sees it. */
+export class Membership {
+  /** The plans that the shopper may have. */
+  eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
+  private fetching: Promise<ExpressCurrentSubscription> | undefined = undefined;
+  /** A purchase was sent and not answered: it may have been made. `before` is the membership that there was then. */
+  private unanswered: { before?: number } | undefined = undefined;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+    services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn') this.forget();
+    });
+  }
+
+  /** How the membership is sold: the configuration's settings over those that are built in. */
+  get settings() {
+    const { tlExpress } = this.services.config;
+    return mergeConfigs<MembershipSettings & typeof tlExpress>({ ...membershipSettings } as never, tlExpress);
+  }
+
+  private get subscription() {
+    return this.services.express.userCurrentSubscription?.subscription;
+  }
+
+  get hasSubscription() {
+    return Boolean(this.subscription?.subscription_plan);
+  }
+
+  /** The membership begins with the order; otherwise the shopper is asked for a card after it. */
+  get shouldCreateSubscriptionAtCheckout() {
+    const { optionalComponents } = this.services.config;
+    return optionalComponents.length === 1 && optionalComponents[0] === 'Stripe';
+  }
+
+  // What the server has
+
+  /** Who asks while an answer is on its way shares it; `force` always asks anew. */
+  getCurrentSubscription(force = false): Promise<ExpressCurrentSubscription> {
+    const { userCurrentSubscription: known } = this.services.express;
+    if (!force && known) return Promise.resolve(known);
+    if (!force && this.fetching) return this.fetching;
+    const fetching = this.fetchCurrentSubscription().finally(() => {
+      if (this.fetching === fetching) this.fetching = undefined;
+    });
+    this.fetching = fetching;
+    return fetching;
+  }
+
+  private async fetchCurrentSubscription() {
+    const { auth, express } = this.services;
+    const { user } = auth;
+    const isSameShopper = () => sameId(auth.user?.id, user?.id);
+    try {
+      const current = await api.fetchCurrent(this.services);
+      if (isSameShopper()) this.take(current);
+      return current;
+    } finally {
+      if (isSameShopper()) express.hasLoaded = true;
+    }
+  }
+
+  /** For whoever shows what is known, and does without an answer. */
+  async refresh(force = false) {
+    await this.getCurrentSubscription(force).catch(() => {});
+  }
+
+  /** Rejects when the server names no plans. */
+  async fetchEligibleSubscriptionPlans(force = false) {
+    if (force || !this.eligibleSubscriptions) {
+      const { subscription_plans } = await api.fetchPlans(this.services);
+      this.eligibleSubscriptions = subscription_plans;
+    }
+    if (!this.eligibleSubscriptions) throw new Error('There are no plans');
+    const mayTry = this.services.express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
+    return this.eligibleSubscriptions.filter(({ id }) => mayTry || id !== TRIAL_PLAN_ID);
+  }
+
+  /** The id of the plan of that term, if the shopper may have one. */
+  async getPlanIds(term: PlanTerm): Promise<number | undefined> {
+    if (term === 'trial') return TRIAL_PLAN_ID;
+    const plans = await this.fetchEligibleSubscriptionPlans();
+    return plans.find(({ term_length }) => term_length === term)?.id;
+  }
+
+  // What the shopper wants
+
+  /**
+   * Begins a membership. It is paid once: when only the answer was lost, the server is asked for what has come of it
+   * before anything is bought again.
+   */
+  async subscribe(request: NewExpressSubscription) {
+    const made = await this.findUnanswered();
+    if (made) return made;
+    const before = this.subscription?.id;
+    try {
+      return await this.keep(await api.create(this.services, request));
+    } catch (failure) {
+      const { status } = readApiError(failure);
+      if (status && status < 500) throw failure;
+      this.unanswered = { before };
+      const made = await this.findUnanswered().catch(() => undefined);
+      if (made) return made;
+      throw failure;
+    }
+  }
+
+  /** What has come of a purchase without an answer. Rejects while that can't be known. */
+  private async findUnanswered() {
+    if (!this.unanswered) return undefined;
+    const { before } = this.unanswered;
+    const current = await this.getCurrentSubscription(true);
+    this.unanswered = undefined;
+    return current.subscription && current.subscription.id !== before ? current : undefined;
+  }
+
+  async updateSubscription(changes: Omit<ExpressSubscriptionChange, 'subscription_id'>) {
+    try {
+      const subscription_id = this.subscription?.id;
+      if (!subscription_id) throw new Error('There is no membership');
+      return await this.keep(await api.update(this.services, { subscription_id, ...changes }));
+    } catch (failure) {
+      // It may have been changed or ended elsewhere.
+      this.getCurrentSubscription(true).catch(() => {});
+      throw failure;
+    }
+  }
+
+  /** The next period has that plan. */
+  updateMembershipPlan(next_subscription_plan_id: number) {
+    const { ext_instrument_id: ext_id, ext_payer_id } = this.subscription ?? {};
+    return this.updateSubscription({ ext_id, ext_payer_id, next_subscription_plan_id });
+  }
+
+  /** Without a value the reminder is turned over. */
+  toggleReminder(isWanted = !this.subscription?.send_reminder_on) {
+    return this.updateSubscription({ send_reminder_email: isWanted ? 'true' : 'false' });
+  }
+
+  async redeemGiftCard(code: string) {
+    return this.take(await api.redeemGiftCard(this.services, code));
+  }
+
+  /** What has been answered holds, also when the server can't be asked again. */
+  private async keep(answer: ExpressCurrentSubscription) {
+    this.take(answer);
+    await this.getCurrentSubscription(true).catch(() => {});
+    return answer;
+  }
+
+  private take(current: ExpressCurrentSubscription) {
+    this.services.express.userCurrentSubscription = current;
+    return current;
+  }
+
+  /** Another shopper has another membership. */
+  private forget() {
+    const { express } = this.services;
+    Object.assign(express, { userCurrentSubscription: undefined, hasLoaded: false, isTlExpressOptedIn: false });
+    Object.assign(this, { eligibleSubscriptions: undefined, fetching: undefined, unanswered: undefined });
+  }
+}

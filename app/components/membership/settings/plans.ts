@@ -1,0 +1,36 @@
+/** How the plans are called and what is said of them, by their terms. Their prices are the server's where it tells them. */
+export const plans = {
+  trial: {
+    name: 'Free trial',
+    planName: 'Free Trial',
+    description: 'Unlimited FREE delivery for ${days} days',
+    price: 0,
+    billing: '',
+    period: '',
+    recurrence: '',
+    recurrenceType: '',
+    savings: '',
+  },
+  yearly: {
+    name: 'Yearly',
+    planName: 'Yearly Plan',
+    description: 'Unlimited FREE Delivery',
+    price: 99,
+    billing: 'Billed annually',
+    period: 'year-round',
+    recurrence: 'a year',
+    recurrenceType: 'year',
+    savings: 'Save 16%',
+  },
+  monthly: {
+    name: 'Monthly',
+    planName: 'Monthly Plan',
+    description: 'Unlimited FREE Delivery',
+    price: 9.99,
+    billing: 'Billed monthly',
+    period: '',
+    recurrence: 'a month',
+    recurrenceType: 'month',
+    savings: '',
+  },
+};

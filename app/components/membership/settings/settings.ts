@@ -1,0 +1,52 @@
+import { ad } from './ad';
+import { cancellation } from './cancellation';
+import { placements } from './placements';
+import { plans } from './plans';
+
+const termsAndConditions = {
+  url: 'https://www.trellisco.example/express-terms',
+  label: 'Terms and Conditions',
+  altLabel: 'Terms of Service',
+  trialText:
+    'By starting your ${trialDays}-day trial, you agree to the ${express} ${termsAndConditions}. After your ${trialDays} day trial, you authorize a recurring annual charge of $${yearlyPrice}/year with any active credit card on file. Cancel any time in your Trellisco account. With ${express}, the delivery fee will not be charged on orders over $${minOrderAmount} per retailer; delivery subject to availability. Fees, taxes, and/or tips may still apply.',
+  membershipText:
+    'By joining ${express}, you agree to the ${express} ${termsAndConditions} and you authorize a recurring annual charge of $${yearlyPrice}/year with any active credit card on file. You can cancel any time under your account settings. With ${express}, delivery fee will not be charged on orders over $${minOrderAmount} per retailer; delivery subject to availability. Fees, taxes, and/or tips may still apply.',
+};
+
+/**
+ * How the maker's paid membership is sold, and what its screens say. It comes with them, not with the shop; the
+ * configuration's `tlExpress` lies over it.
+ */
+export const membershipSettings = {
+  shortName: 'Express',
+  /** An order of that much is brought for nothing. */
+  minimumOrderAmount: 35,
+  averageSavingsAmount: 7,
+  /** The plan that is offered first to who may have no trial. */
+  defaultTermLengthToPurchase: 'year' as 'year' | 'month' | '',
+  /** The card is asked for in a window, not on the page. */
+  enableModalSignupFlow: true,
+  enablePlanPurchaseSelection: false,
+  giftCardOnlyRegistration: false,
+  showExpressAccountLink: false,
+  showExpressRedeemByGiftcard: false,
+  showExpressRenewByGiftcard: false,
+  membershipUpdate: 'Membership update',
+  poweredByText: 'Powered by',
+  subscriptionErrorMessage: 'It was not possible to create your ${name} subscription. Try again later.',
+  promotionTermsUrl: 'https://www.trellisco.example/promotion-terms',
+  colors: { light: '#fff4d6', dark: '#9a4a00', extraDark: '#6b3300' },
+  footer: { image: 'images/tl-express/trellisco-express-banner.jpg' },
+  modalSignupFlow: {
+    goldfruitsImage: 'images/tl-express/express-goldfruits.svg',
+    successImage: 'images/tl-express/express-success-state.svg',
+  },
+  subscriptionSuccess: {},
+  ad,
+  cancellation,
+  placements,
+  plans,
+  termsAndConditions,
+};
+
+export type MembershipSettings = typeof membershipSettings;

@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import { createPlatformUrl } from '../../../shell/platformChecks';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../../membership/express/membership';
+import { MembershipLook } from './MembershipLook';
+
+const TITLES = {
+  TRIAL_ELIGIBLE: 'trialEligibleTitle',
+  TRIAL: 'trialEnrolledTitle',
+  MEMBERSHIP_ELIGIBLE: 'membershipEligibleTitle',
+  MEMBERSHIP: 'enrolledTitle',
+  COUPON: undefined,
+} as const;
+
+/** The way to the membership, and what it gives or could give the shopper. */
+export const MembershipEntry = observer(function MembershipEntry({ iconSrc }: { iconSrc?: string }) {
+  const { config, express, get, utilService } = useServices();
+  const { mainPage, name, placements, profilePage } = get(Membership).settings;
+  const status = express.getMembershipStatus();
+  const page = status.endsWith('ELIGIBLE') ? mainPage : profilePage;
+  const title = TITLES[status];
+  return (
+    <MembershipLook>
+      <AddressLink
+        id="express-user-dropdown-placement"
+        className="kit-list-row"
+        href={createPlatformUrl(config, `/${page.urlName}`)}
+      >
+        <img
+          src={iconSrc ?? utilService.loadStaticImage('tl-express/trellisco-logo-30px.png')}
+          alt=""
+          width="20"
+          height="20"
+        />
+        <span>
+          {name}
+          {title && <small>{placements.userDropdown[title]}</small>}
+        </span>
+      </AddressLink>
+    </MembershipLook>
+  );
+});
