@@ -1,0 +1,98 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { openServices, openShop } from '../../../testing';
+import { formatConfigForCart } from '../../product/options/configuration';
+import { fetchOne } from '../../product/record/productsApi';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { ManualUpsellService } from '../upsell/manualUpsellService';
+import { checkoutCartContinue } from './continueToCheckout';
+
+type Options = NonNullable<Parameters<typeof openServices>[1]>;
+
+const APPLE = { id: 101, quantity: 1 };
+const HAM = 301;
+const PAPER = { id: 1204, quantity: 1 };
+const WINE = { id: 1101, quantity: 2 };
+
+const OLDER = { oneCart: { enabled: false } };
+const SUGGESTS = { ...OLDER, enableCheckoutManualUpsell: true };
+
+async function openCart({ shopper, ...options }: Options = {}) {
+  const shop = openServices('/404', {
+    profile: 'inAppCheckout',
+    shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER], ...shopper },
+    ...options,
+  });
+  const { cartService, router } = shop.services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  const go = vi.spyOn(router.stateService, 'go').mockResolvedValue(undefined as never);
+  const goOn = () => checkoutCartContinue(shop.services, 'cart top continue button');
+  return { ...shop, go, goOn };
+}
+
+test.each<[case_: string, state: string, options?: Options]>([
+  ['the checkout’s one page', 'main.checkout.checkoutPage'],
+  ['the older pages', 'main.checkout.reservation.address', { profile: 'olderCheckout' }],
+  ['what the store suggests', 'main.checkout.manualUpsell', { profile: { config: SUGGESTS } }],
+  [
+    'the newer page for that',
+    'main.checkout.customUpsell',
+    { profile: { config: { ...SUGGESTS, newCheckoutFlow: { upsellPage: { enabled: true } } } } },
+  ],
+])('from the cart the shopper comes to %s', async (_, state, options) => {
+  const { go, goOn, services } = await openCart(options);
+  await services.get(ManualUpsellService).getUpsellProducts();
+  await goOn();
+  expect(go).toHaveBeenCalledExactlyOnceWith(state);
+});
+
+test('whoever wants alcohol is asked for his date of birth each time; a changed order isn’t left at the door', async () => {
+  const { go, goOn, services } = await openCart({ shopper: { cart: [WINE] } });
+  const { auth, cartService, get, rootScope } = services;
+  const validation = get(AlcoholValidation);
+  const ask = vi.spyOn(validation, 'open').mockResolvedValueOnce().mockRejectedValueOnce(undefined);
+  await goOn();
+  await goOn();
+  expect(ask).toHaveBeenCalledTimes(2);
+  expect(go).toHaveBeenCalledOnce();
+
+  rootScope.modifyingOrder = true;
+  auth.updateUser({ context: { intent: 'delivery' } });
+  vi.spyOn(cartService, 'getCartOrder').mockReturnValue({ id: 1, leave_unattended: true } as never);
+  const explain = vi.spyOn(validation, 'openError');
+  await goOn();
+  expect(explain).toHaveBeenCalledOnce();
+  expect(go).toHaveBeenCalledOnce();
+});
+
+test('the classic page: the minimum counts above, each line has its own place, and only a good code leaves its field', async () => {
+  const { services } = openShop('/checkout/cart', {
+    profile: 'olderCheckout',
+    shopper: { intent: 'pickup', signedIn: 'noah', cart: [APPLE] },
+  });
+  const top = await screen.findByRole('button', { name: /^Checkout/ });
+  const isOff = () => top.getAttribute('aria-disabled');
+  expect(isOff()).toBe('true');
+  expect(screen.getByRole('button', { name: 'Continue' }).getAttribute('aria-disabled')).toBeNull();
+
+  const { cartService } = services;
+  const ham = await fetchOne(services, HAM);
+  const slices = ham.product_config?.options[0]?.items ?? [];
+  for (const slice of slices.slice(0, 2)) void cartService.addItem(ham, 2, formatConfigForCart(ham, slice));
+  await waitFor(() => expect(isOff()).toBeNull());
+  const rows = [...document.querySelectorAll('.review-line')].map(({ id }) => id);
+  expect(new Set(rows).size).toBe(3);
+  expect(rows).toContain(`checkout-cart-item-${HAM}`);
+
+  const [field] = screen.getAllByPlaceholderText<HTMLInputElement>('Enter Promo Code');
+  const enter = (code: string) => {
+    fireEvent.change(field as HTMLInputElement, { target: { value: code } });
+    fireEvent.submit(field as HTMLInputElement);
+  };
+  enter('GUESS');
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  expect(field?.value).toBe('GUESS');
+  enter('WELCOME5');
+  await waitFor(() => expect(field?.value).toBe(''));
+  await waitFor(() => expect(cartService.cart?.promo_codes).toEqual(['WELCOME5']));
+});
