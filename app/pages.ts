@@ -4,7 +4,9 @@ import { entryAddresses } from './components/account/signIn/addresses';
 import { callbackState } from './components/account/signIn/callback';
 import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
+import { vantivPages } from './components/payment/gateways/vantiv/vantivPages';
 import { catalogAddresses } from './components/shop/states/addresses';
+import { builtInConfig } from './shell/config/builtin/builtin';
 import { demoAddresses } from './shell/demoRoutes';
 import { errorPages } from './shell/errors/errorPages';
 import { laterPages, type PageGroup } from './shell/later';
@@ -43,6 +45,16 @@ const groups: PageGroup[] = [
     ],
     () => import('./components/offers/details/offerPages'),
   ],
+  [
+    [
+      {
+        name: 'main.recipes.details',
+        url: `/${idParam('recipeId')}/{name}?categoryIds`,
+        params: { name: { value: null, squash: true }, index: null },
+      },
+    ],
+    () => import('./components/content/recipes/recipePages'),
+  ],
   [[{ name: 'main.sideCart', url: '/side-cart' }], () => import('./components/cart/side/SideCartPage')],
   [[{ name: 'main.inStoreList.review', url: '/review' }], () => import('./components/lists/review/reviewPages')],
   [
@@ -73,7 +85,9 @@ export const pages = (services: Services): ReactStateDeclaration[] => [
   ...homePages(services),
   callbackState,
   { name: 'main.offers', url: '/offers', abstract: true },
+  { name: 'main.recipes', url: '/recipes', abstract: true },
   ...accountPages(services),
   ...checkoutPages(services),
   ...groups.flatMap((group) => laterPages(services, group)),
+  ...(builtInConfig.optionalComponents.includes('Vantiv') ? laterPages(services, vantivPages) : []),
 ];

@@ -80,6 +80,7 @@ export const texts = wording({
   http404Title: 'Page not found',
   http503Message: 'This part of the shop is taking a short break. Please try again in a few minutes.',
   http503Title: 'Back in a moment',
+  ingredients: 'Ingredients',
   item: 'item',
   items: 'Items',
   limitPerOrder: 'Limit of ${limit} per order',
@@ -133,6 +134,7 @@ export const texts = wording({
   retry: 'Retry',
   reviewCart: 'Review Cart',
   reviewList: 'Review List',
+  reviews: 'Reviews',
   save: 'Save',
   savedRecipes: {
     savedRecipes: 'Saved Recipes',

@@ -4,7 +4,6 @@ import { wording } from '../../shell/wording';
 export const texts = wording({
   addXItem: 'Add ${itemCount} Item',
   addXItems: 'Add ${itemCount} Items',
-  termsAndConditions: 'Terms & Conditions',
   aria: {
     goToList: 'Go to list',
   },

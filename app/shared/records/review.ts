@@ -26,7 +26,10 @@ export interface ReviewSort {
   order: 'asc' | 'desc';
 }
 
-export interface NewReview extends Pick<UserReview, 'rating' | 'title' | 'message' | 'username' | 'location'> {
+export interface NewReview extends Pick<UserReview, 'rating' | 'title' | 'message'> {
+  /** The shopper's name and town, as far as they are known. */
+  username: string | null;
+  location: string | null;
   user_ext_id: Id;
   /** Tells the server which device wrote it. */
   fingerprint?: string;

@@ -1,6 +1,51 @@
+import { observer } from 'mobx-react-lite';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopTree } from '../../../shared/records/shopTree';
+import { StateLink } from '../../../shell/StateLink';
+import { CategoryCard } from '../../product/layout/CategoryCard';
+import { useCategoryFilter } from '../../shop/home/categoryFilter';
+import '../../shop/home/Subcategories.css';
+import { SavedRecipesTile } from './SavedRecipesTile';
+import { texts } from './texts';
 
-/** The categories of recipes below a page. */
-export function RecipeCategories(_props: { tree: ShopTree }) {
-  return null;
-}
+const CATEGORY_PAGE = 'main.shop.recipes.category';
+
+/** The categories of recipes below a page, each with those below it. */
+export const RecipeCategories = observer(function RecipeCategories({ tree }: { tree: ShopTree }) {
+  const { createClickHandler, logClickEvent } = useClickAnalytics();
+  const isShown = useCategoryFilter();
+  const { children, promoted } = tree;
+  if (!children.length && promoted && !promoted.length) return <p>{texts.noItemsFound}</p>;
+  return (
+    <ul className="shop-subcategories">
+      {promoted?.filter(isShown).map(
+        (entry) =>
+          entry.tile === 'saved-recipes' && (
+            <li key={entry.tile}>
+              <SavedRecipesTile cell={entry} />
+            </li>
+          ),
+      )}
+      {children.filter(isShown).map((category) => (
+        <li key={category.id}>
+          <CategoryCard
+            category={category}
+            type="recipe"
+            href={CATEGORY_PAGE}
+            onClick={() => logClickEvent({ category: 'recipes subcategories image link' })}
+          />
+          {category.children?.map(({ id, name }) => (
+            <StateLink
+              key={id}
+              to={CATEGORY_PAGE}
+              params={{ recipe_category_id: id, page: null }}
+              onClick={createClickHandler({ category: 'recipes subcategories text link' })}
+            >
+              {name}
+            </StateLink>
+          ))}
+        </li>
+      ))}
+    </ul>
+  );
+});

@@ -37,8 +37,14 @@ export class RecipeCategoriesService {
     ]);
     return this.take(
       items,
-      tags.flatMap(({ tag_name }) => this.services.tagsService.byVal(tag_name) ?? []),
+      tags.flatMap(({ tag_name, tag_display_name }) => this.drawn(tag_name, tag_display_name)),
     );
+  }
+
+  /** A tag that the configuration knows, with the server's name where it has none. */
+  private drawn(id: string, name = ''): PlacedTag[] {
+    const tag = this.services.tagsService.byVal(id);
+    return tag ? [{ ...tag, name: tag.name || name }] : [];
   }
 
   /** Those in which a search finds recipes. */
@@ -72,18 +78,19 @@ export class RecipeCategoriesService {
   }
 
   private take(records: RecipeCategory[], tags: PlacedTag[]) {
-    this.categories = buildTree(records);
+    this.categories = buildTree(records, (ids) => ids.flatMap((id) => tags.find((tag) => tag.id === id) ?? []));
     this.tags = tags;
     return this;
   }
 }
 
-function buildTree(records: RecipeCategory[]) {
+function buildTree(records: RecipeCategory[], tagsOf: (ids: string[]) => PlacedTag[]) {
   const categories = records.map(
-    ({ tags: _, ...record }): RecipeCategoryEntry => ({
+    ({ tags = [], ...record }): RecipeCategoryEntry => ({
       ...record,
+      tags: tagsOf(tags),
       state: 'main.shop.recipes.category',
-      params: { recipe_category_id: record.id },
+      params: { recipe_category_id: String(record.id) },
       parents: [],
       children: [],
     }),

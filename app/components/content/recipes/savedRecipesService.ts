@@ -5,24 +5,43 @@ import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import * as api from './recipesApi';
 
-/** One that was saved just now is known by its id alone. */
-export type SavedRecipe = Pick<Recipe, 'id'> & Partial<Recipe>;
-
 /** The recipes that the shopper keeps. */
 export class SavedRecipesService {
   /** By id, so that a change redraws the cells of that recipe alone. */
-  private readonly saved = observable.map<string, SavedRecipe>([], { deep: false });
+  private readonly saved = observable.map<string, Recipe>([], { deep: false });
+  /** Those that the server is being told of. */
+  private readonly changing = observable.set<string>();
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  get savedRecipesList(): SavedRecipe[] {
+  get savedRecipesList(): Recipe[] {
     return [...this.saved.values()];
   }
 
   isSaved(id: Id) {
     return this.saved.has(String(id));
+  }
+
+  isChanging(id: Id) {
+    return this.changing.has(String(id));
+  }
+
+  /** Keeps a recipe, or no longer. Who doesn't sign in for it, and a refusal, leave it as it is. */
+  async toggle(recipe: Recipe, index?: number) {
+    const key = String(recipe.id);
+    const isWanted = !this.isSaved(key);
+    this.changing.add(key);
+    try {
+      await this.requireLogin();
+      // Who has just signed in may have saved it before.
+      if (isWanted === this.isSaved(key)) return;
+      await (isWanted ? this.saveRecipe(recipe.id, recipe, index) : this.removeSavedRecipe(recipe.id, recipe, index));
+    } catch {
+    } finally {
+      this.changing.delete(key);
+    }
   }
 
   /** None when the server doesn't tell. */
@@ -44,7 +63,7 @@ export class SavedRecipesService {
   /** The index is the recipe's place in its list, for analytics. */
   async saveRecipe(recipeId: Id, recipe: Recipe, index?: number) {
     await api.save(this.services, recipeId);
-    this.saved.set(String(recipeId), { id: recipeId });
+    this.saved.set(String(recipeId), recipe);
     this.report(true, recipe, index);
   }
 

@@ -19,7 +19,7 @@ const SHOWN = 10;
 export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: FacetedFilterWindowProps) {
   const { get, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
-  const { sortOptions = [], tagOptions = [], showSort, defaultSort } = filterModalOptions;
+  const { content, sortOptions = [], tagOptions = [], showSort, defaultSort } = filterModalOptions;
   const search_term = filterModalOptions.searchTerm ?? router.globals.params.search_term;
   const { categorizedFacetsObject, hideFacets } = facetedSearchService;
   const [sort, setSort] = useState(filterModalOptions.sort ?? defaultSort);
@@ -56,7 +56,8 @@ export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: Face
           ))}
         </FilterSection>
       )}
-      {!hideFacets &&
+      {content === 'Products' &&
+        !hideFacets &&
         categorizedFacetsObject.sideFilters?.map((group) => {
           const title = group.group_display_name;
           const kind = title === BRANDS ? 'brands' : 'tags';

@@ -8,7 +8,6 @@ import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { type Services, useServices } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { useAnalyticScope } from '../../shop/content/useAnalyticScope';
 import { ProductCell } from '../cell/ProductCell';
 import { Nutrition, type NutritionField } from '../nutrition/Nutrition';
@@ -169,29 +168,15 @@ function ProductNutrition({ product: { nutrition } }: { product: StoreProduct })
 }
 
 function ProductReviews({ product, placement, isModal }: ShownProductProps) {
-  const { addressList, auth, config, registrationService, router, utilService } = useServices();
-  const { termsOfUseUrl } = config.userReviews;
-  const { id, status } = auth.user ?? {};
-
+  const { router } = useServices();
   const openPage = () =>
     void router.stateService.go('main.product', { ...pageParams(product, placement), tab: 'reviews' });
-
   return (
     <UserReviews
-      id={product.id}
-      extId={product.ext_id}
-      userData={{
-        id,
-        name: auth.getUserFullName() ?? '',
-        location: addressList.getAddressRegionString(addressList.getDefault()),
-        isTrial: status === 'trial',
-      }}
-      paging={!isModal}
-      onShowAll={isModal ? openPage : undefined}
-      onTermsOfUse={termsOfUseUrl ? () => utilService.openExtLink(termsOfUseUrl) : undefined}
-      onLoginRequired={() => {
-        registrationService.open('login', { loginContext: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW }).catch(() => {});
-      }}
+      entityId={product.id}
+      entityExtId={product.ext_id}
+      showPaging={!isModal}
+      onShowAllClick={isModal ? openPage : undefined}
     />
   );
 }

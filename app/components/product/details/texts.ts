@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     crvTitle: 'CRV',
-    ingredients: 'Ingredients',
     instructions: 'Instructions',
     noRelatedProducts: 'No related products found',
     nutritionDisclaimer: '',
@@ -17,7 +16,6 @@ export const texts = wording(
     relatedOffers: 'Related Offers',
     relatedProducts: 'May We Suggest',
     retailerReferenceCode: 'Retailer Reference Code:',
-    reviews: 'Reviews',
     scanMoreItems: 'Scan More Items',
     servingPerContainer: 'Servings Per Container ${amount}',
     servingSize: 'Serving Size ${amount}',

@@ -55,7 +55,7 @@ interface CellContainerProps {
 
 type WrappedItem = Extract<CellItem, { store_product?: StoreProduct }>;
 
-const isRecipe = (item: object): item is Recipe => 'preparation_information' in item;
+export const isRecipe = (item: object): item is Recipe => 'preparation_information' in item;
 const isOffer = (item: object): item is Offer =>
   'offer_type' in item && (item.offer_type === 'offer' || item.offer_type === 'coupon');
 const isProduct = (item: object): item is StoreProduct => 'base_price' in item;
@@ -73,7 +73,7 @@ const FIRST = 12;
 /** A list as cells, each as wide as it asks for. */
 export function CellContainer(props: CellContainerProps) {
   const { items, placements = [], flexGrid, analyticScope, breadcrumbs, department } = props;
-  const { config } = useServices();
+  const { config, mobileService } = useServices();
   // The others are drawn afterwards, in steps small enough for a press between them.
   const shown = useDeferredValue(items, items.slice(0, FIRST));
   const category = useMemo(
@@ -84,9 +84,9 @@ export function CellContainer(props: CellContainerProps) {
   if (flexGrid)
     return (
       <ul className="recipe-cells" data-analytic-scope={analyticScope}>
-        {items.filter(isRecipe).map((recipe) => (
+        {shown.filter(isRecipe).map((recipe, index) => (
           <li key={recipe.id}>
-            <RecipeCell recipe={recipe} breadcrumbs={breadcrumbs} />
+            <RecipeCell {...{ recipe, index, breadcrumbs }} openDetailsInModal={mobileService.isMobile} />
           </li>
         ))}
       </ul>
@@ -162,7 +162,7 @@ function ItemCell({ item, index, list, category }: ItemCellProps) {
   if (isRecipe(item))
     return (
       <Place isWide={isMobile}>
-        <RecipeCell recipe={item} openDetailsInModal={isMobile} />
+        <RecipeCell recipe={item} index={index} openDetailsInModal={isMobile} />
       </Place>
     );
   if (isOffer(item)) return place(<OfferCell offer={item} promotedMedia={media} location={list.location} />);

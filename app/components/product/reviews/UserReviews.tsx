@@ -1,26 +1,18 @@
-import type { Id } from '../../../shared/records/common';
+import { later } from '../../../shell/later';
+import type { Subject } from './reviewsApi';
+import { texts } from './texts';
 
-interface ReviewsUserData {
-  id?: Id;
-  name: string;
-  /** "Springfield, IL" */
-  location: string | null;
-  isTrial: boolean;
+export interface UserReviewsProps extends Partial<Subject> {
+  /** How many come at a time. */
+  perPage?: number;
+  /** Whether the others can be had here. */
+  showPaging?: boolean;
+  /** Leads to where all of them are. */
+  onShowAllClick?: () => void;
 }
 
-interface UserReviewsProps {
-  id: Id;
-  extId?: string;
-  userData: ReviewsUserData;
-  /** Reviews come page by page. */
-  paging?: boolean;
-  onShowAll?: () => void;
-  onTermsOfUse?: () => void;
-  /** Called when only signed-in shoppers can go on. */
-  onLoginRequired: () => void;
-}
-
-/** What shoppers write about a product. */
-export function UserReviews(_: UserReviewsProps) {
-  return null;
-}
+/** What shoppers write about a product or a recipe. */
+export const UserReviews = later<UserReviewsProps>(
+  () => import('./Reviews').then((code) => code.Reviews),
+  () => texts.loading,
+);

@@ -13,6 +13,7 @@ import { FacetedSearchService } from '../../filters/faceted/facetedSearchService
 import { texts } from './texts';
 
 interface SearchMenuProps {
+  searchContext?: 'recipes';
   /** The departments in which the search has found something. */
   categories: readonly { id?: Id; item_count: number }[];
   isFaceted: boolean;
@@ -33,15 +34,20 @@ function useSearchMenu() {
 }
 
 /** At the side of a search: departments and filters. */
-export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }: SearchMenuProps) {
+export const SearchMenu = observer(function SearchMenu({ searchContext, categories, isFaceted }: SearchMenuProps) {
   const services = useServices();
   const { analytics } = services;
   const facetedSearchService = services.get(FacetedSearchService);
   const { categorizedFacetsObject, hideFacets, tagCrumbsArray } = facetedSearchService;
-  const sideFilters = allowedFacets(services, categorizedFacetsObject.sideFilters);
+  // Only products have more than tags.
+  const sideFilters = searchContext ? [] : allowedFacets(services, categorizedFacetsObject.sideFilters);
   const { chosen, filterCategory, resetFacets } = useSearchMenu();
   const list = (
-    <FacetedSearchCategories categories={categories} selectedCategory={chosen} onCategoryClick={filterCategory} />
+    <FacetedSearchCategories
+      {...{ searchContext, categories }}
+      selectedCategory={chosen}
+      onCategoryClick={filterCategory}
+    />
   );
   const reset = (label: string) => (
     <Button variant="link" size="small" onClick={resetFacets}>
@@ -94,7 +100,10 @@ export const SearchMenu = observer(function SearchMenu({ categories, isFaceted }
 });
 
 /** On phones: the departments as a strip over the results. */
-export const SearchStrip = observer(function SearchStrip({ categories }: Pick<SearchMenuProps, 'categories'>) {
+export const SearchStrip = observer(function SearchStrip({
+  searchContext,
+  categories,
+}: Omit<SearchMenuProps, 'isFaceted'>) {
   const { chosen, filterCategory } = useSearchMenu();
   const strip = useRef<HTMLUListElement>(null);
   useCurrentInSight(strip, categories.length);
@@ -106,7 +115,11 @@ export const SearchStrip = observer(function SearchStrip({ categories }: Pick<Se
             {texts.searchResultsAll}
           </button>
         </li>
-        <FacetedSearchCategories categories={categories} selectedCategory={chosen} onCategoryClick={filterCategory} />
+        <FacetedSearchCategories
+          {...{ searchContext, categories }}
+          selectedCategory={chosen}
+          onCategoryClick={filterCategory}
+        />
       </ul>
     </nav>
   );

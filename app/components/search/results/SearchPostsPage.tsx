@@ -1,6 +1,142 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { Image } from '../../../shared/kit/Image';
+import { Pager } from '../../../shared/kit/Pager';
+import { Skeleton } from '../../../shared/kit/Skeleton';
+import { AddressLink } from '../../../shared/markup/AddressLink';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
+import { EmptyMessage } from '../../shop/content/EmptyMessage';
+import { usePageTitle } from '../../shop/home/shopPage';
+import { createContentSearch, type Post } from './contentSearch';
+import './SearchPage.css';
+import './SearchPosts.css';
+import { texts } from './texts';
 
 /** Pages of the retailer's web site that a search has found. */
-export function SearchPostsPage() {
-  return <PageHeader showSearchTabs />;
+export const SearchPostsPage = observer(function SearchPostsPage() {
+  const { analytics, config, lang, router } = useServices();
+  const term = String(router.globals.params.search_term ?? '');
+  const { found, hasFailed, page, setPage, retry } = usePosts(term);
+  const { searchPostsPerPage } = config.dotComModule;
+  usePageTitle(`${texts.searchResults}: ${term}`);
+
+  return (
+    <div className="shop-layout">
+      <div className="view search">
+        <PageHeader
+          label={found && `${found.itemCount || texts.no} ${texts.resultsFor} "${term}"`}
+          loading={!found && !hasFailed}
+          previousPage
+        />
+        {hasFailed ? (
+          <EmptyMessage icon="icon-error">
+            <p role="alert">{texts.defaultErrorMessage}</p>
+            <Button onClick={retry}>{texts.retry}</Button>
+          </EmptyMessage>
+        ) : !found ? (
+          <Skeletons />
+        ) : found.itemCount ? (
+          <>
+            <ul className="search-posts">
+              {found.items.map((post) => (
+                <FoundPost key={post.link} post={post} />
+              ))}
+            </ul>
+            <Pager
+              page={page}
+              totalPages={Math.ceil(found.itemCount / searchPostsPerPage)}
+              onChange={(next) => {
+                analytics.logEvent('search pagination', 'click');
+                setPage(next);
+              }}
+            />
+          </>
+        ) : (
+          <EmptyMessage>
+            <p>{lang.templateAsString(texts.nothingFound, { searchResult: term.slice(0, 50) })}</p>
+          </EmptyMessage>
+        )}
+      </div>
+    </div>
+  );
+});
+
+/** The old results stay until the new ones are there. */
+function usePosts(term: string) {
+  const services = useServices();
+  const { searchPostsPerPage } = services.config.dotComModule;
+  const [search] = useState(() => createContentSearch(services));
+  const [page, setPage] = useState(1);
+  const [tries, setTries] = useState(0);
+  const [answer, setAnswer] = useState<{ items: Post[]; itemCount: number } | 'failed'>();
+
+  useEffect(() => {
+    let isCurrent = true;
+    const take = (found: typeof answer) => isCurrent && setAnswer(found);
+    const asked = search?.searchContent(term, page - 1, searchPostsPerPage) ?? Promise.reject();
+    asked.then(take, () => take('failed'));
+    return () => {
+      isCurrent = false;
+    };
+  }, [search, term, page, searchPostsPerPage, tries]);
+
+  const hasFailed = answer === 'failed';
+  function retry() {
+    setAnswer(undefined);
+    setTries(tries + 1);
+  }
+  return { found: hasFailed ? undefined : answer, hasFailed, page, setPage, retry };
+}
+
+const WEB_ADDRESS = /^(https?:)?\/\/|^\/(?!\/)/i;
+
+function FoundPost({ post: { link, thumbnail, type, title, excerpt } }: { post: Post }) {
+  const { imageURLService, mobileService } = useServices();
+  const href = WEB_ADDRESS.test(link) ? link : undefined;
+  const picture = thumbnail || imageURLService.getSearchImageUrl();
+  return (
+    <li>
+      {!mobileService.isMobile && (
+        <AddressLink href={href} className="search-post-picture">
+          <Image src={picture} alt={picture} fallback={imageURLService.getSearchImageUrl()} fillStyle="cover" />
+        </AddressLink>
+      )}
+      <div>
+        <AddressLink href={href}>
+          {type && <small>{type}</small>}
+          {/* A link can't hold another one. */}
+          <Markup html={title.replace(/<\/?a\b[^>]*>/gi, '')} />
+        </AddressLink>
+        <p>
+          <Markup html={excerpt} />
+        </p>
+      </div>
+    </li>
+  );
+}
+
+const MOST_SKELETONS = 5;
+
+/** One more every half second. */
+function Skeletons() {
+  const { isMobile } = useServices().mobileService;
+  const [count, setCount] = useState(0);
+  useEffect(() => {
+    if (count === MOST_SKELETONS) return;
+    const timer = setTimeout(() => setCount(count + 1), 500);
+    return () => clearTimeout(timer);
+  }, [count]);
+  return (
+    <ul className="search-posts">
+      {Array.from({ length: count }, (_, index) => (
+        <li key={index}>
+          {!isMobile && <Skeleton className="search-post-picture" />}
+          <Skeleton height="5.5rem" />
+        </li>
+      ))}
+    </ul>
+  );
 }

@@ -1,16 +1,146 @@
-import type { Id } from '../../../shared/records/common';
-import type { ShopNavItem } from '../../../shared/records/shopTree';
+import type { RawParams } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
+import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { type Id, sameId } from '../../../shared/records/common';
+import type { ProductListPage } from '../../../shared/records/product';
+import type { Recipe } from '../../../shared/records/recipe';
 import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import { type Services, useServices } from '../../../shell/services';
+import type { RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
+import { Filters } from '../../filters/classic/Filters';
+import { FacetedFilterModalService } from '../../filters/faceted/facetedFilterModalService';
+import { hasFacets, listOf, pageOf } from '../../filters/filterOptions';
+import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
+import { CellContainer } from '../../product/layout/CellContainer';
+import { ContinueShopping, EmptyMessage } from '../../shop/content/EmptyMessage';
+import { ListFailure } from '../../shop/content/ListFailure';
+import { ListPager } from '../../shop/content/ListPager';
+import { fetchPage } from '../../shop/content/shopListsApi';
+import { useFetchedList } from '../../shop/content/useFetchedList';
+import { usePageTitle } from '../../shop/home/shopPage';
+import { SearchService } from '../service/searchService';
+import { SearchMenu, SearchStrip } from './SearchMenu';
+import './SearchPage.css';
+import { searchHeading } from './searchTexts';
+import { texts } from './texts';
+
+type FoundRecipes = ProductListPage<Recipe> & { snrid?: string };
 
 interface SearchRecipesPageProps {
   recipeTags: PlacedTag[];
-  recipeCategories: ShopNavItem[];
+  recipeCategories: RecipeCategoryEntry[];
   /** Those in which the search has found something. */
   searchCategories: { id: Id; item_count?: number }[];
 }
 
 /** The recipes that a search has found. */
-export function SearchRecipesPage(_props: SearchRecipesPageProps) {
-  return <PageHeader showSearchTabs />;
+export const SearchRecipesPage = observer(function SearchRecipesPage(props: SearchRecipesPageProps) {
+  const { recipeTags, recipeCategories, searchCategories } = props;
+  const services = useServices();
+  const { get, mobileService, router, tagsService } = services;
+  const { params } = router.globals;
+  const { isMobile } = mobileService;
+  const { list: reply, failed } = useFetchedList(
+    () => findRecipes(services, params),
+    (found) => report(services, found, params),
+  );
+  usePageTitle(`${texts.searchResults}: ${params.search_term ?? ''}`);
+  useToggledFilter();
+
+  const term = String(params.search_term ?? '');
+  const chosen = listOf(params.category_id);
+  const categories = searchCategories
+    .filter(({ id }) => recipeCategories.some((category) => sameId(category.id, id)))
+    .filter(({ id }) => !chosen.length || chosen.includes(String(id)))
+    .map(({ id, item_count = 0 }) => ({ id, item_count }));
+  const isFaceted = hasFacets(services);
+  const menu = { searchContext: 'recipes', categories: isFaceted ? categories : [] } as const;
+
+  return (
+    <div className="shop-layout" data-menu={!isMobile || undefined}>
+      {!isMobile && (
+        <aside>
+          <SearchMenu {...menu} isFaceted={isFaceted} />
+        </aside>
+      )}
+      <div className="view search">
+        <PageHeader
+          label={searchHeading(services, {
+            term,
+            reply,
+            pictures: 0,
+            hasPrimaryResults: Boolean(reply?.item_count),
+            hasSecondaryResults: false,
+            hasTail: false,
+          })}
+          loading={!reply && !failed}
+          previousPage
+          selectedFilters={tagsService.getSelectedFilters(listOf(params.tags), [])}
+        />
+        {isMobile ? (
+          <div className="search-tools">
+            {reply && reply.items.length > 0 && <SearchStrip {...menu} />}
+            <Button
+              variant="outline"
+              round
+              iconBefore="icon-filter"
+              aria-label={`${texts.aria.openModal} - filter`}
+              onClick={() =>
+                void get(FacetedFilterModalService)
+                  .open({ content: 'Recipes', tagOptions: recipeTags, showSort: false })
+                  .catch(() => {})
+              }
+            />
+          </div>
+        ) : (
+          <Filters tags={recipeTags} subset="search" />
+        )}
+        {failed ? <ListFailure {...failed} /> : <Found reply={reply} term={term} hasTags={params.tags?.length > 0} />}
+      </div>
+    </div>
+  );
+});
+
+function Found({ reply, term, hasTags }: { reply?: FoundRecipes; term: string; hasTags: boolean }) {
+  const { lang } = useServices();
+  if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
+  if (!reply.items.length)
+    return (
+      <EmptyMessage>
+        <p>{lang.templateAsString(texts.nothingFound, { searchResult: term.slice(0, 50) })}</p>
+        {hasTags ? (
+          <ButtonLink to="main.search.recipes" params={{ tags: null, page: null }}>
+            {texts.tryWithoutFilters}
+          </ButtonLink>
+        ) : (
+          <ContinueShopping />
+        )}
+      </EmptyMessage>
+    );
+  return (
+    <>
+      <CellContainer items={reply.items} flexGrid />
+      <ListPager itemCount={reply.item_count} clickCategory="search pagination" />
+    </>
+  );
+}
+
+function findRecipes(services: Services, params: RawParams) {
+  const { search_term, tags, category_id: recipe_category_id } = params;
+  const { productsPerPage: limit } = services.config;
+  const query = { search_term, tags, recipe_category_id, limit, offset: (pageOf(params) - 1) * limit };
+  const headers = { 'X-Snr-Id': services.get(SearchService).getSnrid() };
+  return fetchPage<FoundRecipes>(services, ['recipes'], query, headers);
+}
+
+function report({ analytics, get }: Services, { items, snrid }: FoundRecipes, params: RawParams) {
+  analytics.logSegmentEvent('search.recipe_search_results', {
+    snrid: get(SearchService).getSnrid(),
+    search_value: params.search_term ?? '',
+    search_results_count: items.length,
+    search_results: analytics.getRecipeListAnalytics(items, snrid),
+    search_results_page: pageOf(params),
+  });
 }

@@ -30,7 +30,7 @@ export const hasStrategy = (reply: SearchReply | undefined, strategy: 'REFORMULA
 
 interface SearchHeading {
   term: string;
-  reply?: SearchReply;
+  reply?: Omit<SearchReply, 'items'>;
   /** The pictures among the results count as well. */
   pictures: number;
   hasPrimaryResults: boolean;

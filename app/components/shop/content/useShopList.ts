@@ -1,13 +1,12 @@
 import type { RawParams } from '@uirouter/react';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
-import type { Recipe } from '../../../shared/records/recipe';
 import type { Listing } from '../../../shell/config/builtin/catalogue';
 import { type Services, useServices } from '../../../shell/services';
 import { placementProducts } from '../../content/placements/placementLists';
 import { describeRecipes } from '../../content/recipes/recipeLinks';
 import { listQuery, pageOf } from '../../filters/filterOptions';
-import type { CellItem } from '../../product/layout/CellContainer';
+import { type CellItem, isRecipe } from '../../product/layout/CellContainer';
 import { listParams, type ShopSource } from '../states/shopSource';
 import { externalIds, reportedFilters, reportPlacements } from './listReports';
 import { fetchPage } from './shopListsApi';
@@ -54,7 +53,8 @@ export function useShopList(options: ShopListOptions) {
     return list;
   }
   const { list, failed } = useFetchedList(take, (found) => {
-    if (src.endpoint?.[0] === 'recipes' && found.items.length) describeRecipes(services, found.items as Recipe[]);
+    const recipes = found.items.filter(isRecipe);
+    if (recipes.length) describeRecipes(services, recipes);
     report(services, found, options);
   });
   return { list, failed };
@@ -68,7 +68,7 @@ function report(services: Services, found: ShopList, { src, label, route }: Shop
   const { params } = router.globals;
   const query = shopQuery(services, src, params);
   const page = pageOf(params);
-  const products = found.items.map(productOf);
+  const products = found.items.filter((item) => !isRecipe(item)).map(productOf);
   const details = analytics.getProductListAnalytics([...placementProducts(found), ...products]);
   reportPlacements(services, found, { location: 'catalog', route });
   analytics.logCriteoStoreProducts({

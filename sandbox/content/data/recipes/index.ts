@@ -85,7 +85,7 @@ function onShelves(goods: Good[], [kind, name]: [kind?: string, name?: string]):
 
 function readRecipe(text: string, categories: number[]): Omit<RecipeSeed, 'id'> {
   const [head = '', about = '', list = '', ...directions] = text.split('\n');
-  const [title = '', times = '', serves = '', energy = '', tags = '', ready = ''] = head.split(' | ');
+  const [title = '', times = '', serves = '', energy = '', tags = '', ready = ''] = head.split(/\s*\|\s*/);
   const [, name = '', icon = ''] = title.match(/^(.*) (\S+)$/) ?? [];
   const [preparation = 0, cooking = 0] = times.match(/\d+/g)?.map(Number) ?? [];
   const lines = list.split('; ').map((line) => line.match(/^(.*?)(?: \[(.+)\])?$/) ?? []);
@@ -100,7 +100,7 @@ function readRecipe(text: string, categories: number[]): Omit<RecipeSeed, 'id'> 
     minutes: { preparation, cooking },
     serves: Number(serves.match(/\d+/)),
     calories: Number(energy.match(/\d+/)),
-    tags: tags.split(' ').filter((tag) => /\w/.test(tag)),
+    tags: tags.split(' ').filter(Boolean),
     goods: onShelves(
       lines.flatMap(([, , good]) => (good ? goodNamed(good) : [])),
       [kind, product],

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite';
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { ImageTile } from '../../../shared/kit/ImageTile';
+import type { ShopNavItem } from '../../../shared/records/shopTree';
+import { useServices } from '../../../shell/services';
+import { SavedRecipesService } from './savedRecipesService';
+
+const PICTURES = 4;
+
+/** Leads to the shopper's saved recipes, and shows the first of them. */
+export const SavedRecipesTile = observer(function SavedRecipesTile({ cell }: { cell: ShopNavItem }) {
+  const { config, get, imageURLService, router } = useServices();
+  const { createClickHandler } = useClickAnalytics();
+  const recipes = get(SavedRecipesService).savedRecipesList;
+  const pictures = recipes.flatMap((recipe) => {
+    const src = imageURLService.getRecipeImageURL(recipe);
+    return src ? [{ src, alt: '' }] : [];
+  });
+  return (
+    <ImageTile
+      fixedContent={false}
+      imageGutter={6}
+      images={
+        recipes.length < PICTURES ? [{ src: '', alt: '', icon: true, iconClass: config.savedRecipesIcon }] : pictures
+      }
+      imageTileTitle={{ iconClass: 'icon-go', text: cell.name, inverted: true }}
+      link={{
+        href: router.stateService.href(cell.state ?? '') ?? undefined,
+        onClick: createClickHandler({ category: 'recipes subcategories image link' }),
+      }}
+      style={{ height: 'auto' }}
+    />
+  );
+});

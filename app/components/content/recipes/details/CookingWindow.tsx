@@ -1,0 +1,101 @@
+import { useEffect, useRef, useState } from 'react';
+import { Button } from '../../../../shared/kit/Button';
+import { Checkbox } from '../../../../shared/kit/Checkbox';
+import { Tabs } from '../../../../shared/kit/Tabs';
+import { WindowBar, WindowBody, WindowFooter, WindowHeader } from '../../../../shared/kit/Window';
+import type { WindowProps } from '../../../../shared/modals/modals';
+import type { Recipe } from '../../../../shared/records/recipe';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import './CookingWindow.css';
+import { RecipeIngredients } from './RecipeParts';
+
+interface CookingWindowProps extends WindowProps {
+  recipe: Recipe;
+}
+
+/** Only what is needed at the stove. It begins anew each time. */
+export const CookingWindow = (props: CookingWindowProps) =>
+  useServices().mobileService.isMobile ? <StepByStep {...props} /> : <AllSteps {...props} />;
+
+/** Large enough to be read from a distance, with buttons for wet hands. */
+function StepByStep({ recipe, dismiss }: CookingWindowProps) {
+  const { directions = [], ingredients, name, preparation_information } = recipe;
+  const [tab, setTab] = useState<'ingredients' | 'directions'>('directions');
+  const [step, setStep] = useState(1);
+  const heading = useRef<HTMLHeadingElement>(null);
+  const shownStep = useRef(step);
+  useEffect(() => {
+    if (shownStep.current !== step) heading.current?.focus();
+    shownStep.current = step;
+  }, [step]);
+
+  return (
+    <div className="cooking-mode">
+      <WindowHeader onClose={() => dismiss()}>
+        <small>{texts.cookingMode}</small>
+        {name}
+      </WindowHeader>
+      <WindowBody>
+        <Tabs
+          tabs={[
+            { key: 'ingredients', label: texts.ingredients },
+            { key: 'directions', label: texts.recipeDirections },
+          ]}
+          value={tab}
+          onChange={setTab}
+          label={texts.cookingMode}
+        >
+          {tab === 'ingredients' ? (
+            <RecipeIngredients ingredients={ingredients} ingredientServings={preparation_information.serving_size} />
+          ) : (
+            <>
+              <h2 ref={heading} id="step-counter-heading" tabIndex={-1}>
+                {texts.recipe.step} {step}/{directions.length}
+              </h2>
+              <p>{directions[step - 1]}</p>
+            </>
+          )}
+        </Tabs>
+      </WindowBody>
+      {tab === 'directions' && directions.length > 1 && (
+        <WindowFooter>
+          {step > 1 && (
+            <Button variant="outline" size="large" iconBefore="icon-chevron-left" onClick={() => setStep(step - 1)}>
+              {texts.recipe.previous}
+            </Button>
+          )}
+          {step < directions.length && (
+            <Button size="large" iconAfter="icon-chevron-right" onClick={() => setStep(step + 1)}>
+              {texts.recipe.next}
+            </Button>
+          )}
+        </WindowFooter>
+      )}
+    </div>
+  );
+}
+
+function AllSteps({ recipe: { directions = [], ingredients, name }, dismiss }: CookingWindowProps) {
+  const [done, setDone] = useState<readonly number[]>([]);
+  const toggle = (step: number) => setDone(done.includes(step) ? done.filter((one) => one !== step) : [...done, step]);
+  return (
+    <div className="cooking-mode">
+      <WindowBar>
+        <h1>{name}</h1>
+        <Button variant="outline" onClick={() => dismiss()}>
+          {texts.exitCookingMode}
+        </Button>
+      </WindowBar>
+      <WindowBody>
+        <RecipeIngredients ingredients={ingredients} />
+        <fieldset>
+          <legend>{texts.recipeDirections}</legend>
+          {directions.map((text, step) => (
+            <Checkbox key={text} labelText={text} checked={done.includes(step)} onChange={() => toggle(step)} />
+          ))}
+        </fieldset>
+      </WindowBody>
+    </div>
+  );
+}

@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { useElementInView } from '../../../../shared/hooks/useElementInView';
+import { Button } from '../../../../shared/kit/Button';
+import { FontIcon } from '../../../../shared/kit/Icon';
+import { useServices } from '../../../../shell/services';
+import { ProductCell } from '../../../product/cell/ProductCell';
+import { NutritionTable } from '../../../product/nutrition/NutritionTable';
+import { texts } from '../texts';
+import { RecipeHead } from './RecipeHead';
+import { RecipeMeta } from './RecipeMeta';
+import { RecipeIngredients, RecipeProducts, RecipeReviews, RecipeSteps } from './RecipeParts';
+import type { ShownRecipe } from './useRecipe';
+
+/** The recipe between what it needs and what one can do with it. */
+export const DesktopRecipe = observer(function DesktopRecipe(shown: ShownRecipe) {
+  const { recipe, canSave, openCookingMode } = shown;
+  const { config, utilService } = useServices();
+  const extras = useRef<HTMLDivElement>(null);
+  return (
+    <div className="recipe-view" data-columns={canSave ? 3 : 2}>
+      <div className="recipe-main">
+        <RecipeHead recipe={recipe} onReviews={() => utilService.scrollIntoView(extras.current)} />
+        {shown.openProducts && <RecipeProducts products={recipe.products} />}
+        <section className="recipe-directions">
+          <h2>{texts.recipeDirections}</h2>
+          <Button variant="outline" size="small" onClick={openCookingMode}>
+            {texts.enterCookingMode}
+          </Button>
+          <RecipeSteps directions={recipe.directions} />
+        </section>
+        {config.userReviews.enabled && (
+          <div ref={extras} id="recipe-details-extras">
+            <RecipeReviews recipe={recipe} />
+          </div>
+        )}
+      </div>
+      <aside className="recipe-facts">
+        <RecipeMeta prepInfo={recipe.preparation_information} />
+        <RecipeIngredients ingredients={recipe.ingredients} />
+        <NutritionTable nutrients={recipe.nutrients} />
+      </aside>
+      {canSave && <Keeping {...shown} />}
+    </div>
+  );
+});
+
+/** Saves the recipe, or has it delivered ready to cook. */
+const Keeping = observer(function Keeping({ recipe, isSaved, savedCount, prompt, ...shown }: ShownRecipe) {
+  const saveButton = useRef<HTMLDivElement>(null);
+  const isInView = useElementInView(saveButton);
+  const { savedBy, promptPrimary, promptSecondary } = texts.savedRecipes;
+  const { firstToSave, mealkit, people, person } = texts.recipe;
+  const kit = recipe.products?.mealkit ?? [];
+  const save = <SaveButton {...{ ...shown, isSaved }} />;
+  return (
+    <aside className="recipe-keeping">
+      {prompt.isShown && isInView && !isSaved && (
+        <div className="recipe-prompt" role="status">
+          <p>{promptPrimary}</p>
+          <ClosePrompt onClick={prompt.close} />
+        </div>
+      )}
+      {prompt.isShown && (
+        <div className="recipe-prompt recipe-prompt-floating" inert={isInView}>
+          <p>{promptSecondary}</p>
+          {save}
+          <ClosePrompt onClick={prompt.close} />
+        </div>
+      )}
+      <div ref={saveButton}>{save}</div>
+      <p>{savedCount ? `${savedBy} ${savedCount} ${savedCount === 1 ? person : people}` : firstToSave}</p>
+      {kit.length > 0 && (
+        <section>
+          <h2>{mealkit}</h2>
+          {kit.map((product) => (
+            <ProductCell key={product.id} product={product} productDetailsModalLink />
+          ))}
+        </section>
+      )}
+    </aside>
+  );
+});
+
+const SaveButton = ({ isSaved, saveIcon, button }: Pick<ShownRecipe, 'isSaved' | 'saveIcon' | 'button'>) => (
+  <Button iconBefore={saveIcon} variant={isSaved ? 'outline' : 'filled'} {...button}>
+    {isSaved ? texts.savedRecipes.savedRecipe : texts.savedRecipes.saveRecipe}
+    {isSaved && <FontIcon className="icon-checkmark" />}
+  </Button>
+);
+
+export const ClosePrompt = ({ onClick }: { onClick: () => void }) => (
+  <Button variant="plain" size="small" round iconBefore="icon-close" aria-label={texts.close} onClick={onClick} />
+);

@@ -1,0 +1,72 @@
+import type { Recipe } from '../../../../shared/records/recipe';
+import { useServices } from '../../../../shell/services';
+import { RelatedProduct } from '../../../product/related/RelatedProduct';
+import { UserReviews } from '../../../product/reviews/UserReviews';
+import { texts } from '../texts';
+
+interface RecipeIngredientsProps {
+  ingredients?: string[];
+  ingredientServings?: number;
+}
+
+export function RecipeIngredients({ ingredients = [], ingredientServings }: RecipeIngredientsProps) {
+  const { isMobile } = useServices().mobileService;
+  return (
+    <div className="recipe-ingredients">
+      {!isMobile && <h2>{texts.ingredients}</h2>}
+      {isMobile && ingredientServings && (
+        <p>
+          {texts.recipe.servings}: {ingredientServings}
+        </p>
+      )}
+      <ul>
+        {ingredients.map((line) => (
+          <li key={line}>{line}</li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+export const RecipeSteps = ({ directions = [] }: Pick<Recipe, 'directions'>) => (
+  <ol className="recipe-steps">
+    {directions.map((step) => (
+      <li key={step}>{step}</li>
+    ))}
+  </ol>
+);
+
+const LOCATION = 'Shop This Recipe Mobile Modal';
+
+const GROUPS = [
+  ['mealkitOptions', 'recipeProductsFeaturedMealkitOptions'],
+  ['fresh', 'recipeProductsFeaturedFresh'],
+  ['pantry', 'recipeProductsFeaturedPantry'],
+  ['other', 'recipeProductsFeaturedOther'],
+] as const;
+
+/** The goods for a recipe, by kind. */
+export function RecipeProducts({ products = {} }: Pick<Recipe, 'products'>) {
+  return GROUPS.map(([group, title]) => {
+    const goods = products[group];
+    if (!goods?.length) return null;
+    return (
+      <section key={group} className="recipe-products">
+        <h2>
+          {texts[title]} ({goods.length})
+        </h2>
+        <ul>
+          {goods.map((product, index) => (
+            <li key={product.id}>
+              <RelatedProduct product={product} location={LOCATION} index={index} horizontalLayout />
+            </li>
+          ))}
+        </ul>
+      </section>
+    );
+  });
+}
+
+export const RecipeReviews = ({ recipe: { id, ext_id } }: { recipe: Recipe }) => (
+  <UserReviews reviewType="recipes" entityId={id} entityExtId={ext_id ?? id} />
+);

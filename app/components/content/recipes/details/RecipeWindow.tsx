@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent } from 'react';
+import { useAnalyticsProps } from '../../../../shared/hooks/useAnalyticsProps';
+import { useFetched } from '../../../../shared/hooks/useFetched';
+import { Button } from '../../../../shared/kit/Button';
+import { LoadingDots } from '../../../../shared/kit/Loading';
+import { WindowBar, WindowBody } from '../../../../shared/kit/Window';
+import type { WindowProps } from '../../../../shared/modals/modals';
+import type { Id } from '../../../../shared/records/common';
+import type { Recipe } from '../../../../shared/records/recipe';
+import { useServices } from '../../../../shell/services';
+import { MobileHeaderHomeButton } from '../../../nav/menu/buttons';
+import { NavCart } from '../../../nav/menu/NavCart';
+import { fetchRecipe } from '../recipesApi';
+import { SavedRecipesService } from '../savedRecipesService';
+import { texts } from '../texts';
+import { RecipeDetails } from './RecipeDetails';
+
+/** A recipe over the list in which it was pressed. */
+export function RecipeWindow({ recipeId, dismiss }: WindowProps & { recipeId: Id }) {
+  const services = useServices();
+  const { value: recipe, failure } = useFetched(recipeId, async () => {
+    const [found] = await Promise.all([
+      fetchRecipe(services, recipeId),
+      services.get(SavedRecipesService).getSavedRecipes(),
+    ]);
+    return found;
+  });
+  // The shopper has been told why.
+  const leave = useEffectEvent(() => dismiss());
+  useEffect(() => {
+    if (failure) leave();
+  }, [failure]);
+
+  return (
+    <>
+      <RecipeBar recipe={recipe} onClose={() => dismiss()} />
+      <WindowBody>{recipe ? <RecipeDetails recipe={recipe} isModal /> : <LoadingDots />}</WindowBody>
+    </>
+  );
+}
+
+const RecipeBar = observer(function RecipeBar({ recipe, onClose }: { recipe?: Recipe; onClose: () => void }) {
+  const { config, mobileService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { inclueNavCart, inclueRecipeName } = config.recipeMobileHeaderSettings;
+  return (
+    <WindowBar className="recipe-bar">
+      <Button
+        variant="plain"
+        round
+        iconBefore="icon-close"
+        aria-label={texts.aria.modalClose}
+        {...click('recipe modal close button', 'click')}
+        onClick={onClose}
+      />
+      {mobileService.isMobile && (
+        <>
+          {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
+          {/* The recipe itself has the heading. */}
+          {inclueRecipeName && <strong>{recipe?.name}</strong>}
+          {inclueNavCart && <NavCart />}
+        </>
+      )}
+    </WindowBar>
+  );
+});

@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Recipe } from '../../../../shared/records/recipe';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
+import { canSaveRecipes, useSavedRecipe } from '../useSavedRecipe';
+
+/** Milliseconds for which the question whether to save the recipe still shows that it was. */
+const FAREWELL = 500;
+
+const hasProducts = ({ products = {} }: Recipe) =>
+  [products.fresh, products.mealkitOptions, products.pantry, products.other].some((group) => group?.length);
+
+/** What the page of a recipe and the window with one have in common, on phones and on desktops. For observers. */
+export function useRecipe(recipe: Recipe, index?: number) {
+  const services = useServices();
+  const { analytics, modals } = services;
+  const saving = useSavedRecipe(recipe, index);
+  // The recipe's own number counts this shopper as he was when it came.
+  const [wasSaved] = useState(saving.isSaved);
+  const savedCount = (recipe.saved_count ?? 0) + Number(saving.isSaved) - Number(wasSaved);
+  const prompt = useSavePrompt(saving.isSaved);
+
+  const tell = useEffectEvent(() => {
+    const recipe_details = analytics.getRecipeAnalytics(recipe, index);
+    analytics.logSegmentEvent('recipe.view_recipe', { recipe_details });
+    analytics.logRecipeDetailsView(recipe);
+  });
+  useEffect(() => tell(), []);
+
+  return {
+    ...saving,
+    recipe,
+    savedCount,
+    prompt,
+    canSave: canSaveRecipes(services),
+    openCookingMode: () =>
+      void modals
+        .open(
+          () => import('./CookingWindow').then((code) => code.CookingWindow),
+          { recipe },
+          { windowClass: 'cooking-mode-modal', size: 'full', label: texts.cookingMode },
+        )
+        .result.catch(() => {}),
+    openProducts: hasProducts(recipe)
+      ? () =>
+          void modals
+            .open(
+              () => import('./ShopThisRecipeWindow').then((code) => code.ShopThisRecipeWindow),
+              { products: recipe.products },
+              { windowClass: 'shop-this-recipe-modal', size: 'full', label: texts.shopThisRecipe },
+            )
+            .result.catch(() => {})
+      : undefined,
+  };
+}
+
+export type ShownRecipe = ReturnType<typeof useRecipe>;
+
+/** Who buys something for the recipe is asked whether to save it, until he doesn't want to hear of it. */
+function useSavePrompt(isSaved: boolean) {
+  const { rootScope } = useServices();
+  const [isShown, setShown] = useState(false);
+  const [isClosed, setClosed] = useState(false);
+
+  useEffect(
+    () =>
+      rootScope.on('cartService', (...[event, item]) => {
+        if (event === 'add' && item?.quantity !== 0) setShown(true);
+      }),
+    [rootScope],
+  );
+  useEffect(() => {
+    if (!isSaved) return;
+    const timer = setTimeout(() => setShown(false), FAREWELL);
+    return () => clearTimeout(timer);
+  }, [isSaved]);
+
+  return { isShown: isShown && !isClosed, close: () => setClosed(true) };
+}

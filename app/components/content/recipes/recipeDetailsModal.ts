@@ -1,0 +1,20 @@
+import type { Id } from '../../../shared/records/common';
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+/** A recipe as a window over the page on which it was pressed. */
+export class RecipeDetailsModal {
+  constructor(private readonly services: Services) {}
+
+  open(recipeId: Id) {
+    const { legacyModalService, modals } = this.services;
+    legacyModalService.closeOpenModals();
+    modals
+      .open(
+        () => import('./details/RecipeWindow').then((code) => code.RecipeWindow),
+        { recipeId },
+        { windowClass: 'recipe-details-modal', size: 'full', label: texts.aria.recipeDetails },
+      )
+      .result.catch(() => {});
+  }
+}

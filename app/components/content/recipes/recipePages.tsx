@@ -1,0 +1,60 @@
+import type { Transition } from '@uirouter/react';
+import { useEffect } from 'react';
+import type { Recipe } from '../../../shared/records/recipe';
+import { page } from '../../../shell/page';
+import { type Services, useServices } from '../../../shell/services';
+import { PageHeader } from '../../nav/pageHeader/PageHeader';
+import { setMetaDescription } from '../seo/metaDescription';
+import { removeJsonLdScript, setRecipeJsonLd } from '../seo/structuredData';
+import { RecipeDetails } from './details/RecipeDetails';
+import { RECIPE_PAGE } from './recipeLinks';
+import { fetchRecipe } from './recipesApi';
+import { SavedRecipesService } from './savedRecipesService';
+import { texts } from './texts';
+
+interface RecipePageProps {
+  recipe: Recipe;
+  savedRecipes: Recipe[] | null;
+}
+
+function RecipePage({ recipe }: RecipePageProps) {
+  const { mobileService, router, titleService } = useServices();
+  const { index, categoryIds } = router.globals.params;
+  useEffect(() => void titleService.setTitle(recipe.name), [recipe, titleService]);
+  return (
+    <div className="recipe-page">
+      {!mobileService.isMobile && <PageHeader breadcrumbs={breadcrumbsOf(recipe, categoryIds)} />}
+      <RecipeDetails key={recipe.id} recipe={recipe} index={index ?? undefined} />
+    </div>
+  );
+}
+
+/** By the categories that the shopper came through, else by all that hold the recipe. */
+function breadcrumbsOf({ name, categories = [] }: Recipe, ids?: string | string[]) {
+  const way = ids?.length ? categories.filter(({ id }) => [ids].flat().includes(String(id))) : categories;
+  return [
+    { label: texts.recipes, state: 'main.shop.recipes' },
+    ...way.map(({ id, name }) => ({
+      label: name,
+      state: 'main.shop.recipes.category',
+      params: { recipe_category_id: String(id) },
+    })),
+    { label: name, active: true },
+  ];
+}
+
+export default (services: Services) => [
+  {
+    name: RECIPE_PAGE,
+    ...page(RecipePage, {
+      recipe: (transition) => fetchRecipe(services, transition.params().recipeId),
+      savedRecipes: () => services.get(SavedRecipesService).getSavedRecipes(),
+    }),
+    onEnter(transition: Transition) {
+      const recipe: Recipe = transition.injector().get('recipe');
+      setRecipeJsonLd(recipe, texts.clientName);
+      setMetaDescription(recipe.description);
+    },
+    onExit: () => removeJsonLdScript(),
+  },
+];

@@ -1,0 +1,24 @@
+import { idle } from '../../../shared/kit/idle';
+import type { Recipe } from '../../../shared/records/recipe';
+import { type Services, useServices } from '../../../shell/services';
+import { SavedRecipesService } from './savedRecipesService';
+
+export const canSaveRecipes = ({ config }: Services) => config.enableSavedRecipes && !config.disableRecipes;
+
+/** For observers: whether the recipe is kept, and what makes a button change that. */
+export function useSavedRecipe(recipe: Recipe, index?: number) {
+  const { config, get } = useServices();
+  const savedRecipesService = get(SavedRecipesService);
+  const isSaved = savedRecipesService.isSaved(recipe.id);
+  const isChanging = savedRecipesService.isChanging(recipe.id);
+  return {
+    isSaved,
+    saveIcon: `icon-${config.savedRecipesSaveIcon}` as const,
+    button: {
+      'aria-pressed': isSaved,
+      'aria-busy': isChanging || undefined,
+      onClick: () => void savedRecipesService.toggle(recipe, index),
+      ...idle(isChanging),
+    },
+  };
+}

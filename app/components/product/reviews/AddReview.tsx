@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { Rating } from '../../../shared/kit/Rating';
+import { useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { AddReviewForm } from './AddReviewForm';
+import { loadFingerprint } from './fingerprint';
+import type { ReviewType } from './reviewsApi';
+import type { Draft, ReviewsStore } from './reviewsStore';
+import { texts } from './texts';
+
+const LOGINS = { products: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW, recipes: LOGIN_CONTEXTS.RECIPE_USER_REVIEW };
+
+interface AddReviewProps {
+  store: ReviewsStore;
+  reviewType: ReviewType;
+}
+
+/** The shopper's own stars, or the form that takes them. Only registered shoppers have a say. */
+export const AddReview = observer(function AddReview({ store, reviewType }: AddReviewProps) {
+  const services = useServices();
+  const { addressList, auth, config, lang, registrationService } = services;
+  const { submitSuccess, validationError, yourRating } = texts.userReviews;
+  const [isOpen, setOpen] = useState(false);
+  const [draft, setDraft] = useState<Draft>({});
+  const [state, setState] = useState<'idle' | 'sending' | 'sent'>('idle');
+  const [problem, setProblem] = useState('');
+
+  function open(rating = draft.rating) {
+    const { id, status } = auth.user ?? {};
+    if (id === undefined || status === 'trial')
+      return void registrationService.open('login', { loginContext: LOGINS[reviewType] }).catch(() => {});
+    loadFingerprint(services);
+    setOpen(true);
+    setDraft({ ...draft, rating });
+  }
+
+  function cancel() {
+    setOpen(false);
+    setDraft({});
+    setProblem('');
+  }
+
+  async function submit() {
+    const { rating, title = '', message = '' } = draft;
+    const { id: user_ext_id } = auth.user ?? {};
+    if (!rating || user_ext_id === undefined) return setProblem(validationError);
+    setProblem('');
+    setState('sending');
+    const username = auth.getUserFullName();
+    const location = addressList.getAddressRegionString(addressList.getDefault());
+    try {
+      await store.submit({ rating, title, message, username, user_ext_id, location });
+      setState('sent');
+    } catch (failure) {
+      setProblem((failure as Error).message);
+      setState('idle');
+    }
+  }
+
+  if (store.ownRating === null) return <LoadingDots />;
+  return (
+    <div className="add-review">
+      {state === 'sent' && (
+        <Alert type="success" live>
+          {lang.templateAsString(submitSuccess, { time: config.reviewPremoderationTime })}
+        </Alert>
+      )}
+      {problem && (
+        <Alert type="error" live>
+          {problem}
+        </Alert>
+      )}
+      {store.ownRating ? (
+        <div className="own-rating">
+          <span className="kit-field-label">{yourRating}</span>
+          <Rating rating={store.ownRating} iconSize={36} />
+        </div>
+      ) : (
+        <AddReviewForm
+          {...{ isOpen, draft, open, cancel }}
+          isSending={state === 'sending'}
+          change={(changed) => setDraft({ ...draft, ...changed })}
+          submit={() => void submit()}
+        />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,28 @@
+import type { UserReviews } from '../../../shared/records/review';
+
+const STARS = [5, 4, 3, 2, 1];
+
+/** How many shoppers gave how many stars. */
+export function RatingDistribution({ counts = [] }: { counts?: UserReviews['rating_distribution'] }) {
+  if (!counts.length) return null;
+  const total = counts.reduce((sum, { count }) => sum + count, 0);
+  return (
+    <ul className="rating-distribution">
+      {STARS.map((stars) => {
+        const count = counts.find(({ rating }) => rating === stars)?.count ?? 0;
+        return (
+          <li key={stars}>
+            <span>
+              {stars}&nbsp;
+              <span className="rating-distribution-star" />
+            </span>
+            <span className="rating-distribution-bar">
+              <span style={{ width: `${total && (count / total) * 100}%` }} />
+            </span>
+            <span>{count}</span>
+          </li>
+        );
+      })}
+    </ul>
+  );
+}

@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite';
+import { apiDate } from '../../../shared/filters/dates';
+import { Button } from '../../../shared/kit/Button';
+import { Rating } from '../../../shared/kit/Rating';
+import { Select } from '../../../shared/kit/Select';
+import type { ReviewSort, UserReview } from '../../../shared/records/review';
+import { useServices } from '../../../shell/services';
+import type { ReviewsStore } from './reviewsStore';
+import { texts } from './texts';
+
+const SORTS: [text: 'mostRecent' | 'highestRated' | 'lowestRated', sort: ReviewSort][] = [
+  ['mostRecent', { sort: 'SubmissionTime', order: 'desc' }],
+  ['highestRated', { sort: 'Rating', order: 'desc' }],
+  ['lowestRated', { sort: 'Rating', order: 'asc' }],
+];
+
+const keyOf = ({ sort, order }: ReviewSort) => `${sort}_${order}`;
+
+interface ReviewsListProps {
+  store: ReviewsStore;
+  perPage: number;
+  showPaging: boolean;
+  onShowAllClick?: () => void;
+}
+
+/** What has been written, as far as it has been fetched. */
+export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps) {
+  const { store, perPage, showPaging, onShowAllClick } = props;
+  const { lang } = useServices();
+  const words = texts.userReviews;
+  if (!store.held) return null;
+  const { reviews, total_reviews: total } = store.held;
+  if (!reviews.length) return <p>{words.noResults}</p>;
+  const more = perPage === 1 ? words.moreReviews : words.moreReviews_plural;
+  return (
+    <>
+      <div className="user-reviews-bar">
+        <span role="status">
+          {lang.templateAsString(words.pagedReviewsCount, { start: 1, end: reviews.length, total })}
+        </span>
+        {onShowAllClick && (
+          <Button
+            variant="link"
+            onClick={() => {
+              store.logShowAll();
+              onShowAllClick();
+            }}
+          >
+            {words.showAll}
+          </Button>
+        )}
+        <Select
+          label={words.sort}
+          hideLabel
+          size="small"
+          value={keyOf(store.sort)}
+          options={SORTS.map(([text, sort]) => ({ value: keyOf(sort), label: words[text] }))}
+          onChange={({ target }) => {
+            const chosen = SORTS.find(([, sort]) => keyOf(sort) === target.value);
+            if (chosen) store.sortBy(chosen[1]);
+          }}
+        />
+      </div>
+      <ul className="user-reviews-list">
+        {reviews.map((review, index) => (
+          <Review key={index} review={review} />
+        ))}
+      </ul>
+      {showPaging && !store.isLoading && reviews.length < total && (
+        <Button variant="outline" className="user-reviews-more" onClick={() => store.more()}>
+          {lang.templateAsString(more, { count: perPage })}
+        </Button>
+      )}
+    </>
+  );
+});
+
+/** Another shopper's words: text, whatever they hold. */
+function Review({ review }: { review: UserReview }) {
+  const { apiDateFormat } = useServices().config;
+  const { rating, submission_time, title, message, username, location } = review;
+  return (
+    <li>
+      <div className="user-review-author">
+        <strong>{username}</strong>
+        <span>{location}</span>
+      </div>
+      <div className="user-review-text">
+        <p>
+          <Rating rating={rating} iconSize={16} />{' '}
+          <time dateTime={submission_time}>{apiDate(submission_time, 'MMMM D, YYYY', apiDateFormat)}</time>
+        </p>
+        {title && <h3>{title}</h3>}
+        {message && <p>{message}</p>}
+      </div>
+    </li>
+  );
+}

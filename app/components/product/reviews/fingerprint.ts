@@ -1,0 +1,44 @@
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+declare global {
+  interface Window {
+    /** Settings for the script of a fraud check, and what that script has found out. */
+    IGLOO?: { getBlackbox?: () => { finished?: boolean; blackbox?: string } };
+  }
+}
+
+const SETTINGS = {
+  enable_rip: true,
+  enable_flash: false,
+  install_flash: false,
+  loader: { version: 'general5', fp_static: false },
+};
+
+const PAUSE = 500;
+const TRIES = 11;
+
+let isAskedFor = false;
+
+/** Begins to find out which device this is: it takes a moment. */
+export function loadFingerprint({ config, utilService }: Services) {
+  const { fingerprintSrc } = config.userReviews;
+  if (!fingerprintSrc || isAskedFor) return;
+  isAskedFor = true;
+  window.IGLOO ??= SETTINGS as Window['IGLOO'];
+  utilService.loadScript(fingerprintSrc).catch(() => {
+    isAskedFor = false;
+  });
+}
+
+/** None where no script is configured. */
+export async function deviceFingerprint(services: Services) {
+  if (!services.config.userReviews.fingerprintSrc) return undefined;
+  loadFingerprint(services);
+  for (let tries = 0; tries < TRIES; tries++) {
+    const found = window.IGLOO?.getBlackbox?.();
+    if (found?.finished) return found.blackbox;
+    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+  }
+  throw new Error(texts.userReviews.fingerprintMissing);
+}

@@ -1,0 +1,76 @@
+import type { Id } from '../../../shared/records/common';
+import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
+import type { Services } from '../../../shell/services';
+import { deviceFingerprint } from './fingerprint';
+
+export type ReviewType = 'products' | 'recipes';
+
+/** What is reviewed. */
+export interface Subject {
+  reviewType: ReviewType;
+  entityId?: Id;
+  /** The retailer's own id. */
+  entityExtId?: Id;
+}
+
+interface PageOfReviews extends ReviewSort {
+  limit: number;
+  offset: number;
+}
+
+/** The server's reviews of one thing. The block of reviews tells of every failure itself. */
+export class UserReviewsApi {
+  constructor(
+    private readonly services: Services,
+    private readonly subject: Subject,
+  ) {}
+
+  async get(page: PageOfReviews): Promise<UserReviews> {
+    const query = { ...page, ...this.sku('id and/or ext_id not provided') };
+    const path = this.path();
+    const reply = await this.services.http.request<{ user_reviews: UserReviews }>('GET', path, {
+      query,
+      needs: 'user_reviews',
+      quiet: true,
+    });
+    return reply.user_reviews;
+  }
+
+  async post(review: NewReview) {
+    const { analytics, http } = this.services;
+    const query = this.sku('id, ext_id and/or body not provided');
+    const fingerprint = await deviceFingerprint(this.services);
+    const reply = await http.request<{ success?: boolean; message?: string }>('POST', this.path('create'), {
+      query,
+      body: { ...review, fingerprint },
+      needs: 'nothing',
+      quiet: true,
+    });
+    const { entityId: id, entityExtId: ext_id, reviewType: review_type } = this.subject;
+    if (reply?.success) analytics.logSegmentEvent('store.add_user_review', { id, ext_id, review_type, ...review });
+    return reply;
+  }
+
+  /** The shopper's own, if there is one. */
+  async getUser(user_ext_id?: Id) {
+    const message = 'id, sku, and user_ext_id is required.';
+    if (user_ext_id == null) throw new Error(message);
+    const reply = await this.services.http.request<{ user_review?: { rating?: number } }>('GET', this.path('user'), {
+      query: { user_ext_id, ...this.sku(message) },
+      quiet: true,
+    });
+    return reply.user_review;
+  }
+
+  private path(...below: string[]) {
+    const { reviewType, entityId = '' } = this.subject;
+    return [reviewType === 'recipes' ? 'recipes' : 'store_products', entityId, 'review', ...below];
+  }
+
+  /** Goods are named by both of their ids. */
+  private sku(complaint: string) {
+    const { reviewType, entityId, entityExtId } = this.subject;
+    if (entityId == null || entityExtId == null) throw new Error(complaint);
+    return reviewType === 'recipes' ? {} : { sku: entityExtId };
+  }
+}

@@ -1,0 +1,106 @@
+import { makeAutoObservable } from 'mobx';
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
+import type { Services } from '../../../shell/services';
+import { type Subject, UserReviewsApi } from './reviewsApi';
+import { texts } from './texts';
+
+export type Draft = Partial<Pick<NewReview, 'rating' | 'title' | 'message'>>;
+
+const messageOf = (failure: unknown, other: string) => readApiError(failure).message || other;
+
+/** What shoppers say of one thing, as far as it has been fetched, and what this one says. */
+export class ReviewsStore {
+  sort: ReviewSort;
+  held: UserReviews | undefined = undefined;
+  isLoading = false;
+  /** Why the last part of the list isn't there. */
+  failure = '';
+  /** The shopper's own stars; null while the server is asked. */
+  ownRating: number | undefined | null = null;
+  private readonly api: UserReviewsApi;
+  /** Only the answer to the latest question counts. */
+  private latest = 0;
+
+  constructor(
+    private readonly services: Services,
+    private readonly subject: Subject,
+    private readonly perPage: number,
+  ) {
+    this.sort = services.config.userReviews.defaultSort;
+    this.api = new UserReviewsApi(services, subject);
+    makeAutoObservable<this, 'latest'>(this, { latest: false }, { deep: false });
+  }
+
+  start() {
+    void this.load(0);
+    void this.findOwnRating();
+  }
+
+  sortBy(sort: ReviewSort) {
+    this.sort = sort;
+    this.log('store.sort_user_reviews', { sort: sort.sort, order: sort.order });
+    void this.load(0);
+  }
+
+  /** After a failure the same ones are asked for again. */
+  more() {
+    const offset = this.held?.reviews.length ?? 0;
+    this.log('store.view_more_user_reviews', {
+      review_count: this.held?.total_reviews,
+      per_page: this.perPage,
+      offset,
+    });
+    void this.load(offset);
+  }
+
+  logShowAll() {
+    this.log('store.view_all_user_reviews', { review_count: this.held?.total_reviews });
+  }
+
+  /** Rejects with what to tell the shopper. */
+  async submit(review: NewReview) {
+    const { submitError } = texts.userReviews;
+    const reply = await this.api.post(review).catch((failure) => {
+      throw new Error(messageOf(failure, submitError));
+    });
+    if (!reply?.success) throw new Error(reply?.message || submitError);
+    this.setOwnRating(review.rating);
+  }
+
+  private async load(offset: number) {
+    const question = ++this.latest;
+    this.isLoading = true;
+    this.failure = '';
+    try {
+      const reply = await this.api.get({ ...this.sort, limit: this.perPage, offset });
+      if (question === this.latest) this.take(reply, offset);
+    } catch (failure) {
+      if (question === this.latest) this.fail(messageOf(failure, texts.defaultErrorMessage));
+    }
+  }
+
+  private take(reply: UserReviews, offset: number) {
+    this.held = offset && this.held ? { ...this.held, reviews: [...this.held.reviews, ...reply.reviews] } : reply;
+    this.isLoading = false;
+  }
+
+  private fail(message: string) {
+    this.failure = message;
+    this.isLoading = false;
+  }
+
+  private async findOwnRating() {
+    const review = await this.api.getUser(this.services.auth.user?.id).catch(() => undefined);
+    this.setOwnRating(review?.rating);
+  }
+
+  private setOwnRating(rating?: number) {
+    this.ownRating = rating;
+  }
+
+  private log(event: string, fields: object) {
+    const { entityId: id, entityExtId: ext_id, reviewType: review_type } = this.subject;
+    this.services.analytics.logSegmentEvent(event, { id, ext_id, review_type, ...fields });
+  }
+}

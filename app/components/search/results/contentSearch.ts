@@ -1,0 +1,100 @@
+import { ApiFailure } from '../../../platform/http/apiFailure';
+import type { Services } from '../../../shell/services';
+
+/** A page of the retailer's web site. Its texts may hold markup. */
+export interface Post {
+  link: string;
+  thumbnail?: string;
+  type?: string;
+  title: string;
+  excerpt?: string;
+}
+
+interface FoundPosts {
+  items: Post[];
+  /** In all pages. */
+  itemCount: number;
+}
+
+type Settings = Services['config']['contentSearchService']['props'];
+
+/** Asks a search service of the retailer's web site. */
+export class BaseContentSearch {
+  protected readonly endpoint: string = '/search';
+
+  constructor(
+    private readonly services: Services,
+    protected readonly props: Settings,
+  ) {}
+
+  /** Pages count from 0. */
+  async searchContent(term: string, page: number, limit: number): Promise<FoundPosts> {
+    const { config, http } = this.services;
+    const url = `${this.props.url || config.dotComModule.url}${this.props.endpoint ?? this.endpoint}${this.query(term, limit, page * limit)}`;
+    const reply = await http.fetchWithTimeout(url);
+    if (!reply.ok) throw new ApiFailure({ method: 'GET', url, reply });
+    return this.formatResponse(reply);
+  }
+
+  async formatResponse(response: Response): Promise<FoundPosts> {
+    const { items, itemCount } = await response.json();
+    return { items: items.map((item: Post) => this.formatSearchResult(item)), itemCount };
+  }
+
+  formatSearchResult(item: Post): Post {
+    return item;
+  }
+
+  protected query(term: string, limit: number, offset: number) {
+    return `/${encodeURIComponent(term)}?limit=${limit}&offset=${offset}`;
+  }
+}
+
+export class WordPressContentSearch extends BaseContentSearch {
+  protected override readonly endpoint = '/wp-json/kovra/v2/search';
+
+  override formatSearchResult(item: Post): Post {
+    return { ...item, excerpt: item.excerpt?.replace(/<\/?p[^>]*>/g, '') };
+  }
+}
+
+interface Hit {
+  id: string;
+  fields: { title: string; description?: string; search_thumbnail?: string; category?: string };
+}
+
+const MOST_RESULTS = 50;
+
+export class BrackenholtContentSearch extends BaseContentSearch {
+  private readonly maxResults = this.props.maxResults ?? MOST_RESULTS;
+
+  override async formatResponse(response: Response): Promise<FoundPosts> {
+    const { hits = [], found = 0 } = await response.json();
+    return {
+      items: hits.map((hit: Hit) => this.formatHit(hit)),
+      itemCount: Math.min(found, this.maxResults),
+    };
+  }
+
+  protected override query(term: string, limit: number, offset: number) {
+    return `?search_term=${encodeURIComponent(term)}&limit=${limit}&offset=${offset}&max_results=${this.maxResults}`;
+  }
+
+  private formatHit({ id, fields }: Hit): Post {
+    const { title, description, search_thumbnail, category } = fields;
+    return { link: id, thumbnail: search_thumbnail, type: category, title, excerpt: description };
+  }
+}
+
+const PROVIDERS: Record<string, typeof BaseContentSearch> = {
+  BaseContentSearch,
+  WordPressContentSearch,
+  BrackenholtContentSearch,
+};
+
+/** The search that the configuration names. */
+export function createContentSearch(services: Services) {
+  const { class: name, props } = services.config.contentSearchService;
+  const Provider = PROVIDERS[name];
+  return Provider && new Provider(services, props);
+}
