@@ -46,7 +46,7 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
   return (
     <>
       <div className="side-cart-content">
-        {!cart && cartService.isFetching && <LoadingDots />}
+        {!cart && <LoadingDots />}
         {isEmpty && cart && <EmptyCart isList={isList} onClose={close} />}
         {isList && (
           <>
