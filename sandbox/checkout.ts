@@ -33,7 +33,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   const { cartId, address, payment } = wishes;
   const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId) ?? 'grocery';
   const lines = basket.lines.filter(({ cart_type }) => !cartId || cart_type === type);
-  const way = wayOf(shopper, true);
+  const way = wayOf(world, shopper, true);
   const { isDelivery } = way;
   if (isDelivery && !address?.address1) throw new Refusal(400, 40001, 'Please tell us where to deliver your order.');
 

@@ -1,76 +1,50 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
-import type { ExpressCurrentSubscription } from '../app/shared/records/membership';
-import { type MembershipPlan, membershipPlans, storePlans } from './data/plans';
+import { membershipPlans, storePlans } from './data/plans';
 import { API_DATE } from './goods/weeks';
-import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper } from './world';
+import { cancel, currentSubscription, join, link, makeMember, memberOf, planOf, redeemGift } from './members';
+import { orderOf } from './orderBook';
+import { waiveDelivery } from './orderLines';
+import { chargedCard } from './wallet';
+import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
 
-const GIFT_CARD = /^GIFT-\d{4}$/;
 /** Sent to every phone. */
 const CODE = '123456';
 
-interface Member {
-  id: number;
-  plan: MembershipPlan;
-  next?: MembershipPlan;
-  end_date: string;
-  autorenew: boolean;
-  send_reminder_on: string | null;
-  ext_instrument_id: string;
-  ext_payer_id: string;
-}
-
-const membershipOf = kept((_: Shopper): { member?: Member; wasMember: boolean } => ({ wasMember: false }));
-
-const planOf = (id: number) => {
-  const plan = membershipPlans.find((one) => one.id === id);
-  if (!plan) throw notFound('Plan');
-  return plan;
-};
-
 const id = v.pipe(v.union([v.number(), v.string()]), v.transform(Number));
-const text = v.nullish(v.string(), '');
-const joinBody = v.object({ subscription_plan_id: v.optional(id, 1), ext_id: text, ext_payer_id: text });
+const text = v.nullish(v.string());
+const joinBody = v.object({
+  subscription_plan_id: v.optional(id),
+  order_id: v.nullish(id),
+  ext_id: text,
+  ext_payer_id: text,
+  credit_card_id: v.nullish(id),
+});
 const changeBody = v.object({
+  subscription_id: id,
   cancel: v.optional(v.boolean()),
   autorenew: v.optional(v.boolean()),
-  send_reminder_email: v.optional(v.union([v.boolean(), v.string()])),
+  reason: v.optional(v.string()),
+  additional_notes: v.optional(v.string()),
+  send_reminder_email: v.optional(v.union([v.boolean(), v.picklist(['true', 'false'])])),
   next_subscription_plan_id: v.nullish(id),
-  ext_id: v.nullish(v.string()),
-  ext_payer_id: v.nullish(v.string()),
+  ext_id: text,
+  ext_payer_id: text,
+  credit_card_id: v.nullish(id),
 });
 
 /** The maker's membership, the retailer's subscriptions, and the link to an account with the maker. */
-export const membership: Area = (app) => {
-  const current = (shopper: Shopper): ExpressCurrentSubscription => {
-    const { member, wasMember } = membershipOf(shopper);
-    const subscription = member && {
-      ...member,
-      refund_eligible: member.plan.polytype === 'paid',
-      subscription_plan: member.plan,
-      next_subscription_plan: member.next ?? null,
-    };
-    return {
-      subscription: subscription ?? null,
-      eligible_for_trial: !member && !wasMember,
-      was_express_member: wasMember,
-    };
-  };
-  const join = (shopper: Shopper, plan: MembershipPlan, card: { ext_id: string; ext_payer_id: string }) => {
-    const membership = membershipOf(shopper);
-    membership.member = {
-      id: nextId(),
-      plan,
-      next: plan.polytype === 'trial' ? planOf(2) : undefined,
-      end_date: dayjs().add(plan.days, 'day').format(API_DATE),
-      autorenew: true,
-      send_reminder_on: null,
-      ext_instrument_id: card.ext_id,
-      ext_payer_id: card.ext_payer_id,
-    };
-    membership.wasMember = true;
-    return current(shopper);
-  };
+export const membership: Area = (app, world) => {
+  // Where the membership is on sale, some have an account with the maker.
+  if (world.config.tlExpress?.enabled)
+    for (const [name, kind] of [
+      ['emma', 'never'],
+      ['olivia', 'year'],
+    ] as const) {
+      const shopper = world.shoppers.get(name);
+      if (shopper) makeMember(world, shopper, kind);
+    }
+  const current = (shopper: Shopper) => currentSubscription(world, shopper);
 
   app.get('/subscriptions/eligible_subscription_plans', (context) => {
     const { eligible_for_trial } = current(context.var.shopper);
@@ -80,32 +54,36 @@ export const membership: Area = (app) => {
   app.get('/subscriptions/current', (context) => context.json(current(context.var.shopper)));
   app.post('/subscriptions', async (context) => {
     const shopper = registered(context);
-    const { subscription_plan_id, ...card } = await bodyOf(context, joinBody);
-    const plan = planOf(subscription_plan_id);
-    if (plan.polytype === 'trial' && !current(shopper).eligible_for_trial)
-      throw new Refusal(400, 1002, 'You have had your free trial already.');
-    return context.json(join(shopper, plan, card));
+    const { subscription_plan_id, order_id, credit_card_id, ext_id } = await bodyOf(context, joinBody);
+    if (memberOf(world, shopper)) throw new Refusal(400, 1003, 'You are a member already.');
+    const mayTry = current(shopper).eligible_for_trial;
+    const plan = planOf(subscription_plan_id ?? (mayTry ? 1 : 2));
+    if (plan.polytype === 'trial' && !mayTry) throw new Refusal(400, 1002, 'You have had your free trial already.');
+    const order = order_id ? orderOf(world, shopper, order_id) : undefined;
+    const card = chargedCard(world, shopper, { id: credit_card_id ?? undefined, ext_id: ext_id ?? undefined });
+    join(world, shopper, plan, card);
+    if (order?.estimated_totals) order.estimated_totals = waiveDelivery(order.estimated_totals);
+    return context.json(current(shopper));
   });
   app.put('/subscriptions', async (context) => {
     const shopper = registered(context);
-    const { member } = membershipOf(shopper);
-    if (!member) throw notFound('Membership');
+    const member = memberOf(world, shopper);
     const body = await bodyOf(context, changeBody);
-    if (body.cancel) membershipOf(shopper).member = undefined;
-    if (body.autorenew !== undefined) member.autorenew = body.autorenew;
-    if (body.send_reminder_email !== undefined)
-      member.send_reminder_on =
-        String(body.send_reminder_email) === 'true' ? dayjs(member.end_date).subtract(7, 'day').format(API_DATE) : null;
-    if (body.next_subscription_plan_id) member.next = planOf(body.next_subscription_plan_id);
-    if (body.ext_id) member.ext_instrument_id = body.ext_id;
-    if (body.ext_payer_id) member.ext_payer_id = body.ext_payer_id;
+    if (member?.id !== body.subscription_id) throw new Refusal(404, 40400, 'This membership has ended.');
+    const next = body.next_subscription_plan_id ? planOf(body.next_subscription_plan_id) : member.next;
+    if (next.polytype !== 'paid') throw new Refusal(400, 40001, 'next_subscription_plan_id: A trial comes first.');
+    const { ext_id } = body;
+    const card = ext_id && ext_id !== member.card.ext_id ? chargedCard(world, shopper, { ext_id }) : member.card;
+    const isReminded = String(body.send_reminder_email ?? member.isReminded) === 'true';
+    Object.assign(member, { next, card, isReminded, renews: body.autorenew ?? member.renews });
+    if (body.cancel) cancel(world, shopper);
     return context.json(current(shopper));
   });
   app.post('/subscriptions/redeem_gift_card', async (context) => {
     const shopper = registered(context);
     const { gift_card_token } = await bodyOf(context, v.object({ gift_card_token: v.string() }));
-    if (!GIFT_CARD.test(gift_card_token)) throw new Refusal(400, 40010, 'This gift card is invalid.');
-    return context.json(join(shopper, { ...planOf(2), polytype: 'coupon' }, { ext_id: '', ext_payer_id: '' }));
+    redeemGift(world, shopper, gift_card_token);
+    return context.json(current(shopper));
   });
 
   app.get('/enterprise_subscriptions', (context) => context.json({ items: storePlans, item_count: storePlans.length }));
@@ -122,10 +100,6 @@ export const membership: Area = (app) => {
     return context.json({});
   });
 
-  const link = (shopper: Shopper) => {
-    shopper.user = { ...shopper.user, tl_linked: true, tl_user_id: `tl-${shopper.user.id}` };
-    return shopper.user;
-  };
   app.post('/users/verify', (context) => context.json({ status: Boolean(registered(context)) }));
   app.post('/users/verify/confirm', async (context) => {
     const { code } = await bodyOf(context, v.object({ code: v.string() }));

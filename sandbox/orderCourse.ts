@@ -7,9 +7,13 @@ const HOUR = 3_600_000;
 /** A store begins so long before the order's window opens. */
 const AHEAD = 2 * HOUR;
 
-/** How far the stores' clock has been turned forward, in milliseconds. */
+/** How far the server's clock has been turned forward, in milliseconds. */
 const turned = kept((_: World) => ({ by: 0 }));
-const now = (world: World) => Date.now() + turned(world).by;
+export const now = (world: World) => Date.now() + turned(world).by;
+
+export function passDays(world: World, days: number) {
+  turned(world).by += days * 24 * HOUR;
+}
 
 /** When the store takes the next step with an order. One that is complete or cancelled has none. */
 const due = new WeakMap<Order, number>();

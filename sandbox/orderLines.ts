@@ -2,7 +2,7 @@ import type { CartTotals } from '../app/shared/records/cart';
 import { toCents } from '../app/shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../app/shared/records/order';
 import type { StoreProduct } from '../app/shared/records/product';
-import { type CartLine, itemRecord, price, totals, type Way } from './cart/basket';
+import { type CartLine, FREE_FROM, itemRecord, price, totals, type Way } from './cart/basket';
 import { discount } from './cart/discounts';
 import type { Extras } from './data/orders';
 import { money } from './goods/records';
@@ -92,6 +92,14 @@ export function priceOrder(
     estimated_totals: orderTotals(totals(priced, discounts, { ...PLAIN, ...way }), discounts.cents),
     offer_progress: discounts.progress,
   };
+}
+
+/** Whoever has become a member with an order has its delivery fee back. */
+export function waiveDelivery(totals: OrderTotals): OrderTotals {
+  const cents = toCents(totals.fees?.delivery_fee);
+  if (!cents || toCents(totals.product_total) < FREE_FROM) return totals;
+  const waived = { delivery_fee: money(0) };
+  return { ...totals, ...waived, fees: { ...totals.fees, ...waived }, total: money(toCents(totals.total) - cents) };
 }
 
 const amounts = (cents: Record<string, number> = {}) =>

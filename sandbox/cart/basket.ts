@@ -69,9 +69,14 @@ export interface Way {
   tip: { percent: string | null; cents: number | null };
   /** What is on the shopper's card. */
   points?: number;
+  /** Of the maker's paid membership. */
+  isMember?: boolean;
   /** Fees and taxes are known once the cart has been checked. */
   withFees: boolean;
 }
+
+/** Members have an order of that much brought for nothing. */
+export const FREE_FROM = 3500;
 
 const CENTS = { bags: 10, bottle: 5, service: 199 };
 /** Members with enough points get something back on a larger cart. */
@@ -100,7 +105,8 @@ export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way
   const taxes = way.withFees ? Math.round(sum(lines, ({ good, cents }) => (cents * share * taxRate(good)) / 100)) : 0;
   const tipOf = (percent: number) => Math.round((toPay * percent) / 100);
   const tip = way.tip.cents ?? (way.tip.percent ? tipOf(Number(way.tip.percent)) : 0);
-  const reached = lines.length && way.isDelivery ? way.deliveryCents : 0;
+  const isFree = way.isMember && products >= FREE_FROM;
+  const reached = lines.length && way.isDelivery && !isFree ? way.deliveryCents : 0;
   return {
     additional_fees: Object.fromEntries(Object.entries(fees).map(([name, cents]) => [name, money(cents)])),
     delivery_fee: way.isDelivery ? money(reached) : null,

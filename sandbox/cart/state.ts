@@ -3,6 +3,7 @@ import { toCents } from '../../app/shared/records/money';
 import type { Order } from '../../app/shared/records/order';
 import { money } from '../goods/records';
 import { goodsFor, isSoldFor } from '../goods/shopping';
+import { memberOf } from '../members';
 import { goOn } from '../orderCourse';
 import { reservationOf } from '../timeslots';
 import { kept, nextId, type Shopper, type World } from '../world';
@@ -46,13 +47,14 @@ export const emptyCart = (shopper: Shopper) => void Object.assign(basketOf(shopp
 
 const pointsOf = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
 
-export function wayOf(shopper: Shopper, withFees: boolean): Way {
+export function wayOf(world: World, shopper: Shopper, withFees: boolean): Way {
   const slot = reservationOf(shopper)?.timeslot;
   return {
     isDelivery: shopper.user.context?.intent === 'delivery',
     deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DELIVERY_CENTS,
     tip: basketOf(shopper).tip,
     points: pointsOf(shopper),
+    isMember: Boolean(memberOf(world, shopper)),
     withFees,
   };
 }
@@ -87,7 +89,7 @@ export function cartOf(shopper: Shopper, world: World, { withFees = basketOf(sho
   const parts = types.map((type) => {
     const own = lines.filter(({ line }) => line.cart_type === type);
     const discounts = discount(type === 'grocery' ? own : [], shopper, byId, codes);
-    return { type, own, discounts, totals: totals(own, discounts, wayOf(shopper, withFees)) };
+    return { type, own, discounts, totals: totals(own, discounts, wayOf(world, shopper, withFees)) };
   });
   const [main] = parts;
   if (!main) throw new Error('A cart has one part at least');

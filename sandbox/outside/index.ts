@@ -12,6 +12,7 @@ import { reports } from './reports';
 import { retailer } from './retailer';
 import { retailerSite } from './retailerSite';
 import { signIns } from './signIns';
+import { trellisco } from './trellisco';
 
 export type OutsideArea = (outside: Hono, world: World) => void;
 
@@ -27,6 +28,7 @@ const areas: OutsideArea[] = [
   reports,
   retailerSite,
   articles,
+  trellisco,
 ];
 
 /** The second origin: every party that the shop deals with besides its own server. */
