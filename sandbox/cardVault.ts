@@ -51,7 +51,7 @@ export function takeCard(world: World, { number: typed, expiry, cvc, name }: Typ
     throw new Refusal(400, 40017, "Your card's expiration date is invalid.");
   if (!/^\d{3,4}$/.test(cvc)) throw new Refusal(400, 40017, "Your card's security code is incomplete.");
   if (number.endsWith(WRONG_CODE)) throw new Refusal(402, 40017, "Your card's security code is incorrect.");
-  const token = `tok_${crypto.randomUUID()}`;
+  const token = `tok_${crypto.randomUUID()}_${number.slice(-4)}`;
   const card = {
     provider: BRANDS.find(([begin]) => begin.test(number))?.[1] ?? 'Card',
     last_four_digits: number.slice(-4),

@@ -37,6 +37,8 @@ const cardBody = v.object({
   holder_name: text,
   postal_code: text,
   expiry_date: text,
+  name: text,
+  ext_data: v.optional(v.looseObject({ save_on_file: v.optional(v.boolean()) })),
 });
 
 function checkGiftCards(cards: readonly { card_number: string }[]) {
@@ -84,8 +86,9 @@ export const payments: Area = (app, world) => {
   });
   app.post('/user/payment', async (context) => {
     const shopper = registered(context);
-    const card = await bodyOf(context, cardBody);
-    return context.json(addCard(shopper, { ...redeem(world, card.ext_id), ...withoutEmpty(card) }));
+    const { ext_data, ...card } = await bodyOf(context, cardBody);
+    const isKept = ext_data?.save_on_file !== false;
+    return context.json(addCard(shopper, { ...redeem(world, card.ext_id), ...withoutEmpty(card) }, isKept));
   });
   const cardIn = (shopper: Shopper, id: string) => {
     const card = storedCards(shopper).find((one) => String(one.id) === id);

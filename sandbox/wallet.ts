@@ -39,11 +39,14 @@ function cardRecord(card: Partial<PaymentInstrument>): PaymentInstrument {
   };
 }
 
+/** Those that he uses for one cart. */
+const passingCards = kept((_: Shopper): PaymentInstrument[] => []);
+
 export const storedCards = (shopper: Shopper): readonly PaymentInstrument[] => cardsOf(shopper);
 
-export function addCard(shopper: Shopper, card: Partial<PaymentInstrument>) {
+export function addCard(shopper: Shopper, card: Partial<PaymentInstrument>, isKept = true) {
   const added = cardRecord({ modified: new Date().toISOString(), ...card });
-  cardsOf(shopper).unshift(added);
+  (isKept ? cardsOf : passingCards)(shopper).unshift(added);
   return added;
 }
 
@@ -71,7 +74,11 @@ export function pay(world: World, shopper: Shopper, paid: Paid) {
 export function chargedCard(world: World, shopper: Shopper, given?: PaymentInstrument | null): PaymentInstrument {
   const { id, ext_id } = given ?? {};
   if (!id && !ext_id) throw new Refusal(400, 40017, 'Please choose a card.');
-  const known = [...cardsOf(shopper), ...(basketOf(shopper).order?.payment_instruments ?? [])];
+  const known = [
+    ...cardsOf(shopper),
+    ...passingCards(shopper),
+    ...(basketOf(shopper).order?.payment_instruments ?? []),
+  ];
   const card =
     known.find((one) => sameId(one.id, id) || sameId(one.ext_id, ext_id)) ??
     cardRecord({ ...redeem(world, ext_id), ext_id });

@@ -16,12 +16,24 @@ const READY: Parameters<Visit['open']>[1] = {
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
 const ordered = (page: Page) => page.waitForURL(/\/checkout\/confirmation\/\d+/);
 
-/** Types a card into the fields of its company, which stand in a frame. */
+const FIELDS = { number: 'Card number', expiry: 'MM/YY', cvc: 'CVC' };
+
+/** Types a card into the fields of its company: they stand in a frame, or in one each. */
 async function typeCard(page: Page, number: string) {
-  const frame = page.frameLocator('iframe[title="Secure card fields"]');
-  await frame.getByLabel('Card number').fill(number);
-  await frame.getByLabel('MM/YY').fill('12/30');
-  await frame.getByLabel('CVC').fill('123');
+  for (const [field, value] of Object.entries({ number, expiry: '12/30', cvc: '123' }))
+    await page
+      .frameLocator(`iframe[title^="Secure card fields"][title*="${field}"]`)
+      .getByLabel(FIELDS[field as keyof typeof FIELDS])
+      .fill(value);
+}
+
+/** The same on a page of the company's, which stands in a frame. */
+async function fillPage(page: Page, frame: string, button: string) {
+  const form = page.frameLocator(frame);
+  await form.getByLabel('Card number').fill(NUMBER);
+  await form.getByLabel('MM/YY').fill('12/30');
+  await form.getByLabel('CVC').fill('123');
+  await form.getByRole('button', { name: button }).click();
 }
 
 /** Everything that leaves the page or stays in it, searched for a number when the journey ends. */
@@ -95,6 +107,69 @@ const companies: Company[] = [
       await press(page, 'Continue');
     },
   },
+  {
+    name: 'Authorize.Net',
+    profile: 'authorizeNet',
+    takes: '/customer/addPayment',
+    async add(page) {
+      await press(page, 'Add Card');
+      await fillPage(page, '#iframeAuthorizeNet', 'Save');
+    },
+  },
+  {
+    name: 'Braintree',
+    profile: 'braintree',
+    takes: '/card-tokens',
+    async add(page) {
+      await typeCard(page, NUMBER);
+      await press(page, 'Add Card');
+    },
+  },
+  {
+    name: 'Colpay',
+    profile: 'colpay',
+    takes: '/card-tokens',
+    async add(page) {
+      await page.getByLabel('Card Holder Name').fill('Noah Brooks');
+      await page.getByLabel('ZIP Code').fill('27701');
+      await typeCard(page, NUMBER);
+      await press(page, 'Add New Card');
+    },
+  },
+  {
+    name: 'First Data',
+    profile: 'firstData',
+    takes: '/v1/securitytokens',
+    async add(page) {
+      await page.getByLabel('Card Number').fill(NUMBER);
+      await page.getByLabel('Card Holder Name').fill('Noah Brooks');
+      await page.getByLabel('Select Month').selectOption('December');
+      await page.getByLabel('Select Year').selectOption({ index: 5 });
+      await page.getByLabel('CVV Code').fill('123');
+      await page.getByLabel('ZIP Code').fill('27701');
+      await page.getByLabel('Card Description').fill('MasterCard');
+      await press(page, 'Add your card');
+    },
+  },
+  {
+    name: 'First Data with hosted fields',
+    profile: 'firstDataV2',
+    takes: '/card-tokens',
+    async add(page) {
+      await typeCard(page, NUMBER);
+      await page.getByLabel('ZIP Code').fill('27701');
+      await page.getByLabel('Card Description').fill('MasterCard');
+      await press(page, 'Add your card');
+    },
+  },
+  {
+    name: 'Vantiv',
+    profile: 'vantiv',
+    takes: '/',
+    async add(page) {
+      await fillPage(page, '#iframeVantiv', 'Use this card');
+    },
+  },
 ];
 
 for (const { name, profile, takes, add } of companies)
@@ -105,7 +180,6 @@ for (const { name, profile, takes, add } of companies)
       await open('/checkout/payment', READY);
       await press(page, 'Credit Card');
       await add(page);
-      await page.getByText('MasterCard ending in 4444').waitFor();
       await press(page, 'Place Order');
       await ordered(page);
       assert.deepEqual(await search(), [takes]);

@@ -12,6 +12,7 @@ const SECRETS = [
   'access_token',
   'oauth_token',
   'oauth_verifier',
+  'PaymentAccountID',
 ];
 
 /** The address without the given members of its query; the rest stays as it is written. */

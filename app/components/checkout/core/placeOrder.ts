@@ -35,7 +35,7 @@ export async function placeOrder(
   const payment: CartPayment = { ...record, cart_id, ...(gift_cards && { gift_cards }) };
   let isPaymentStored = false;
   try {
-    await gateway.verifyPayment?.();
+    Object.assign(payment, await gateway.verifyPayment?.());
     // What the shopper has changed last belongs to the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
       throw new Error(texts.orderUnanswered);

@@ -53,7 +53,7 @@ export function CreditCardList(props: CreditCardListProps) {
               onChange={() => onChange(card)}
             />
             {isLocked && !isSelected && <Lock />}
-            {props.beside?.(card, text) ??
+            {(!isLocked && props.beside?.(card, text)) ||
               (canDelete && onDeleteClick && (
                 <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
                   {texts.delete}

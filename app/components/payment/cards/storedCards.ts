@@ -52,7 +52,7 @@ export class StoredCards {
 
   /** A card that this cart is paid with, though the server doesn't keep it. */
   include(card: PaymentInstrument) {
-    this.take([...this.cards, card]);
+    this.take([...this.cards.filter(({ ext_id }) => ext_id !== card.ext_id), card]);
   }
 
   /** Makes the shopper known to the gateway before he has a card there. */

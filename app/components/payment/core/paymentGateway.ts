@@ -46,13 +46,13 @@ export interface PaymentGatewayService {
   readonly status: { loaded?: boolean; ready?: boolean };
   /** The placed order. Where the shopper leaves for another site to pay, it never settles. */
   checkout(order: OrderParams, options: CheckoutOptions): Promise<Order>;
-  /** A rejection stops the order before anything is stored. */
-  verifyPayment?(): Promise<unknown>;
+  /** Gives what is paid with, where that is known only now. A rejection stops the order before anything is stored. */
+  verifyPayment?(): Promise<Partial<CartPayment> | undefined>;
   checkoutComplete?(): void;
   /** Once the shopper has been told why an order wasn't placed. */
   onAfterCheckoutError?(): void;
-  /** Tells him in place of the checkout. */
-  customErrorHandler?(failure: unknown): Promise<unknown>;
+  /** Tells him in place of the checkout, or leaves it to that. */
+  customErrorHandler?(failure: unknown): Promise<unknown> | undefined;
   initializeRecaptcha?(show: ShowBotCheck): Promise<BotCheckResult>;
   readonly paymentInstruments?: readonly PaymentInstrument[];
 }
@@ -73,6 +73,8 @@ export interface GatewayFormHost {
   checkoutNewCreditCard?(success: boolean): void;
   /** The form takes a new card now, and shows nothing else. */
   toggleIsShowingAddCard?(isShowing: boolean): void;
+  /** Where the form has no room for the bot check. */
+  showBotCheck?: ShowBotCheck;
   /** There where the form offers gift cards itself. */
   addGiftCard?(): void;
   /** Stands where the page tells of faults. */

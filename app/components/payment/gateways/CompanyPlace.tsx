@@ -6,7 +6,7 @@ import { texts } from './texts';
 interface CompanyPlaceProps {
   isLoading: boolean;
   className?: string;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 /** Where a company draws something: dots stand there until it is done. */

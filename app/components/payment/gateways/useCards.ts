@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { sameId } from '../../../shared/records/common';
 import type { CardPayment, PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
@@ -12,7 +12,9 @@ interface CardsOptions {
   query?: CardQuery;
   /** What the gateway needs before the cards show. */
   prepare?: () => Promise<unknown>;
-  /** How the cards show; else as the server has them. */
+  /** The cards have come, and none is chosen yet. */
+  onLoad?: () => void;
+  /** How the cards show; else as the server has them. Not made anew with each drawing. */
   arrange?: (cards: readonly PaymentInstrument[]) => readonly PaymentInstrument[];
   /** The chosen card is taken; `isByItself` when the shopper's cards have just come. */
   onTaken?: (card: PaymentInstrument, isByItself: boolean) => void;
@@ -44,7 +46,8 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const [taken, setTaken] = useState<{ isByItself: boolean }>();
   const isGone = useRef(false);
 
-  const cards = state === 'loaded' ? arrange(storedCards.cards) : [];
+  const { cards: all } = storedCards;
+  const cards = useMemo(() => (state === 'loaded' ? arrange(all) : []), [all, arrange, state]);
   const entry = payment?.[type];
   const selected = cards.find((card) => isCard(card, entry?.payment_instrument));
   const hasSelected = Boolean(selected);
@@ -71,8 +74,10 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     setState('loading');
     try {
       await options.prepare?.();
-      const { length } = await storedCards.fetch(query);
+      await storedCards.fetch(query);
       if (isGone.current) return;
+      options.onLoad?.();
+      const { length } = storedCards.cards;
       status.loaded = true;
       setState('loaded');
       if (length) setTaken({ isByItself: true });

@@ -50,8 +50,8 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
     isSaving.current = true;
     try {
       if (hasOwnAddress && !(await saveBillingAddress(services, billingAddress))) return;
-      await get(PaymentGateway).getService(paymentType).verifyPayment?.();
-      onSave({ payment });
+      const paidWith = await get(PaymentGateway).getService(paymentType).verifyPayment?.();
+      onSave({ payment: { ...payment, ...paidWith } });
     } catch (error) {
       onSave({ error });
     } finally {

@@ -19,7 +19,8 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
   const [isLoading, setLoading] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const { billing_address, fulfillment_type, id, payment_instruments, payment_type } = order;
-  if (!config.editCreditCardAfterOrdering || !order.can_update || !payment_type) return null;
+  const isPaidByCard = payment_type === 'auth_capture' || payment_type === 'external_auth';
+  if (!config.editCreditCardAfterOrdering || !order.can_update || !isPaidByCard) return null;
 
   function toggle(isShowing: boolean) {
     setFailed(false);
@@ -47,7 +48,7 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
       {isOpen ? (
         <UpdateCreditCard
           fulfillmentType={fulfillment_type}
-          billingAddress={billing_address ?? undefined}
+          billingAddress={billing_address}
           paymentType={payment_type}
           payment={{ auth_capture: { payment_instrument } }}
           onSave={({ payment }) => void update(payment?.auth_capture)}

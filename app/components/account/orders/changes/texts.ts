@@ -13,10 +13,10 @@ export const texts = wording(
     },
     orderCancellationConfirmation: 'Are you sure you want to cancel this order?',
     orderModificationTooLate: 'There has been an update on your order status and it can no longer be modified online.',
+    orderModItemsUnavailableWarning: 'The following item(s) are not available and may be removed:',
     paymentInformationNotUpdated: 'Payment information was not updated',
     paymentInformationUpdated: 'Payment information has been updated',
     updateCreditCard: 'Update Credit Card',
-    orderModItemsUnavailableWarning: 'The following item(s) are not available and may be removed:',
   },
   above,
 );

@@ -97,10 +97,10 @@ export function StripeForm(props: StripeFormProps) {
       data-solid={enableSolidBackground || undefined}
       onSubmit={(event) => void save(event)}
     >
-      <CompanyPlace className="stripe-card-field" isLoading={state === 'loading'}>
+      <CompanyPlace className="company-field" isLoading={state === 'loading'}>
         <div ref={place} />
       </CompanyPlace>
-      <div id="card-errors" role="alert">
+      <div id="card-errors" className="gateway-error" role="alert">
         {cardErrors}
       </div>
       <div className="gateway-buttons">

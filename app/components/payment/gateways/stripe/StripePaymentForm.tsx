@@ -47,7 +47,7 @@ export const StripePaymentForm = observer(function StripePaymentForm(props: Stri
         )
       }
     >
-      <section>
+      <section className="gateway-new">
         {!hideTitle && <h3>{texts.addNewCard}</h3>}
         <StripeForm
           query={query}

@@ -1,7 +1,5 @@
-import { observable } from 'mobx';
 import { once } from '../../../../shell/later';
-import { OrderGateway } from '../../core/defaultPayments';
-import type { PaymentGatewayService } from '../../core/paymentGateway';
+import { CardPayment } from '../cardPayment';
 import { StripeScript } from './stripeScript';
 
 /** The field that takes a card. The company draws it in a frame of its own. */
@@ -20,9 +18,7 @@ export interface StripeClient {
 }
 
 /** Cards that Stripe keeps. Their numbers never come to the shop. */
-export class StripePayment extends OrderGateway {
-  readonly status: PaymentGatewayService['status'] = observable({ loaded: false, ready: false });
-
+export class StripePayment extends CardPayment {
   /** The page's one client. */
   readonly client = once(async () => {
     const { configConstants, get } = this.services;

@@ -8,6 +8,10 @@ import { StripePayment } from './stripePayment';
 import { texts } from './texts';
 
 const isOfMaker = ({ source }: PaymentInstrument) => source === 'trellisco';
+const makerFirst = (cards: readonly PaymentInstrument[]) => [
+  ...cards.filter(isOfMaker),
+  ...cards.filter((card) => !isOfMaker(card)),
+];
 
 /** The shopper's cards at Stripe: those that he keeps with the maker stand first. */
 export function useStripeCards(props: StripePaymentFormProps) {
@@ -20,7 +24,7 @@ export function useStripeCards(props: StripePaymentFormProps) {
     prepare: async () => {
       if (props.requestUserPaymentOnFirstFetch) await storedCards.register(query);
     },
-    arrange: (all) => [...all.filter(isOfMaker), ...all.filter((card) => !isOfMaker(card))],
+    arrange: makerFirst,
     onTaken: (creditCard, isByItself) => {
       if (props.enableCreditCardSelectAfterAdd) props.onCreditCardSelect?.({ creditCard, isByItself });
     },

@@ -1,0 +1,26 @@
+import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { texts } from './texts';
+
+interface SaveCheckboxProps {
+  id?: string;
+  /** The card that it stands beside. */
+  card?: string;
+  isSaved: boolean;
+  onChange: (isSaved: boolean) => void;
+}
+
+/** Whether a new card is kept for the next order. */
+export function SaveCheckbox({ id, card, isSaved, onChange }: SaveCheckboxProps) {
+  const { createClickHandler } = useClickAnalytics();
+  return (
+    <Checkbox
+      id={id}
+      labelText={texts.saveInProfile}
+      aria-label={card && `${texts.save} ${card}`}
+      checked={isSaved}
+      onChange={({ target }) => onChange(target.checked)}
+      onClick={createClickHandler({ category: 'save payment instrument checkbox' })}
+    />
+  );
+}

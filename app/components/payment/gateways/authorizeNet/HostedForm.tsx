@@ -1,0 +1,92 @@
+import { useEffectEvent, useRef, useState } from 'react';
+import { Button } from '../../../../shared/kit/Button';
+import { useServices } from '../../../../shell/services';
+import { CompanyPlace } from '../CompanyPlace';
+import { texts } from '../texts';
+import { useCompanyFields } from '../useCompanyFields';
+import './HostedForm.css';
+
+interface HostedFormProps {
+  token: string;
+  /** The one that is changed; else a new one is added. */
+  card?: string;
+  onShow?: () => void;
+  onEnd: (isSaved: boolean) => void;
+  onFail: () => void;
+}
+
+/** What the company's form tells the shop, through the page `authorizeNetIFrameCommunicator`. */
+interface Told {
+  type?: string;
+  action?: string;
+  width?: string;
+  height?: string;
+}
+
+const isSize = (text = '') => /^\d+$/.test(text);
+
+/** The company's own form in a frame. It says how large it is once it is there. */
+export function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormProps) {
+  const { configConstants } = useServices();
+  const form = useRef<HTMLFormElement>(null);
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [size, setSize] = useState({ width: '0', height: '0' });
+
+  const end = useEffectEvent(onEnd);
+  const { state } = useCompanyFields({
+    async draw(ready) {
+      const { env, outsideHosts } = configConstants;
+      if (!form.current || !outsideHosts.authorizeNet) throw new Error('Authorize.Net has no host');
+      const origins = [window.location.origin, env.webUrl && new URL(env.webUrl).origin];
+      const listen = ({ data, origin, source }: MessageEvent<Told | null>) => {
+        // Only the page within this frame speaks for the company.
+        const isOurs = origins.includes(origin) && (source as Window | null)?.parent === frame.current?.contentWindow;
+        if (!isOurs || data?.type !== 'authorizeNetCallback') return;
+        const { action, width = '', height = '' } = data;
+        if (action === 'resizeWindow' && isSize(width) && isSize(height)) {
+          setSize({ width, height });
+          ready();
+        }
+        if (action === 'cancel' || action === 'successfulSave') end(action === 'successfulSave');
+      };
+      window.addEventListener('message', listen);
+      form.current.submit();
+      onShow?.();
+      return () => window.removeEventListener('message', listen);
+    },
+    onFail,
+  });
+
+  const action = card ? 'editPayment' : 'addPayment';
+  return (
+    <>
+      <form
+        ref={form}
+        id="formAuthorizeNet"
+        method="post"
+        target="iframeAuthorizeNet"
+        action={`${configConstants.outsideHosts.authorizeNet}/customer/${action}`}
+      >
+        <input type="hidden" name="Token" value={token} />
+        <input type="hidden" name="PaymentProfileId" value={card ?? 'new'} />
+      </form>
+      <CompanyPlace isLoading={state === 'loading'}>
+        <iframe
+          ref={frame}
+          id="iframeAuthorizeNet"
+          name="iframeAuthorizeNet"
+          className="hosted-card-form"
+          title={texts.addNewCard}
+          {...size}
+        />
+      </CompanyPlace>
+      {state === 'loading' && (
+        <div className="gateway-buttons">
+          <Button variant="outline" onClick={() => onEnd(false)}>
+            {texts.cancel}
+          </Button>
+        </div>
+      )}
+    </>
+  );
+}

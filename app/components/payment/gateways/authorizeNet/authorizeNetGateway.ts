@@ -1,0 +1,13 @@
+import { later } from '../../../../shell/later';
+import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
+import { CardPayment } from '../cardPayment';
+
+export class AuthorizeNetPayment extends CardPayment {}
+
+export const authorizeNetGateway: PaymentGatewayRegistration = {
+  name: 'Authorize.net',
+  key: 'auth_capture',
+  service: AuthorizeNetPayment,
+  Form: later(() => import('./AuthorizeNetForm').then((code) => code.AuthorizeNetForm)),
+  newCheckoutCssClass: 'provider-generic_styling',
+};

@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Button } from '../../../../shared/kit/Button';
+import { useServices } from '../../../../shell/services';
+import { CartPaymentStore } from '../../core/cartPayment';
+import type { GatewayFormHost } from '../../core/paymentGateway';
+import { CompanyPlace } from '../CompanyPlace';
+import '../GatewayCards.css';
+import { LoadFailure } from '../LoadFailure';
+import { texts } from '../texts';
+import { useCompanyFields } from '../useCompanyFields';
+import { useIntoView } from '../useIntoView';
+import { BraintreePayment, FORM_ID, paidWith } from './braintreePayment';
+
+const PLACE_ID = 'iframeBraintree';
+
+/** The company draws the shopper's cards and the fields for a new one. */
+export const BraintreeForm = observer(function BraintreeForm(host: GatewayFormHost) {
+  const { get } = useServices();
+  const payment = get(BraintreePayment);
+  const { status } = payment;
+  const container = useRef<HTMLDivElement>(null);
+  /** One that the company keeps, or one that was typed here. */
+  const [card, setCard] = useState<'kept' | 'new'>();
+  const hasCard = Boolean(card);
+
+  const take = useEffectEvent((nonce: string) => {
+    host.updatePayment?.(paidWith(nonce));
+    setCard((known) => known ?? 'new');
+    payment.verifiedPayment(nonce);
+  });
+  const { state, retry } = useCompanyFields({
+    isOpen: host.lastEditMode,
+    async draw(ready, isOver) {
+      const [{ setup }, { auth_capture }] = await Promise.all([
+        payment.script(),
+        get(CartPaymentStore).prepare({ payment_type: 'auth_capture' }),
+      ]);
+      if (!auth_capture?.token) throw new Error('There is no token for the card form');
+      if (isOver()) return undefined;
+      setCard(auth_capture.has_cards ? 'kept' : undefined);
+      setup(auth_capture.token, 'dropin', {
+        container: PLACE_ID,
+        onPaymentMethodReceived: ({ nonce }) => take(nonce),
+        paymentMethodNonceReceived: (_, nonce) => take(nonce),
+        onReady: ready,
+      });
+      return undefined;
+    },
+    onReady: host.onShowCardForm,
+  });
+  const isReady = state === 'ready';
+  useIntoView(container, host.lastEditMode && isReady);
+
+  const settle = useEffectEvent(() => {
+    Object.assign(status, { loaded: isReady, ready: hasCard && isReady });
+    host.toggleIsShowingAddCard?.(!hasCard);
+  });
+  useEffect(() => settle(), [hasCard, isReady]);
+  useEffect(() => () => void Object.assign(status, { loaded: false, ready: false }), [status]);
+
+  const save = useEffectEvent(() => host.doSave?.(card === 'kept'));
+  useEffect(() => {
+    if (!hasCard || !isReady) return;
+    const timer = setTimeout(() => save());
+    return () => clearTimeout(timer);
+  }, [hasCard, isReady]);
+
+  if (state === 'failed') return <LoadFailure onRetry={retry} />;
+  const classes = [isReady && 'brain-tree-is-ready', hasCard && 'brain-tree-has-card'];
+  return (
+    <div ref={container} id="brain-tree-integration" className={classes.filter(Boolean).join(' ')}>
+      <form id={FORM_ID} className="gateway-new">
+        <CompanyPlace className="company-field" isLoading={!isReady}>
+          <div id={PLACE_ID} />
+        </CompanyPlace>
+        {!hasCard && (
+          <div className="gateway-buttons">
+            <Button id="braintree-add-card" type="submit" disabled={!isReady}>
+              {texts.addCard}
+            </Button>
+          </div>
+        )}
+      </form>
+    </div>
+  );
+});

@@ -1,0 +1,77 @@
+import type { CartPayment } from '../../../../shared/records/payment';
+import type { PaymentGatewayService } from '../../core/paymentGateway';
+import { CardPayment } from '../cardPayment';
+import { companyScript } from '../companyScript';
+import { texts } from '../texts';
+
+/** What the company's script offers, as far as it is used here. */
+interface Braintree {
+  setup(
+    token: string,
+    integration: 'dropin',
+    options: {
+      container: string;
+      onPaymentMethodReceived: (method: { nonce: string }) => void;
+      paymentMethodNonceReceived: (event: unknown, nonce: string) => void;
+      onReady: () => void;
+    },
+  ): void;
+}
+
+/** What the company has drawn takes over this form, and answers when it is sent. */
+export const FORM_ID = 'formBrainTree';
+
+/** Milliseconds. What is wrong with a card stands in the company's own frame, and nobody tells the shop. */
+const LIMIT = 30_000;
+
+class NoCard extends Error {}
+
+/** Cards that Braintree draws, and gives for a single payment. */
+export class BraintreePayment extends CardPayment implements PaymentGatewayService {
+  /** Ends the verification that is under way. */
+  private answer: ((nonce: string) => void) | undefined;
+  private refuse: ((reason: NoCard) => void) | undefined;
+
+  readonly script = companyScript<Braintree>('braintree', () => {
+    const { braintree } = this.services.configConstants.outsideHosts;
+    if (!braintree) throw new Error('Braintree has no host');
+    return `${braintree}/js/braintree-2.32.1.min.js`;
+  });
+
+  /** Has the company give the card that is chosen in its frame. */
+  async verifyPayment(): Promise<Partial<CartPayment>> {
+    const fault = () => new NoCard(texts.creditCardFields.error);
+    this.refuse?.(fault());
+    await new Promise((resolve) => setTimeout(resolve));
+    const form = document.getElementById(FORM_ID);
+    if (!form) throw new Error(`#${FORM_ID} is missing!`);
+    let limit: ReturnType<typeof setTimeout> | undefined;
+    const nonce = await new Promise<string>((resolve, reject) => {
+      this.answer = resolve;
+      this.refuse = reject;
+      limit = setTimeout(() => reject(fault()), LIMIT);
+      form.dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
+    }).finally(() => clearTimeout(limit));
+    return paidWith(nonce);
+  }
+
+  /** The company has given a card. */
+  verifiedPayment(nonce: string) {
+    this.answer?.(nonce);
+  }
+
+  /** Nobody else knows why there is no card. */
+  customErrorHandler(failure: unknown) {
+    if (!(failure instanceof NoCard)) return undefined;
+    return this.services.errorModalService.open(failure.message, texts.ok);
+  }
+
+  /** What was given can't be used again: the form starts anew. */
+  onAfterCheckoutError() {
+    void this.services.rootScope.reloadState();
+  }
+}
+
+export const paidWith = (nonce: string): Partial<CartPayment> => ({
+  auth_capture: { payment_instrument: { ext_id: nonce } },
+});

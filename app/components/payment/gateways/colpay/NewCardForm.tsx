@@ -1,0 +1,156 @@
+import { type FormEvent, useEffectEvent, useRef, useState } from 'react';
+import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { Button } from '../../../../shared/kit/Button';
+import { TextField } from '../../../../shared/kit/TextField';
+import { newId } from '../../../../shared/util/newId';
+import { useServices } from '../../../../shell/services';
+import type { CardQuery } from '../../cards/storedCardsApi';
+import { CartPaymentStore } from '../../core/cartPayment';
+import { CompanyPlace } from '../CompanyPlace';
+import { SaveCheckbox } from '../SaveCheckbox';
+import type { Cards } from '../useCards';
+import { useCompanyFields } from '../useCompanyFields';
+import {
+  COLPAY_PATTERNS,
+  COLPAY_SUCCESS_CODE,
+  type ColpayAnswer,
+  type ColpayRequest,
+  errorClass,
+  shortId,
+} from './colpayClient';
+import type { ColpayPayment } from './colpayPayment';
+import { newCard } from './newCard';
+import { texts } from './texts';
+
+interface NewCardFormProps {
+  cards: Cards;
+  query: CardQuery;
+  prepare: () => ReturnType<ColpayPayment['prepare']>;
+  onShow?: () => void;
+}
+
+const PLACE_ID = 'divColpay';
+
+/** The company's fields, between those of the shop. */
+export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps) {
+  const { get, storedCards, utilService } = useServices();
+  const [cardName, setCardName] = useState('');
+  const [cardZip, setCardZip] = useState('');
+  const [cardShouldSave, setShouldSave] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  const register = useRef<() => void>(undefined);
+
+  const take = useEffectEvent(async (request: ColpayRequest, answer: ColpayAnswer) => {
+    try {
+      if (answer.response !== COLPAY_SUCCESS_CODE) throw new Error(answer.message);
+      if (!answer.paypageRegistrationId)
+        throw new Error('Colpay response is missing or missing ext_id (paypageRegistrationId)');
+      const typed = { cardName, cardZip, cardShouldSave };
+      const added = await storedCards.add(
+        { ...newCard(request, answer, typed), service_type: query.service_type },
+        query,
+      );
+      const card = { ...added, save_on_file: cardShouldSave };
+      storedCards.include(card);
+      cards.takeNew(card);
+    } catch (failure) {
+      const { message, status } = readApiError(failure);
+      console.error('Add new card could not complete', answer.response, message);
+      const kind = errorClass(answer.response);
+      const { defaultErrorMessage, returnCodeLangMap } = texts.colpay;
+      const isTooMuch = status === API_ERROR_CODES.TOO_MANY_REQUESTS;
+      cards.fail(isTooMuch ? texts.tooManyRetriesError : ((kind && returnCodeLangMap[kind]) ?? defaultErrorMessage));
+      setBusy(false);
+      if (kind === 'VALIDATION') retry();
+      else cards.showForm(false);
+    }
+  });
+
+  const { state, retry } = useCompanyFields({
+    async draw(ready, isOver) {
+      const { payment_type, service_type } = query;
+      const auth_capture = { web_url: window.location.origin };
+      await get(CartPaymentStore).prepare({ service_type, payment_type, auth_capture });
+      const { config, Client } = await prepare();
+      if (isOver()) return undefined;
+      const request = { id: shortId(newId()), orderId: shortId(newId()) };
+      const client = new Client({
+        div: PLACE_ID,
+        paypageId: config.payPageId,
+        reportGroup: config.payPageReportGroup,
+        showCvv: true,
+        style: config.iFrameStyleSheet,
+        timeout: 15_000,
+        htmlTimeout: 60_000,
+        numYears: 10,
+        tabIndex: { accountNumber: 1, cvv: 2, expMonth: 3, expYear: 4 },
+        callback: (answer) => void (isOver() || take(request, answer)),
+        ...texts.colpay,
+        height: '100%',
+      });
+      register.current = () => client.getPaypageRegistrationId({ ...request, pciNonSensitive: false });
+      ready();
+      return () => document.getElementById(PLACE_ID)?.replaceChildren();
+    },
+    onReady: onShow,
+    onFail(failure) {
+      console.error('Add new card could not complete', readApiError(failure).message);
+      cards.showForm(false);
+      cards.fail(texts.colpay.defaultErrorMessage);
+    },
+  });
+
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    if (isBusy) return;
+    if (!COLPAY_PATTERNS.cardHolder.test(cardName) || !COLPAY_PATTERNS.zipCode.test(cardZip))
+      return cards.tell(texts.colpay.returnCodeLangMap.NAME_OR_ZIP ?? '');
+    utilService.blurAndHideKeyboard(true);
+    setBusy(true);
+    register.current?.();
+  }
+
+  const isLoading = state === 'loading';
+  const { cardHolderName, zipCode } = texts.creditCardFields;
+  return (
+    <form className="gateway-new" noValidate onSubmit={submit}>
+      <h3>{texts.addNewCard}</h3>
+      <TextField
+        id="card-holder-name"
+        label={cardHolderName}
+        placeholder={cardHolderName}
+        autoComplete="cc-name"
+        value={cardName}
+        onChange={({ target }) => setCardName(target.value)}
+      />
+      <TextField
+        id="card-holder-zip"
+        label={zipCode}
+        placeholder={zipCode}
+        autoComplete="billing postal-code"
+        value={cardZip}
+        onChange={({ target }) => setCardZip(target.value)}
+      />
+      <CompanyPlace className="company-field" isLoading={isLoading}>
+        <div id={PLACE_ID} />
+      </CompanyPlace>
+      <SaveCheckbox id="colbeck-save-payment-instrument-checkbox" isSaved={cardShouldSave} onChange={setShouldSave} />
+      <div className="gateway-buttons">
+        <Button id="colpay-do-add-card" type="submit" loading={isBusy} disabled={isLoading}>
+          {texts.addNewCard}
+        </Button>
+        <Button
+          id="colpay-do-cancel"
+          variant="outline"
+          onClick={() => {
+            cards.showForm(false);
+            cards.fail('');
+            utilService.blurAndHideKeyboard(true);
+          }}
+        >
+          {texts.cancel}
+        </Button>
+      </div>
+    </form>
+  );
+}

@@ -1,0 +1,12 @@
+import { later } from '../../../../shell/later';
+import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
+import { ColpayPayment } from './colpayPayment';
+
+export const colpayGateway: PaymentGatewayRegistration = {
+  name: 'Colpay',
+  key: 'auth_capture',
+  service: ColpayPayment,
+  Form: later(() => import('./ColpayForm').then((code) => code.ColpayForm)),
+  newCheckoutCssClass: 'provider-generic_styling',
+  hideSaveButton: true,
+};

@@ -1,0 +1,41 @@
+import type { PaymentContext } from '../../../../shared/records/payment';
+import { semVerDifference } from '../../../../shared/util/text';
+import { once } from '../../../../shell/later';
+import { CardPayment } from '../cardPayment';
+import { companyScript } from '../companyScript';
+import type { ColpayClientClass } from './colpayClient';
+import * as api from './paymentConfigApi';
+
+declare global {
+  interface Window {
+    jQuery?: { fn: { jquery: string } };
+    $?: unknown;
+  }
+}
+
+/** Cards that are typed into the company's frame, between fields of the shop's own. */
+export class ColpayPayment extends CardPayment {
+  private address = '';
+  private readonly script = companyScript<ColpayClientClass>('EprotectIframeClient', () => this.address);
+
+  /** What the company's fields need. */
+  async prepare(context?: PaymentContext) {
+    const config = await api.fetchConfig(this.services, context);
+    if (!config.iFrameJavaScript) throw new Error("The address of the company's script is missing");
+    await this.queryLibrary();
+    this.address = config.iFrameJavaScript;
+    return { config, Client: await this.script() };
+  }
+
+  /** The company's script works with one that the page has. */
+  private readonly queryLibrary = once(async () => {
+    const { minJQueryVersion } = this.services.config.colpay;
+    if (!window.jQuery) {
+      const { default: jQuery } = await import('jquery');
+      Object.assign(window, { jQuery, $: jQuery });
+    }
+    const version = window.jQuery?.fn.jquery ?? '';
+    if (semVerDifference(version, minJQueryVersion) < 0)
+      throw new Error(`jQuery ${minJQueryVersion} is needed, the page has ${version}`);
+  });
+}

@@ -1,0 +1,4 @@
+declare module 'jquery' {
+  const jQuery: { fn: { jquery: string } };
+  export default jQuery;
+}

@@ -1,0 +1,38 @@
+import type { NewCard } from '../../cards/storedCardsApi';
+import type { ColpayAnswer, ColpayRequest } from './colpayClient';
+
+interface Typed {
+  cardName: string;
+  cardZip: string;
+  cardShouldSave: boolean;
+}
+
+/** What the server keeps of a card that the company has taken. */
+export function newCard(request: ColpayRequest, answer: ColpayAnswer, typed: Typed): NewCard {
+  const { bin, firstSix, invokeMerchantCallback, message, reportGroup, response, responseTime } = answer;
+  const { targetServer, type, vantivTxnId } = answer;
+  return {
+    ext_id: answer.paypageRegistrationId ?? '',
+    expiry_date: `20${answer.expYear}-${answer.expMonth}-01`,
+    holder_name: typed.cardName,
+    last_four_digits: answer.lastFour,
+    polytype: 'creditcard',
+    postal_code: typed.cardZip,
+    provider: type,
+    ext_data: {
+      save_on_file: typed.cardShouldSave,
+      uiGenerated: request,
+      colpayBin: bin,
+      bin: bin && bin !== 'undef' ? bin : firstSix,
+      firstSix,
+      invokeMerchantCallback,
+      message,
+      reportGroup,
+      response,
+      responseTime,
+      targetServer,
+      type,
+      vantivTxnId,
+    },
+  };
+}

@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite';
+import type { PaymentInstrument } from '../../../../shared/records/payment';
+import { useServices } from '../../../../shell/services';
+import type { GatewayFormHost } from '../../core/paymentGateway';
+import { GatewayCards } from '../GatewayCards';
+import { newestFirst } from '../newestFirst';
+import { texts } from '../texts';
+import { useCards } from '../useCards';
+import { FirstDataPayment } from './firstDataGateway';
+import { NewCardForm } from './NewCardForm';
+
+/** The shop's own form for a card. What is typed there goes to the company alone. */
+export const FirstDataForm = observer(function FirstDataForm(host: GatewayFormHost) {
+  const { status } = useServices().get(FirstDataPayment);
+  const cards = useCards(host, { status, arrange: newestFirst });
+  return (
+    <GatewayCards cards={cards} addLabel={texts.addACard} onDeleteClick={(card) => void cards.remove(card)}>
+      <NewCardForm
+        onSave={(card: PaymentInstrument) => cards.takeNew(card)}
+        onFail={() => host.checkoutNewCreditCard?.(false)}
+        onCancel={cards.cards.length ? () => cards.showForm(false) : undefined}
+      />
+    </GatewayCards>
+  );
+});

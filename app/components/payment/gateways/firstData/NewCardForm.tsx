@@ -1,0 +1,164 @@
+import { type FormEvent, useEffect, useState } from 'react';
+import { readApiError } from '../../../../platform/http/apiFailure';
+import { Button } from '../../../../shared/kit/Button';
+import { Select } from '../../../../shared/kit/Select';
+import { TextField } from '../../../../shared/kit/TextField';
+import type { PaymentInstrument } from '../../../../shared/records/payment';
+import { useServices } from '../../../../shell/services';
+import { CreditCardLogos } from '../../../checkout/money/CreditCardLogos';
+import { FormError } from '../FormError';
+import { texts } from '../texts';
+import './NewCardForm.css';
+import { PayeezyClient } from './payeezy';
+
+interface NewCardFormProps {
+  onSave: (card: PaymentInstrument) => void;
+  onFail: () => void;
+  /** Absent where there is nothing to go back to. */
+  onCancel?: () => void;
+}
+
+const LOGOS = [
+  { id: 'mastercard', name: 'Master Card', logo: 'mastercard.svg' },
+  { id: 'visa', name: 'Visa', logo: 'visa.svg' },
+  { id: 'American Express', name: 'American Express', logo: 'american_express.svg' },
+  { id: 'discover', name: 'Discover', logo: 'discover.svg' },
+];
+
+const MONTHS = [
+  ...['January', 'February', 'March', 'April', 'May', 'June'],
+  ...['July', 'August', 'September', 'October', 'November', 'December'],
+].map((label, at) => ({ label, value: String(at + 1).padStart(2, '0') }));
+
+/** This one and the fifteen after it. */
+const years = () =>
+  Array.from({ length: 16 }, (_, at) => {
+    const label = String(new Date().getFullYear() + at);
+    return { label, value: label.slice(2) };
+  });
+
+/** Milliseconds in which the company answers. */
+const LIMIT = 30_000;
+
+/** The fields keep what is typed in them: the number of a card stands nowhere else. */
+export function NewCardForm({ onSave, onFail, onCancel }: NewCardFormProps) {
+  const { config, mobileService, storedCards } = useServices();
+  const { apiKey, jsSecurityKey, taToken, url } = config.firstData;
+  const [client] = useState(() => new PayeezyClient(url));
+  useEffect(() => {
+    window.Payeezy = client;
+  }, [client]);
+  const [cardType, setCardType] = useState<string>();
+  const [isDirty, setDirty] = useState(false);
+  const [wasLeft, setLeft] = useState(false);
+  const [error, setError] = useState('');
+  const [isBusy, setBusy] = useState(false);
+  const { creditCardFields: names } = texts;
+  const named = (label: string) => ({ label, placeholder: label, hideLabel: true, required: true });
+
+  async function addCard(event: FormEvent<HTMLFormElement>) {
+    event.preventDefault();
+    if (isBusy || !cardType) return;
+    const form = event.currentTarget;
+    const read = (name: string) => String(new FormData(form).get(name) ?? '');
+    setBusy(true);
+    setError('');
+    client.setApiKey(apiKey);
+    client.setJs_Security_Key(jsSecurityKey);
+    client.setTa_token(taToken);
+    client.setAuth(read('auth'));
+    try {
+      const { value, cardholder_name, exp_date, type } = await takeToken(client);
+      const card = await storedCards.add({
+        expiry_date: `20${exp_date.slice(2)}-${exp_date.slice(0, 2)}-01`,
+        provider: type,
+        last_four_digits: value.slice(-4),
+        holder_name: cardholder_name,
+        postal_code: read('zip'),
+        ext_id: value,
+        polytype: 'creditcard',
+        name: read('description'),
+      });
+      onSave(card);
+    } catch (failure) {
+      setError(readApiError(failure).message || texts.defaultErrorMessage);
+      setBusy(false);
+      onFail();
+    }
+  }
+
+  const logos = <CreditCardLogos creditCards={LOGOS} selectedCreditCard={cardType} isDirty={isDirty} />;
+  return (
+    <form className="gateway-new" onSubmit={(event) => void addCard(event)}>
+      <header className="first-data-head">
+        <h3>{texts.addNewCard}</h3>
+        {mobileService.isMobile && logos}
+      </header>
+      <input type="hidden" name="auth" value="true" payeezy-data="auth" />
+      <input type="hidden" value={cardType ?? ''} payeezy-data="card_type" />
+      <TextField
+        {...named(names.cardNumber)}
+        payeezy-data="cc_number"
+        inputMode="numeric"
+        autoComplete="cc-number"
+        error={wasLeft && isDirty && !cardType && names.error}
+        onChange={({ target }) => {
+          setCardType(client.identify(target.value));
+          setDirty(target.value !== '');
+        }}
+        onBlur={() => setLeft(true)}
+      />
+      <TextField {...named(names.cardHolderName)} payeezy-data="cardholder_name" autoComplete="cc-name" />
+      <div className="first-data-row">
+        <Select
+          {...named(names.selectMonth)}
+          payeezy-data="exp_month"
+          autoComplete="cc-exp-month"
+          defaultValue=""
+          options={MONTHS}
+        />
+        <Select
+          {...named(names.selectYear)}
+          payeezy-data="exp_year"
+          autoComplete="cc-exp-year"
+          defaultValue=""
+          options={years()}
+        />
+      </div>
+      <div className="first-data-row">
+        <TextField {...named(names.cvvCode)} payeezy-data="cvv_code" inputMode="numeric" autoComplete="cc-csc" />
+        <TextField
+          {...named(names.zipCode)}
+          name="zip"
+          payeezy-data="zip_postal_code"
+          autoComplete="billing postal-code"
+        />
+      </div>
+      <TextField {...named(names.cardDescription)} name="description" />
+      <FormError>{error}</FormError>
+      <div className="gateway-buttons">
+        <Button type="submit" loading={isBusy} disabled={!cardType}>
+          {texts.addYourCard}
+        </Button>
+        {onCancel && (
+          <Button variant="outline" disabled={isBusy} onClick={onCancel}>
+            {texts.cancel}
+          </Button>
+        )}
+      </div>
+      {!mobileService.isMobile && logos}
+      <small>{texts.firstDataMemo}</small>
+    </form>
+  );
+}
+
+/** A refusal says why, in the company's words. */
+const takeToken = (client: PayeezyClient) =>
+  new Promise<{ value: string; cardholder_name: string; exp_date: string; type: string }>((resolve, reject) => {
+    const limit = setTimeout(() => reject(new Error()), LIMIT);
+    client.createToken((status, { token, Error: refusal }) => {
+      clearTimeout(limit);
+      if (status === 201 && token) resolve(token);
+      else reject(new Error(refusal?.messages?.[0]?.description));
+    });
+  });

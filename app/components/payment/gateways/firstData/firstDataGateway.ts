@@ -1,0 +1,13 @@
+import { later } from '../../../../shell/later';
+import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
+import { CardPayment } from '../cardPayment';
+
+export class FirstDataPayment extends CardPayment {}
+
+export const firstDataGateway: PaymentGatewayRegistration = {
+  name: 'FirstData',
+  key: 'auth_capture',
+  service: FirstDataPayment,
+  Form: later(() => import('./FirstDataForm').then((code) => code.FirstDataForm)),
+  newCheckoutCssClass: 'provider-generic_styling',
+};

@@ -1,0 +1,112 @@
+declare global {
+  interface Window {
+    /** The company's answers are scripts, which call it by this name. */
+    Payeezy?: PayeezyClient;
+  }
+}
+
+interface Refusal {
+  messages?: { description?: string }[];
+}
+
+interface TokenResults {
+  token?: { value: string; cardholder_name: string; exp_date: string; type: string };
+  Error?: Refusal;
+  /** What the shop itself finds missing. */
+  error?: Refusal;
+}
+
+type Answer = (status: number, results: TokenResults) => void;
+
+const BRANDS: [brand: string, begin: RegExp][] = [
+  ['visa', /^4/],
+  ['mastercard', /^(5[1-5]|2[2-7])/],
+  ['American Express', /^3[47]/],
+  ['diners', /^(30[0-5]|3[68]\d)/],
+  ['discover', /^(6011|65\d\d)/],
+  ['jcb', /^(2131|1800|35\d{3})/],
+];
+
+/** Marks the fields of a card, wherever they stand in the page. */
+const FIELD = 'payeezy-data';
+
+/** Sends a typed card from the page to the company, and to nobody else. The company gives a token for it. */
+export class PayeezyClient {
+  private readonly settings = { apikey: '', js_security_key: '', ta_token: '', auth: '' };
+  private answer: Answer | undefined;
+
+  constructor(private readonly host: string) {}
+
+  setApiKey(key: string) {
+    this.settings.apikey = key;
+  }
+
+  setJs_Security_Key(key: string) {
+    this.settings.js_security_key = key;
+  }
+
+  setTa_token(token: string) {
+    this.settings.ta_token = token;
+  }
+
+  setAuth(auth: string) {
+    this.settings.auth = auth;
+  }
+
+  /** The brand of a number, as far as it is typed. */
+  identify(number: string) {
+    return /^\d+$/.test(number) ? BRANDS.find(([, begin]) => begin.test(number))?.[0] : undefined;
+  }
+
+  createToken(answer: Answer) {
+    this.answer = answer;
+    const { apikey, js_security_key, ta_token, auth } = this.settings;
+    const messages = [
+      !apikey && 'Please set the API Key',
+      !js_security_key && 'Please set the js_security_key',
+      !ta_token && 'Please set the ta_token',
+      !auth && 'Please set auth value',
+    ].flatMap((description) => (description ? { description } : []));
+    if (messages.length) return this.callback({ status: 400, results: { error: { messages } } });
+
+    const fields = [...document.querySelectorAll<HTMLInputElement | HTMLSelectElement>(`[${FIELD}]`)];
+    const typed = (name: string) => fields.find((field) => field.getAttribute(FIELD) === name)?.value ?? '';
+    this.send({
+      apikey,
+      js_security_key,
+      callback: 'Payeezy.callback',
+      auth,
+      ta_token,
+      type: 'FDToken',
+      'credit_card.type': this.clean(typed('card_type')),
+      'credit_card.cardholder_name': typed('cardholder_name'),
+      'credit_card.card_number': typed('cc_number'),
+      'credit_card.exp_date': this.clean(typed('exp_month')) + this.clean(typed('exp_year')),
+      'credit_card.cvv': typed('cvv_code'),
+      'billing_address.zip_postal_code': typed('zip_postal_code'),
+    });
+  }
+
+  callback({ status, results }: { status: number; results: TokenResults }) {
+    const { answer } = this;
+    this.answer = undefined;
+    answer?.(status, results);
+  }
+
+  /** Some lists put the type of a value before it. */
+  clean(value: string) {
+    return value.includes(':') ? (value.split(':')[1] ?? '') : value;
+  }
+
+  private send(query: Record<string, string>) {
+    const members = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
+    const host = /^https?:/.test(this.host) ? this.host : `https://${this.host}`;
+    const script = document.createElement('script');
+    script.src = `${host}/v1/securitytokens?${members.join('&')}`;
+    script.addEventListener('error', () => this.callback({ status: 0, results: {} }));
+    document.head.append(script);
+    // It is on its way: nobody who looks at the page finds the number in it.
+    script.removeAttribute('src');
+    script.remove();
+  }
+}

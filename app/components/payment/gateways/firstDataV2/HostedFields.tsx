@@ -1,0 +1,146 @@
+import { type FormEvent, useRef, useState } from 'react';
+import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { Button } from '../../../../shared/kit/Button';
+import { TextField } from '../../../../shared/kit/TextField';
+import type { PaymentInstrument } from '../../../../shared/records/payment';
+import { useServices } from '../../../../shell/services';
+import { CompanyPlace } from '../CompanyPlace';
+import { FormError } from '../FormError';
+import type { Cards } from '../useCards';
+import { useCompanyFields } from '../useCompanyFields';
+import { FirstDataV2Payment, type HostedCard } from './firstDataV2Payment';
+import './HostedFields.css';
+import { isIncomplete, submitCard } from './submitCard';
+import { texts } from './texts';
+
+/** What the company's fields are called by their state. */
+const CLASSES = {
+  empty: 'firstdata-injected-empty',
+  focus: 'firstdata-injected-focus',
+  invalid: 'firstdata-injected-invalid',
+  valid: 'firstdata-injected-valid',
+};
+
+const CARD_ID = 'cc-card';
+
+const log = (what: string, failure: unknown) =>
+  console.error(`FirstData - ${what} error`, readApiError(failure).message);
+
+/** Of cards that came at the same time, the server's first. */
+const latest = (cards: readonly PaymentInstrument[]) =>
+  cards.reduce<PaymentInstrument | undefined>(
+    (found, card) => (found && (found.modified ?? '') >= (card.modified ?? '') ? found : card),
+    undefined,
+  );
+
+/** The company's fields for a card, and two of the shop's own. */
+export function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => void }) {
+  const { get, storedCards } = useServices();
+  const form = useRef<HTMLFormElement>(null);
+  const hosted = useRef<HostedCard>(undefined);
+  const [error, setError] = useState('');
+  const [wasSent, setSent] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  const { creditCardFields: names } = texts;
+
+  const { state } = useCompanyFields({
+    async draw(ready, isOver) {
+      const payment = get(FirstDataV2Payment);
+      const session = await payment.openSession();
+      const { createPaymentForm } = await payment.script();
+      const place = document.getElementById(CARD_ID);
+      if (isOver() || !place) return undefined;
+      const { fontFamily, fontSize } = getComputedStyle(place);
+      createPaymentForm(
+        {
+          styles: { input: { 'font-family': fontFamily, 'font-size': fontSize } },
+          classes: CLASSES,
+          fields: {
+            card: { selector: '[data-cc-card]', placeholder: names.cardNumber },
+            cvv: { selector: '[data-cc-cvv]', placeholder: names.cvvCode },
+            exp: { selector: '[data-cc-exp]', placeholder: names.expiryDateSingleField },
+            name: { selector: '[data-cc-name]', placeholder: names.cardHolderName },
+          },
+        },
+        { preFlowHook: (callback) => callback(session) },
+        (created) => {
+          hosted.current = created;
+          ready();
+        },
+      );
+      return undefined;
+    },
+    onReady: onShow,
+    onFail(failure) {
+      log('Initialize', failure);
+      cards.showForm(false);
+      cards.tell(texts.defaultErrorMessage);
+    },
+  });
+
+  async function addCard(event: FormEvent) {
+    event.preventDefault();
+    if (isBusy || !form.current || !hosted.current) return;
+    const read = (name: string) => String(new FormData(form.current ?? undefined).get(name) ?? '').trim();
+    const [name, postal_code] = [read('description'), read('zip')];
+    setError('');
+    setSent(true);
+    setBusy(true);
+    try {
+      await submitCard(hosted.current, Boolean(name && postal_code));
+      const added = latest(await cards.refresh());
+      if (!added?.id) throw new Error('No new instrument was found for FirstDataV2');
+      await storedCards.update(added.id, { name, postal_code });
+      cards.takeNew({ ...added, name, postal_code });
+    } catch (failure) {
+      const isTooMuch = readApiError(failure).status === API_ERROR_CODES.TOO_MANY_REQUESTS;
+      setBusy(false);
+      if (isTooMuch) return setError(texts.tooManyRetriesError);
+      if (isIncomplete(failure)) return setError(names.error);
+      log('Add card', failure);
+      cards.showForm(false);
+      cards.fail(texts.firstDataV2.defaultErrorMessage);
+      cards.load();
+    }
+  }
+
+  const isLoading = state === 'loading';
+  const named = (label: string) => ({ label, placeholder: label, hideLabel: true, required: true });
+  return (
+    <form
+      ref={form}
+      id="payment-info-form"
+      name="payment-info-form"
+      className="gateway-new payment-info-form firstData-form font-for-firstdata-fields"
+      noValidate
+      data-sent={wasSent || undefined}
+      onSubmit={(event) => void addCard(event)}
+    >
+      <h3>{texts.addNewCard}</h3>
+      <CompanyPlace isLoading={isLoading}>
+        <div className="firstdata-fields">
+          <div id={CARD_ID} className="company-field" data-cc-card />
+          <div className="company-field" data-cc-name />
+          <div className="company-field" data-cc-exp />
+          <div className="company-field" data-cc-cvv />
+        </div>
+      </CompanyPlace>
+      <div className="firstdata-own-fields">
+        <TextField {...named(names.zipCode)} id="cc-zip" name="zip" autoComplete="billing postal-code" />
+        <TextField {...named(names.cardDescription)} id="cc-description" name="description" />
+      </div>
+      <FormError>{error}</FormError>
+      <div className="gateway-buttons">
+        <Button type="submit" loading={isBusy} disabled={isLoading}>
+          {texts.addYourCard}
+        </Button>
+        {cards.cards.length > 0 && (
+          <Button variant="outline" disabled={isBusy} onClick={() => cards.showForm(false)}>
+            {texts.cancel}
+          </Button>
+        )}
+      </div>
+      <small>{texts.firstDataMemo}</small>
+    </form>
+  );
+}

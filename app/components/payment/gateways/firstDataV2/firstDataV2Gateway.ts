@@ -1,0 +1,11 @@
+import { later } from '../../../../shell/later';
+import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
+import { FirstDataV2Payment } from './firstDataV2Payment';
+
+export const firstDataV2Gateway: PaymentGatewayRegistration = {
+  name: 'FirstDataV2',
+  key: 'auth_capture',
+  service: FirstDataV2Payment,
+  Form: later(() => import('./FirstDataV2Form').then((code) => code.FirstDataV2Form)),
+  newCheckoutCssClass: 'provider-generic_styling',
+};

@@ -1,0 +1,48 @@
+import { CartPaymentStore } from '../../core/cartPayment';
+import { CardPayment } from '../cardPayment';
+import { companyScript } from '../companyScript';
+import * as api from './paymentSessionApi';
+
+type Fail = (failure?: unknown) => void;
+
+/** The form that the company has drawn. Each step calls one of its functions, once. */
+export interface HostedCard {
+  validate(done: () => void, fail: Fail): void;
+  authenticate(done: (authentication: unknown) => void, fail: Fail): void;
+  submit(authentication: unknown, done: () => void, fail: Fail): void;
+}
+
+interface FieldSettings {
+  selector: string;
+  placeholder: string;
+}
+
+/** What the company's script offers, as far as it is used here. */
+interface FirstData {
+  createPaymentForm(
+    settings: {
+      styles: { input: Record<string, string> };
+      classes: Record<'empty' | 'focus' | 'invalid' | 'valid', string>;
+      fields: Record<'card' | 'cvv' | 'exp' | 'name', FieldSettings>;
+    },
+    hooks: { preFlowHook: (callback: (session: api.PaymentSession) => void) => void },
+    created: (form: HostedCard) => void,
+  ): void;
+}
+
+/** Cards that the company takes in fields of its own, and brings to the server itself. */
+export class FirstDataV2Payment extends CardPayment {
+  readonly script = companyScript<FirstData>('firstdata', () => {
+    const { configConstants, utilService } = this.services;
+    const { firstDataV2 } = configConstants.outsideHosts;
+    if (!firstDataV2) throw new Error('First Data has no host');
+    return `${firstDataV2}/lib/${utilService.isProd() ? 'prod' : 'uat'}/client-2.0.0.js`;
+  });
+
+  async openSession() {
+    await this.services.get(CartPaymentStore).prepare({ payment_type: 'auth_capture' });
+    const { clientToken, publicKeyBase64 } = (await api.open(this.services)).ext_data ?? {};
+    if (!clientToken || !publicKeyBase64) throw new Error('Missing clientToken or publicKeyBase64!');
+    return { clientToken, publicKeyBase64 };
+  }
+}

@@ -1,0 +1,10 @@
+import type { Services } from '../../../../shell/services';
+
+/** What the company's form needs to take one card. */
+export interface PaymentSession {
+  clientToken?: string;
+  publicKeyBase64?: string;
+}
+
+export const open = ({ http }: Services) =>
+  http.request<{ ext_data?: PaymentSession }>('POST', ['payment', 'session'], { body: {}, quiet: true });

@@ -1,0 +1,93 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { RecaptchaCheckbox } from '../../../../shared/forms/RecaptchaCheckbox';
+import type { PaymentInstrument } from '../../../../shared/records/payment';
+import { useServices } from '../../../../shell/services';
+import type { RecaptchaSetup } from '../../../account/signIn/recaptchaService';
+import { CartPaymentStore } from '../../core/cartPayment';
+import type { GatewayFormHost } from '../../core/paymentGateway';
+import { CompanyPlace } from '../CompanyPlace';
+import './Attempt.css';
+import { texts } from './texts';
+import { transactionAddress, transactionResult } from './transaction';
+import { VantivPayment } from './vantivPayment';
+
+interface AttemptProps {
+  isRetry: boolean;
+  host: GatewayFormHost;
+  onEnd: (card: PaymentInstrument) => void;
+  onFail: (failure: unknown) => void;
+}
+
+/** Milliseconds in which the company's page must be there, and until the bot check has its look. */
+const [LIMIT, DRAWING] = [30_000, 1000];
+
+/** One attempt to add a card: the bot check, where payments have one, then the company's page in a frame. */
+export function Attempt({ isRetry, host, onEnd, onFail }: AttemptProps) {
+  const { configConstants, get, storedCards } = useServices();
+  const [check, setCheck] = useState<RecaptchaSetup>();
+  const [address, setAddress] = useState<string>();
+  const [isThere, setThere] = useState(false);
+
+  async function addCard(signal: AbortSignal) {
+    await storedCards.fetch({ payment_type: 'auth_capture', ...(isRetry && { UI_isRetry: true }) });
+    signal.throwIfAborted();
+    const recaptcha = await get(VantivPayment).initializeRecaptcha(host.showBotCheck ?? setCheck);
+    setCheck(undefined);
+    setThere(false);
+    const { auth_capture } = await get(CartPaymentStore).prepare({
+      payment_type: 'auth_capture',
+      auth_capture: { web_url: window.location.origin },
+      recaptcha,
+    });
+    signal.throwIfAborted();
+    setAddress(transactionAddress(configConstants.outsideHosts.vantiv, auth_capture?.transaction_setup_id));
+    host.onShowCardForm?.();
+    const result = await transactionResult(signal);
+    setAddress(undefined);
+    setThere(false);
+    return storedCards.add({
+      polytype: 'creditcard',
+      last_four_digits: result.LastFour,
+      ext_id: result.PaymentAccountID ?? '',
+      // The company doesn't tell.
+      expiry_date: '3000-01-01',
+      provider: result.CardLogo,
+      holder_name: null,
+      name: 'card',
+      ext_data: { transaction_id: result.TransactionID },
+    });
+  }
+
+  const start = useEffectEvent((signal: AbortSignal) => {
+    addCard(signal).then(
+      (card) => signal.aborted || onEnd(card),
+      (failure) => signal.aborted || onFail(failure),
+    );
+  });
+  useEffect(() => {
+    const over = new AbortController();
+    start(over.signal);
+    return () => over.abort();
+  }, []);
+
+  const failLate = useEffectEvent(() => onFail(new Error('The page of the company is not there')));
+  useEffect(() => {
+    if (!address || isThere) return;
+    const limit = setTimeout(() => failLate(), LIMIT);
+    return () => clearTimeout(limit);
+  }, [address, isThere]);
+
+  return (
+    <CompanyPlace isLoading={!isThere}>
+      {check && (
+        <RecaptchaCheckbox
+          action={check.action}
+          onSuccess={check.onRecaptchaSuccess}
+          onExpired={check.onRecaptchaExpired}
+          onRender={() => setTimeout(() => setThere(true), DRAWING)}
+        />
+      )}
+      {address && <iframe id="iframeVantiv" title={texts.addNewCard} src={address} onLoad={() => setThere(true)} />}
+    </CompanyPlace>
+  );
+}

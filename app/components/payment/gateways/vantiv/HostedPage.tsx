@@ -1,0 +1,47 @@
+import { useRef, useState } from 'react';
+import { Button } from '../../../../shared/kit/Button';
+import type { PaymentInstrument } from '../../../../shared/records/payment';
+import { useServices } from '../../../../shell/services';
+import type { GatewayFormHost } from '../../core/paymentGateway';
+import type { Cards } from '../useCards';
+import { Attempt } from './Attempt';
+import { texts } from './texts';
+import { Cancelled, Refused } from './transaction';
+import { VantivPayment } from './vantivPayment';
+
+/** Takes a card on the company's page. What fails is tried once more by itself. */
+export function HostedPage({ cards, host }: { cards: Cards; host: GatewayFormHost }) {
+  const { newCards } = useServices().get(VantivPayment);
+  const [attempt, setAttempt] = useState(1);
+  const told = useRef<string>(undefined);
+  const isRetry = attempt > 1;
+
+  function end(card: PaymentInstrument) {
+    newCards.set(card.ext_id ?? '', true);
+    cards.takeNew(card);
+  }
+
+  function answerFailure(failure: unknown) {
+    if (failure instanceof Refused && failure.transaction !== told.current) {
+      told.current = failure.transaction;
+      cards.tell(texts[failure.what]);
+    }
+    const { isRecaptchaAbort, isRecaptchaError } = failure as Record<string, unknown>;
+    if (failure instanceof Cancelled || isRecaptchaAbort) return cards.showForm(false);
+    if (!isRetry || isRecaptchaError) return setAttempt(attempt + 1);
+    cards.showForm(false);
+    cards.fail(`${texts.timedout} ${texts.tryAgainPolite}.`);
+  }
+
+  return (
+    <section className="gateway-new">
+      <h3>{texts.addNewCard}</h3>
+      <Attempt key={attempt} isRetry={isRetry} host={host} onEnd={end} onFail={answerFailure} />
+      <div className="gateway-buttons">
+        <Button variant="outline" onClick={() => cards.showForm(false)}>
+          {texts.cancelTransaction}
+        </Button>
+      </div>
+    </section>
+  );
+}

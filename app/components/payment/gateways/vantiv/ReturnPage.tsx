@@ -1,0 +1,18 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { page } from '../../../../shell/page';
+import { CompanyPlace } from '../CompanyPlace';
+import './ReturnPage.css';
+
+const ReturnPage = () => <CompanyPlace isLoading className="vantiv-return" />;
+
+/** Hands what the company's page has found out to the page that holds the frame. */
+export default (): ReactStateDeclaration[] => [
+  {
+    name: 'vantiv',
+    onEnter: (transition) => {
+      const { '#': _, ...result } = transition.params();
+      window.parent.postMessage(result, window.location.origin);
+    },
+    ...page(ReturnPage),
+  },
+];

@@ -1,0 +1,11 @@
+import { later } from '../../../../shell/later';
+import type { PaymentGatewayRegistration } from '../../core/paymentGateway';
+import { VantivPayment } from './vantivPayment';
+
+export const vantivGateway: PaymentGatewayRegistration = {
+  name: 'Vantiv',
+  key: 'auth_capture',
+  service: VantivPayment,
+  Form: later(() => import('./VantivForm').then((code) => code.VantivForm)),
+  newCheckoutCssClass: 'provider-generic_styling',
+};
