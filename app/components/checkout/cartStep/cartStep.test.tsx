@@ -1,0 +1,36 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { CartItem } from '../../../shared/records/cart';
+import { ServicesContext } from '../../../shell/services';
+import { openServices } from '../../../testing';
+import { CartCompareDialog } from './CartCompareDialog';
+import { CartForm } from './CartForm';
+
+const line = (id: number, product_type = 'product', status = 'active') =>
+  ({ id, quantity: 1, store_product: { id, name: `P${id}`, product_type, status } }) as unknown as CartItem;
+
+test.each([
+  { phone: false, pictures: 10 },
+  { phone: true, pictures: 5 },
+])('the cart’s step shows $pictures goods, and tells when there are more or fewer (phone: $phone)', async (shown) => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout', phone: shown.phone });
+  const onCartSizeChange = vi.fn();
+  const draw = (items: CartItem[]) => (
+    <ServicesContext value={services}>
+      <CartForm items={items} title="Your cart" onCartSizeChange={onCartSizeChange} />
+      <CartCompareDialog items={items} />
+    </ServicesContext>
+  );
+  const goods = Array.from({ length: 12 }, (_, at) => line(at + 1));
+  const { container, rerender } = render(draw([line(99, 'subscription'), ...goods]));
+  expect([...container.querySelectorAll('img')].map(({ alt }) => alt)).toEqual(
+    goods.slice(0, shown.pictures).map(({ id }) => `P${id}`),
+  );
+  expect(onCartSizeChange).not.toHaveBeenCalled();
+
+  rerender(draw(goods.slice(2)));
+  expect(onCartSizeChange).toHaveBeenCalledExactlyOnceWith({ cartChangeSize: -3 });
+  screen.getByText(/3 items have been removed from your cart/);
+  fireEvent.click(screen.getByRole('button', { name: /dismiss/i }));
+  expect(screen.queryByText('Cart updated')).toBeNull();
+});
