@@ -189,10 +189,10 @@ export class CheckoutService {
     try {
       const { leaveUnattended: leave_unattended } = this;
       await cartService.validateCart({ with_fees: withFees, ...payload, leave_unattended });
-      this.endValidation();
+      this.endValidation(true);
       return true;
     } catch (failure) {
-      this.endValidation(failure);
+      this.endValidation(false, failure);
       throw failure;
     }
   }
@@ -203,13 +203,13 @@ export class CheckoutService {
     if (this.isCartValidated) await this.validateCart(true).catch(() => {});
   }
 
-  private endValidation(failure?: unknown) {
-    this.isCartValidated = !failure;
+  /** Whatever has a reason has been told in a window: then the failure is just false. */
+  private endValidation(isValid: boolean, failure?: unknown) {
+    this.isCartValidated = isValid;
     if (this.isValidationLost) this.error = null;
-    // Whatever has a reason has been told in a window.
     this.isValidationLost = failure instanceof ApiFailure;
     if (this.isValidationLost) this.setError(failure);
-    if (!failure) this.validateWithFees = false;
+    if (isValid) this.validateWithFees = false;
     else this.logCheckoutErrorAnalytics(failure);
   }
 
@@ -222,6 +222,7 @@ export class CheckoutService {
       if (this.placing === placing) this.endPlacing();
     });
     this.placing = placing;
+    this.services.reservationService.isBeingOrdered = true;
     return placing;
   }
 
@@ -232,6 +233,7 @@ export class CheckoutService {
 
   private endPlacing() {
     this.placing = undefined;
+    this.services.reservationService.isBeingOrdered = false;
     this.services.rootScope.isAppLoading = false;
   }
 

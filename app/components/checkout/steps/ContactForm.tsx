@@ -42,7 +42,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   }, [editMode, mobileService, setFocus]);
 
   function enterEditMode() {
-    reset(contact ?? {});
+    reset(contact ?? {}, { keepDirtyValues: false });
     edit({ step: CHECKOUT_STEPS.CONTACT });
     tell(services, (analytics) => analytics.viewContactOptions());
   }
@@ -61,7 +61,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
         return tellOfEdit(false);
       }
     }
-    reset(typed);
+    reset(typed, { keepDirtyValues: false });
     onSave(typed);
     if (updatesProfile) tellOfEdit(true);
   }

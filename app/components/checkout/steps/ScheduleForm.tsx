@@ -4,8 +4,8 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { Decimal } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import { TimeslotSelectors } from '../../context/timeslots/TimeslotSelectors';
-import { TlExpressTimeslot } from '../../membership/TlExpressTimeslot';
-import { TlFulfillmentBanner } from '../../membership/TlFulfillmentBanner';
+import { TlExpressTimeslot } from '../../membership/placements/TlExpressTimeslot';
+import { TlFulfillmentBanner } from '../../membership/placements/TlFulfillmentBanner';
 import { CheckoutService } from '../core/checkoutService';
 import { tell } from '../core/entering';
 import { reservationScheduleToString } from '../core/reservationLabel';
@@ -77,10 +77,9 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
 /** Offers the membership to those who have an account with the maker; others read who brings the order. */
 const Membership = observer(function Membership() {
   const { auth, cartService, config, express } = useServices();
-  const useTlTheme = !config.tlExpress.enableRetailerTheme;
   const totals = cartService.getCartTotals() as Record<string, unknown>;
   if (auth.user?.tl_linked && express.isPlacementConfigEnabled('timeslot'))
-    return <TlExpressTimeslot cartTotal={totals[config.cartTotalKey] as Decimal} useTlTheme={useTlTheme} />;
+    return <TlExpressTimeslot cartTotal={totals[config.cartTotalKey] as Decimal} />;
   if (!auth.intent.delivery() || !config.shoppingSelector.delivery.fulfilledByTrellisco) return null;
-  return <TlFulfillmentBanner logoText={texts.deliveredBy} useTlTheme={false} />;
+  return <TlFulfillmentBanner logoText={texts.deliveredBy} />;
 });

@@ -49,12 +49,10 @@ export class CartCheck {
     await cartService.isValidatingCart?.catch(() => {});
     if (this.isOver || checkout.isPlacingOrder) return;
     this.isRefused = false;
-    const isEarly = auth.intent.pickup() && !this.steps.isDone.contact;
-    const wasLost = checkout.isValidationLost;
+    // The summary says what is missing to the minimum.
+    const isEarly = cartService.isCartBelowMin() || (auth.intent.pickup() && !this.steps.isDone.contact);
     try {
-      const isChecked = !isEarly && (await checkout.validateCart(withFees));
-      if (!isChecked) checkout.setCartValidated(false);
-      else if (wasLost) checkout.setError(null);
+      if (isEarly || !(await checkout.validateCart(withFees))) checkout.setCartValidated(false);
     } catch (failure) {
       if (!this.isOver) this.answer(failure);
     }

@@ -1,10 +1,12 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
-import { openServices, openShop } from '../../../testing';
+import { ServicesContext } from '../../../shell/services';
+import { openServices } from '../../../testing';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
+import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { takeNoteOfAddress } from './deliveryNote';
 import { type NoteOptions, stepsInOrder } from './stepOrder';
@@ -87,6 +89,18 @@ test('who changes his cart elsewhere has its total worked out anew', async () =>
   expect(Number(services.cartService.getCartFinalTotal())).toBeGreaterThan(before + 10);
 });
 
+test('what the server refuses can only be ordered once it has taken it', async () => {
+  const { flow, reserve, sandbox, services } = await openFlow('pickup');
+  sandbox.fail('POST /cart/validate', 400, 1, { message: 'Too much for one bag.' });
+  await reserve();
+  await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+  services.modals.dismissAll();
+  await waitFor(() => expect(flow.check.isRefused).toBe(true));
+  expect(flow.canOrder).toBe(false);
+  await flow.check.run();
+  expect(flow.canOrder).toBe(true);
+});
+
 test('a time that is taken by then has to be chosen anew', async () => {
   const { flow, reserve, sandbox, services } = await openFlow('pickup');
   sandbox.fail('POST /cart/validate', 400, 1, { error: 40308, message: 'This time is taken.' });
@@ -136,24 +150,33 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
 });
 
-test('a time that runs out opens its step, and what the shopper was typing is there afterwards', async () => {
-  const { container, services } = openShop('/checkout/v2/review', {
-    profile: 'inAppCheckout',
-    shopper: SHOPPERS.pickup,
-  });
-  const region = async (name: string) => within(await screen.findByRole('region', { name }));
-  const chooseTime = async () => {
-    const find = () => container.querySelector('.time-slot[data-selectable] button') as Element;
-    await waitFor(() => expect(find()).not.toBeNull());
-    await userEvent.click(find());
-  };
-  await chooseTime();
-  await userEvent.click(await screen.findByRole('button', { name: 'Expand Section: Contact Information' }));
-  const contact = await region('Contact Information');
-  const name = contact.getByRole('textbox', { name: /^First name/ });
-  await userEvent.clear(name);
-  await userEvent.type(name, 'Grandma');
+test('a time that runs out opens its step; the shopper comes back to where he was', async () => {
+  const { flow, reserve, services } = await openFlow('pickup');
+  await reserve();
+  flow.steps.edit('contact');
   services.reservationService.reservation = null;
-  await chooseTime();
-  expect(await contact.findByRole('textbox', { name: /^First name/ })).toHaveProperty('value', 'Grandma');
+  expect(flow.steps.open).toBe('schedule');
+  await reserve();
+  expect(flow.steps.open).toBe('contact');
+});
+
+test('what is typed for a step stays until the shopper opens it anew', async () => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout' });
+  const edit = vi.fn();
+  const contact = { first_name: 'Emma', last_name: 'Carter', phone_number: '9195550142' };
+  const form = (editMode: boolean) => (
+    <ServicesContext value={services}>
+      <ContactForm {...{ editMode, edit, contact }} onSave={() => {}} onError={() => {}} />
+    </ServicesContext>
+  );
+  const { rerender } = render(form(true));
+  const name = screen.getByRole('textbox', { name: /^First name/ });
+  await userEvent.type(name, ' Grace');
+  rerender(form(false));
+  rerender(form(true));
+  expect(name).toHaveProperty('value', 'Emma Grace');
+  rerender(form(false));
+  await userEvent.click(screen.getByRole('button', { name: 'Expand Section: Contact Information' }));
+  expect(name).toHaveProperty('value', 'Emma');
+  expect(edit).toHaveBeenCalledWith({ step: 'contact' });
 });
