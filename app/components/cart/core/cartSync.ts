@@ -127,7 +127,7 @@ export class CartSync extends ListFacts {
     this.syncs += 1;
     this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
-      this.requestFails(failure);
+      this.requestFails(failure, quiet);
       if (tryAgain) this.isLossTold = false;
       if (!quiet || failure instanceof RefusedChanges) this.tell(failure, tryAgain ?? (() => this.sync()));
       return undefined;
@@ -166,7 +166,7 @@ export class CartSync extends ListFacts {
     this.cartFetchPromise = fetching;
     fetching.then(
       () => this.requestSucceeds(),
-      (failure) => this.requestFails(failure),
+      (failure) => this.requestFails(failure, quiet),
     );
     return fetching;
   }
@@ -215,12 +215,13 @@ export class CartSync extends ListFacts {
   }
 
   /** What is lost on the way, or by a server in trouble, is made up for later. */
-  private requestFails(failure: unknown) {
+  private requestFails(failure: unknown, isOwnTry: boolean) {
     const { status } = readApiError(failure);
     if (failure instanceof RefusedChanges || (status && status < 500)) return;
+    // Who has just asked for it doesn't wait long.
+    this.pause = isOwnTry ? Math.min(this.pause * 2, LONGEST_PAUSE) : FIRST_PAUSE;
     clearTimeout(this.nextTry);
     this.nextTry = setTimeout(() => this.catchUp(), this.pause);
-    this.pause = Math.min(this.pause * 2, LONGEST_PAUSE);
   }
 
   /** Changes that were sent together fail together: the shopper is told once, and once of a lost connection. */

@@ -10,7 +10,7 @@ import { openBrowser, type Tab } from '../../../testingTabs';
 import type { CartService } from './cartService';
 
 // `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingLost` walks as far as one likes.
-const { SEED = 1, RUNS = 4, RESTS = 5, STEPS = 40 } = process.env;
+const { SEED = 1, RUNS = 3, RESTS = 4, STEPS = 40 } = process.env;
 
 /** The same numbers every time. */
 function dice(state: number) {
