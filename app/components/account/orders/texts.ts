@@ -90,7 +90,6 @@ export const texts = wording(
       pickupDetails: 'Pickup Details',
       poweredBy: 'Powered by',
       rateAndTip: 'Rate and Tip',
-      trellisco: 'Trellisco',
       viewOrderProgress: 'View Order Progress',
     },
     aria: {

@@ -8,7 +8,7 @@ import { WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { TlExpressSignin } from '../../membership/TlExpressSignin';
+import { TlExpressSignin } from '../../membership/placements/TlExpressSignin';
 import { ForgotPasswordForm } from '../forms/ForgotPasswordForm';
 import { LoginForm } from '../forms/LoginForm';
 import type { RegisterFormProps } from '../forms/signUp/registrationAccount';
@@ -31,7 +31,7 @@ type RegistrationWindowProps = SignInOptions & WindowProps;
 /** The storefront's own window for signing in and up, for builds without an identity provider. */
 export const RegistrationWindow = observer(function RegistrationWindow(props: RegistrationWindowProps) {
   const { disableClose, singleView, socialSignOnData, close, dismiss } = props;
-  const { analytics, config, express, mobileService, registrationService } = useServices();
+  const { analytics, express, mobileService, registrationService } = useServices();
   const { createNewAccount, login, loginOrRegister, register } = texts;
   const { view } = registrationService;
   const isNewAccount = socialSignOnData?.action === 'registration';
@@ -46,9 +46,7 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
     dismiss();
   }
 
-  const placement = express.isPlacementConfigEnabled('signin') && (
-    <TlExpressSignin small={mobileService.isMobile} enableRetailerTheme={config.tlExpress.enableRetailerTheme} />
-  );
+  const placement = express.isPlacementConfigEnabled('signin') && <TlExpressSignin small />;
   const content = (
     <>
       {mobileService.isMobile && placement}
@@ -149,7 +147,9 @@ function Register({ close, socialSignOnData, subscriptionCode }: RegistrationWin
       ) : (
         <>
           <Heading level={2}>{register}</Heading>
-          <Text>{requiredFieldsMessage}</Text>
+          <Text variant="caption" color="textSecondary">
+            {requiredFieldsMessage}
+          </Text>
           <RegisterForm {...form} onRegister={handleRegister} />
         </>
       )}

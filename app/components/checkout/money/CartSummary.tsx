@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { Membership } from '../../membership/express/membership';
 import { SubscriptionSelect } from '../../membership/SubscriptionSelect';
-import { TlExpressCheckout } from '../../membership/TlExpressCheckout';
+import { TlExpressCheckout } from '../../membership/placements/TlExpressCheckout';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutStepName } from '../core/steps';
 import { getOrderTotalsLines } from './cartTotalsLines';

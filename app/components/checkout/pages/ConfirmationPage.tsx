@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { Order } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
-import { TlExpressPostCheckout } from '../../membership/TlExpressPostCheckout';
+import { TlExpressPostCheckout } from '../../membership/placements/TlExpressPostCheckout';
 import '../core/checkoutBottom.css';
 import './ConfirmationPage.css';
 import { PlacedOrder } from './PlacedOrder';

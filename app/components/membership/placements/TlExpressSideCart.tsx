@@ -1,12 +1,37 @@
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { Offer } from '../look/Offer';
+import { texts } from './texts';
+import './TlExpressSideCart.css';
+
 interface TlExpressSideCartProps {
   title?: string;
   subtitle?: string;
-  enableRetailerTheme?: boolean;
   onClicked: () => void;
   onClosed: () => void;
 }
 
-/** Offers the membership under the cart. This build has none. */
-export function TlExpressSideCart(_props: TlExpressSideCartProps) {
-  return null;
+/** Offers the membership under the cart. */
+export function TlExpressSideCart({ title, subtitle, onClicked, onClosed }: TlExpressSideCartProps) {
+  const { get, lang } = useServices();
+  const { name: express, placements, trialDays: days } = get(Membership).settings;
+  const { sidecart } = placements;
+  const fill = (text: string) => lang.templateAsString(text, { express, days });
+  return (
+    <Offer className="tl-express-side-cart">
+      <button type="button" className="tl-express-side-cart-offer" onClick={onClicked}>
+        <strong>{fill(title ?? sidecart.title)}</strong>
+        <span>{fill(subtitle ?? sidecart.membershipSubtitle)}</span>
+      </button>
+      <Button
+        variant="plain"
+        size="small"
+        round
+        iconBefore="icon-close"
+        aria-label={texts.aria.dismissExpressBanner}
+        onClick={onClosed}
+      />
+    </Offer>
+  );
 }

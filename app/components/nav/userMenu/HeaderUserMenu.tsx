@@ -14,7 +14,6 @@ export function HeaderUserMenu({ menuAlign = 'right', contentAlign, imageBefore,
       {...{ menuAlign, contentAlign, imageBefore, iconBefore }}
       tlExpressService={express}
       tlExpressIconSrc={icon ? utilService.loadAssetImage(icon) : undefined}
-      loadImage={(name) => utilService.loadAssetImage(name)}
       onLoginClick={() => appEventBus.emit('modal-open-registration-login', request)}
     />
   );

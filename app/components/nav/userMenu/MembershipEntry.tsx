@@ -3,7 +3,7 @@ import { AddressLink } from '../../../shared/markup/AddressLink';
 import { createPlatformUrl } from '../../../shell/platformChecks';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../../membership/express/membership';
-import { MembershipLook } from './MembershipLook';
+import { MembershipLook } from '../../membership/look/MembershipLook';
 
 const TITLES = {
   TRIAL_ELIGIBLE: 'trialEligibleTitle',

@@ -12,13 +12,13 @@ import type { UserMenuProps } from './UserMenu';
 import { UserMenuLinks } from './UserMenuLinks';
 import { UserMenuPopover } from './UserMenuPopover';
 
-const TlExpressPopover = later(() => import('./TlExpressPopover').then((code) => code.TlExpressPopover));
+const MembershipOffer = later(() => import('./MembershipOffer').then((code) => code.MembershipOffer));
 
 /** The shopper's name, and the menu behind it. */
 export const ShopperMenu = observer(function ShopperMenu(
   props: UserMenuProps & { name: string; look: Parameters<typeof Button>[0] },
 ) {
-  const { look, loadImage = String, menuAlign, name, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
+  const { look, menuAlign, name, onItemClick, onMenuClick, tlExpressIconSrc, zIndex } = props;
   const { tlExpressService } = props;
   const { analytics, lang } = useServices();
   const { user } = useUserState();
@@ -37,10 +37,14 @@ export const ShopperMenu = observer(function ShopperMenu(
 
   useFocusOnChange(menu, '#nav-user', isOpen);
 
+  function closeOffer() {
+    tlExpressService?.acknowledgePlacement('popover');
+    setOfferClosed(true);
+  }
+
   function open(event: MouseEvent) {
     setOpen(!isOpen);
-    if (hasOffer) tlExpressService?.acknowledgePlacement('popover');
-    setOfferClosed(true);
+    if (hasOffer) closeOffer();
     onMenuClick?.(event);
     analytics.logEvent('nav user button', 'click');
   }
@@ -56,10 +60,8 @@ export const ShopperMenu = observer(function ShopperMenu(
         aria-expanded={isOpen}
         onClick={open}
       />
-      {hasOffer && tlExpressService ? (
-        <UserMenuPopover align={menuAlign} style={{ zIndex }}>
-          <TlExpressPopover {...{ loadImage, tlExpressService, user }} onButtonClick={closeAll} />
-        </UserMenuPopover>
+      {hasOffer ? (
+        <MembershipOffer align={menuAlign} zIndex={zIndex} onClose={closeOffer} />
       ) : (
         isOpen && (
           <UserMenuPopover id="user-drop-down" align={menuAlign} style={{ zIndex }} onClick={closeAll}>

@@ -24,8 +24,6 @@ export interface UserMenuProps {
   /** Address of a picture in place of the icon. */
   imageBefore?: string;
   iconBefore?: IconClass;
-  /** Makes an address of a picture's name. */
-  loadImage?: (name: string) => string;
   zIndex?: number;
   styles?: SlotStyles<'root'>;
 }

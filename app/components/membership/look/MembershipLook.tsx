@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react';
+import { themeTokens } from '../../../shared/kit/themeTokens';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import './MembershipLook.css';
+
+/** What speaks of the membership has its maker's colours, unless the retailer wants his own. */
+export function MembershipLook({ children }: { children: ReactNode }) {
+  const { colors, enableRetailerTheme, theme } = useServices().get(Membership).settings;
+  if (enableRetailerTheme) return children;
+  const own = {
+    brandPrimaryRegular: colors.dark,
+    brandPrimaryDark: colors.extraDark,
+    brandPrimaryLight: colors.light,
+    ...(theme.colors as object),
+  };
+  return (
+    <div className="membership-look" style={themeTokens({ tesselTheme: { ...theme, colors: own } })}>
+      {children}
+    </div>
+  );
+}

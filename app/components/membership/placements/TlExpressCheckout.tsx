@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import type { Decimal } from '../../../shared/records/money';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { Offer } from '../look/Offer';
+import { Terms } from '../look/Terms';
+import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+import { missingAmount } from './missingAmount';
+
+interface TlExpressCheckoutProps {
+  cartTotal?: Decimal;
+  title?: string;
+  buttonLabel?: string;
+  checkboxLabel?: string;
+}
+
+/** Offers the membership with an order. The shopper only says that he wants it: it begins when the order is placed. */
+export const TlExpressCheckout = observer(function TlExpressCheckout({ cartTotal, ...given }: TlExpressCheckoutProps) {
+  const { express, get, lang } = useServices();
+  const { minimumOrderAmount, name: plan, placements, trialDays: days } = get(Membership).settings;
+  const { checkout } = placements;
+  const { buttonLabel, checkboxLabel, title } = { ...checkout, ...given };
+  const isMember = Boolean(express.userCurrentSubscription?.subscription?.id);
+  const isOptedIn = express.isTlExpressOptedIn;
+  const amount = missingAmount(minimumOrderAmount, cartTotal);
+  const mayTry = express.getMembershipStatus() === 'TRIAL_ELIGIBLE';
+  const heading = isMember ? checkout.subscriptionTitle : mayTry ? checkout.trialEligibleTitle : title;
+  const optIn = (isWanted: boolean) => {
+    express.isTlExpressOptedIn = isWanted;
+  };
+
+  // A member isn't asked to join.
+  if (!express.hasLoaded) return null;
+  return (
+    <Offer>
+      {(isMember || !isOptedIn) && <h3>{lang.templateAsString(heading, { plan, days })}</h3>}
+      {!isMember && !isOptedIn && (
+        <>
+          <Terms />
+          <Button onClick={() => optIn(true)}>{buttonLabel}</Button>
+        </>
+      )}
+      {!isMember && isOptedIn && (
+        <Checkbox
+          checked
+          labelText={lang.templateAsString(checkboxLabel, { plan })}
+          onChange={({ currentTarget }) => optIn(currentTarget.checked)}
+        />
+      )}
+      {(isMember || isOptedIn) && (
+        <p>
+          {amount
+            ? lang.templateAsString(checkout.addAmountForFreeDelivery, { amount })
+            : isMember
+              ? checkout.memberText
+              : checkout.savingsText}
+        </p>
+      )}
+      <TlExpressPoweredBy poweredByText={checkout.logoText} small />
+    </Offer>
+  );
+});

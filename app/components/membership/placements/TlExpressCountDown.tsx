@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+import './TlExpressCountDown.css';
+
+interface TlExpressCountDownProps {
+  baseCssClass?: string;
+  /** Seconds. */
+  startTime?: number;
+  small?: boolean;
+}
+
+const DEFAULT_TIME = 240;
+const SECOND = 1000;
+
+const digits = (value: number) => String(value).padStart(2, '0');
+
+/** Minutes and seconds that run out. Nothing happens at their end. */
+export function TlExpressCountDown({ baseCssClass = 'tl-express', startTime, small }: TlExpressCountDownProps) {
+  const [left, setLeft] = useState(startTime || DEFAULT_TIME);
+  const isOver = left === 0;
+  useEffect(() => {
+    if (isOver) return;
+    const timer = setInterval(() => setLeft((seconds) => seconds - 1), SECOND);
+    return () => clearInterval(timer);
+  }, [isOver]);
+  const characters = [...`${digits(Math.floor(left / 60))}:${digits(left % 60)}`];
+  return (
+    <div
+      className={`${baseCssClass}__count-down`}
+      data-small={small || undefined}
+      data-over={isOver || undefined}
+      aria-hidden="true"
+    >
+      {characters.map((character, at) => (
+        <span key={at} data-separator={character === ':' || undefined}>
+          {character}
+        </span>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,62 @@
+import { useEffect, useRef } from 'react';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { expressImage } from '../look/expressImage';
+import { Offer } from '../look/Offer';
+import './TlExpressPopover.css';
+
+interface TlExpressPopoverProps {
+  image?: string;
+  title?: string;
+  subtitle?: string;
+  primaryButtonLabel?: string;
+  secondaryButtonLabel?: string;
+  /** The first button leads to this page. */
+  primaryPage?: string;
+  onPrimaryButtonClicked?: () => void;
+  onSecondaryButtonClicked?: () => void;
+  /** The page goes on beside it. Otherwise it takes the focus and keeps it. */
+  isAside?: boolean;
+}
+
+/** Offers the membership over the page. What its buttons do is up to whoever shows it. */
+export function TlExpressPopover({ isAside, primaryPage, ...given }: TlExpressPopoverProps) {
+  const services = useServices();
+  const { get, lang, utilService } = services;
+  const { name: express, placements, trialDays: days } = get(Membership).settings;
+  const { popover } = placements;
+  const { image, primaryButtonLabel, secondaryButtonLabel, subtitle, title } = {
+    ...popover,
+    title: popover.membershipTitle,
+    ...given,
+  };
+  const box = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (isAside || !box.current) return;
+    box.current.focus();
+    return utilService.trapFocusOn(box.current);
+  }, [isAside, utilService]);
+
+  return (
+    <Offer className="tl-express-popover">
+      <div ref={box} tabIndex={isAside ? undefined : -1}>
+        <img src={expressImage(services, image)} alt="" width="128" height="128" />
+        <h2>{lang.templateAsString(title, { days, express })}</h2>
+        <div>
+          {primaryPage ? (
+            <ButtonLink to={primaryPage} onClick={given.onPrimaryButtonClicked}>
+              {primaryButtonLabel}
+            </ButtonLink>
+          ) : (
+            <Button onClick={given.onPrimaryButtonClicked}>{primaryButtonLabel}</Button>
+          )}
+          <Button variant="link" onClick={given.onSecondaryButtonClicked}>
+            {secondaryButtonLabel}
+          </Button>
+        </div>
+        <small>{subtitle}</small>
+      </div>
+    </Offer>
+  );
+}

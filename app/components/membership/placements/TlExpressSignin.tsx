@@ -1,0 +1,24 @@
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { Offer } from '../look/Offer';
+import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+
+interface TlExpressSigninProps {
+  title?: string;
+  small?: boolean;
+}
+
+/** Says, where shoppers sign in, what the membership gives. */
+export function TlExpressSignin({ title, small }: TlExpressSigninProps) {
+  const { get, lang } = useServices();
+  const { name: express, placements, trialDays: days } = get(Membership).settings;
+  const { signin } = placements;
+  const heading = lang.templateAsString(title ?? signin.title, { express, days });
+  return (
+    <Offer className="tl-express-signin" aria-label={heading} data-small={small || undefined}>
+      <strong>{heading}</strong>
+      <span>{signin.subtitle}</span>
+      <TlExpressPoweredBy small />
+    </Offer>
+  );
+}

@@ -1,0 +1,6 @@
+import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+
+/** Says that the maker brings the order. */
+export const TlFulfillmentBanner = ({ logoText }: { logoText: string }) => (
+  <TlExpressPoweredBy poweredByText={logoText} small />
+);

@@ -1,0 +1,20 @@
+import type { ComponentProps } from 'react';
+import { TlExpressPopover } from '../../membership/placements/TlExpressPopover';
+import { UserMenuPopover } from './UserMenuPopover';
+
+interface MembershipOfferProps extends Pick<ComponentProps<typeof UserMenuPopover>, 'align'> {
+  zIndex?: number;
+  onClose: () => void;
+}
+
+/** Offers the membership under the shopper's name, until it has been seen. */
+export const MembershipOffer = ({ align, zIndex, onClose }: MembershipOfferProps) => (
+  <UserMenuPopover align={align} style={{ zIndex }}>
+    <TlExpressPopover
+      isAside
+      primaryPage="main.tlExpress"
+      onPrimaryButtonClicked={onClose}
+      onSecondaryButtonClicked={onClose}
+    />
+  </UserMenuPopover>
+);
