@@ -1,10 +1,12 @@
 import { render, waitFor } from '@testing-library/react';
-import type { ReactNode } from 'react';
+import { observer } from 'mobx-react-lite';
+import type { ComponentType, ReactNode } from 'react';
 import { expect, onTestFinished, vi } from 'vitest';
 import type { ProfileName } from '../../../sandbox/profiles';
 import { ServicesContext } from '../../shell/services';
 import { openShop } from '../../testing';
 import { CartPaymentStore } from './core/cartPayment';
+import type { GatewayFormHost } from './core/paymentGateway';
 
 type Shopper = NonNullable<Parameters<typeof openShop>[1]>['shopper'];
 
@@ -17,6 +19,18 @@ export async function openToPay(shopper: Shopper = { signedIn: 'noah' }, profile
   await store.fetch();
   const draw = (form: ReactNode) => render(<ServicesContext value={services}>{form}</ServicesContext>);
   return { ...shop, store, draw };
+}
+
+/** The form of a gateway, and what it tells the page around it. */
+export async function openGateway(Form: ComponentType<GatewayFormHost>, ...who: Parameters<typeof openToPay>) {
+  const shop = await openToPay(...who);
+  const { draw, store } = shop;
+  const told = { doSave: vi.fn(), checkoutNewCreditCard: vi.fn() };
+  const Page = observer(() => (
+    <Form payment={store.payment} updatePayment={(changes) => store.update(changes)} {...told} />
+  ));
+  const { unmount } = draw(<Page />);
+  return { ...shop, ...told, unmount, paidWith: () => store.payment?.auth_capture?.payment_instrument };
 }
 
 const OUTSIDE = 'http://localhost:3001';

@@ -1,0 +1,57 @@
+import { readFileSync } from 'node:fs';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openGateway } from '../../testing';
+import { AuthorizeNetForm } from './AuthorizeNetForm';
+
+test("the page within the company's frame hands on what the company says, and nobody else", () => {
+  const html = readFileSync('public/misc/authorizeNetIFrameCommunicator.html', 'utf8');
+  const script = html.slice(html.indexOf('<script>') + 8, html.indexOf('</script>'));
+  const shop = { postMessage: vi.fn() };
+  const company = { parent: shop };
+  let listen = (_: object) => {};
+  const run = new Function('parent', 'location', 'addEventListener', script);
+  run(company, { hash: '#action=cancel' }, (_: string, listener: typeof listen) => {
+    listen = listener;
+  });
+  listen({ source: {}, data: 'action=successfulSave' });
+  listen({ source: company, data: { action: 'successfulSave' } });
+  listen({ source: company, data: 'action=resizeWindow&width=400&height=650=1&type=other' });
+  expect(shop.postMessage.mock.calls).toEqual([
+    [{ type: 'authorizeNetCallback', action: 'cancel' }, '*'],
+    [{ type: 'authorizeNetCallback', action: 'resizeWindow', width: '400', height: '650' }, '*'],
+  ]);
+});
+
+test("only the company's frame says how large it is and when it is done", async () => {
+  vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => {});
+  const { checkoutNewCreditCard, doSave, sandbox } = await openGateway(
+    AuthorizeNetForm,
+    { signedIn: 'emma' },
+    'authorizeNet',
+  );
+  await userEvent.click(await screen.findByRole('button', { name: 'Edit Visa ending in 4242' }));
+  const frame = await screen.findByTitle<HTMLIFrameElement>('Add New Card');
+  const fields = [...document.querySelectorAll<HTMLInputElement>('#formAuthorizeNet input')];
+  expect(fields.map(({ name, value }) => [name, value])).toEqual([
+    ['Token', expect.stringMatching(/./)],
+    ['PaymentProfileId', 'card_visa'],
+  ]);
+  const say = (parent: unknown, data: object) => {
+    const event = new MessageEvent('message', { data: { type: 'authorizeNetCallback', ...data } });
+    Object.defineProperties(event, { origin: { value: window.location.origin }, source: { value: { parent } } });
+    window.dispatchEvent(event);
+  };
+  say(window, { action: 'cancel' });
+  say(frame.contentWindow, { action: 'resizeWindow', width: '100%', height: '1' });
+  say(frame.contentWindow, { action: 'resizeWindow', width: '400', height: '650' });
+  await waitFor(() => expect([frame.width, frame.height]).toEqual(['400', '650']));
+
+  sandbox.answer('GET /user/payment', () =>
+    Response.json({ auth_capture: { payment_instruments: [{ id: 9, ext_id: 'new', last_four_digits: '1117' }] } }),
+  );
+  say(frame.contentWindow, { action: 'successfulSave' });
+  await waitFor(() => expect(doSave).toHaveBeenLastCalledWith(false));
+  expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(true);
+});

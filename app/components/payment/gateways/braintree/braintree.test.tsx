@@ -1,0 +1,70 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { openGateway } from '../../testing';
+import { BraintreeForm } from './BraintreeForm';
+import { BraintreePayment } from './braintreePayment';
+
+type Options = Parameters<NonNullable<Awaited<ReturnType<BraintreePayment['script']>>>['setup']>[2];
+
+/** The company's script, whose fields are there at once. */
+function playBraintree(failures = 0) {
+  let left = failures;
+  const fields: { give?: Options['onPaymentMethodReceived'] } = {};
+  vi.stubGlobal('braintree', {
+    setup: (_: string, __: string, { onPaymentMethodReceived, onReady }: Options) => {
+      if (left-- > 0) throw new Error('No fields');
+      fields.give = onPaymentMethodReceived;
+      onReady();
+    },
+  });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  return { give: (nonce: string) => fields.give?.({ nonce }) };
+}
+
+test('the first card is taken; each order has the company give its card anew', async () => {
+  const { give } = playBraintree();
+  const { doSave, paidWith, services } = await openGateway(BraintreeForm, { signedIn: 'noah' }, 'braintree');
+  const payment = services.get(BraintreePayment);
+  await waitFor(() => expect(payment.status).toMatchObject({ loaded: true, ready: false }));
+  give('first');
+  await waitFor(() => expect(doSave).toHaveBeenCalledExactlyOnceWith(false));
+  expect(payment.status.ready).toBe(true);
+
+  const sent = new Promise((resolve) => document.addEventListener('submit', resolve, { once: true }));
+  const earlier = expect(payment.verifyPayment()).rejects.toThrow('Please ensure all fields are complete and valid');
+  await sent;
+  const verified = payment.verifyPayment();
+  await earlier;
+  await new Promise((resolve) => document.addEventListener('submit', resolve, { once: true }));
+  give('second');
+  await expect(verified).resolves.toEqual({ auth_capture: { payment_instrument: { ext_id: 'second' } } });
+  expect(paidWith()).toEqual({ ext_id: 'second' });
+  expect(doSave).toHaveBeenCalledOnce();
+});
+
+test('a card that the company does not give ends the order, and the shopper reads why', async () => {
+  playBraintree();
+  const { services, unmount } = await openGateway(BraintreeForm, { signedIn: 'emma' }, 'braintree');
+  const payment = services.get(BraintreePayment);
+  await waitFor(() => expect(payment.status.ready).toBe(true));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const failure = payment.verifyPayment().catch((reason) => reason);
+  await vi.advanceTimersByTimeAsync(30_001);
+  vi.useRealTimers();
+  void payment.customErrorHandler(await failure);
+  await screen.findByText('Please ensure all fields are complete and valid');
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+
+  unmount();
+  await expect(payment.verifyPayment()).rejects.toThrow('#formBrainTree is missing!');
+});
+
+test('where the company draws nothing the shopper reads so, and can ask again', async () => {
+  playBraintree(1);
+  await openGateway(BraintreeForm, { signedIn: 'noah' }, 'braintree');
+  await screen.findByText('Something went wrong...');
+  await userEvent.click(screen.getByRole('button', { name: 'Try Again' }));
+  await screen.findByRole('button', { name: 'Add Card' });
+});

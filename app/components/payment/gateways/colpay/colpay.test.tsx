@@ -1,0 +1,89 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { openGateway } from '../../testing';
+import { ColpayForm } from './ColpayForm';
+import { COLPAY_PATTERNS, type ColpayAnswer } from './colpayClient';
+
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+
+/** The company's script: its fields as they were made, and what they were asked. */
+function playColpay() {
+  const clients: { callback: (answer: ColpayAnswer) => void }[] = [];
+  const asked = vi.fn();
+  class Client {
+    getPaypageRegistrationId = asked;
+    constructor(options: (typeof clients)[number]) {
+      clients.push(options);
+    }
+  }
+  vi.stubGlobal('EprotectIframeClient', Client);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  return { asked, clients, answer: (answer: ColpayAnswer) => clients.at(-1)?.callback(answer) };
+}
+
+async function send(name: string, zip: string) {
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Card Holder Name' }), name);
+  await userEvent.type(screen.getByRole('textbox', { name: 'ZIP Code' }), zip);
+  await press('Add New Card');
+}
+
+test.each([
+  ['871', 'Please check your credit card details are correct.', true],
+  ['875', /We are unable to process your credit card at this time/, false],
+])('a card that is refused with %s is told, and can be tried again', async (response, message, staysOpen) => {
+  const { answer, asked, clients } = playColpay();
+  const { checkoutNewCreditCard } = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
+  await send('4', '2770');
+  await screen.findByText('Please ensure the card holder name and zip/postal code are correct.');
+  await press('Ok');
+  expect(asked).not.toHaveBeenCalled();
+  await send('{Backspace}Noah', '1');
+  await waitFor(() => expect(asked).toHaveBeenCalledOnce());
+
+  answer({ response });
+  await screen.findByText(message);
+  await press('Ok');
+  expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
+  if (!staysOpen) await press('Add Card');
+  await waitFor(() => expect(clients).toHaveLength(2));
+});
+
+test('a card that is not kept pays for this cart alone, also when the form opens again', async () => {
+  const { answer, asked } = playColpay();
+  const shop = await openGateway(ColpayForm, { signedIn: 'noah' }, 'colpay');
+  const reply = await fetch('http://localhost:3001/card-tokens', {
+    method: 'POST',
+    body: JSON.stringify({ number: '5555555555554444', expiry: '12/30', cvc: '123' }),
+  });
+  const { token } = await reply.json();
+  await send('Noah Brooks', '27701-1234');
+  await waitFor(() => expect(asked).toHaveBeenCalledOnce());
+  answer({
+    response: '870',
+    paypageRegistrationId: token,
+    expMonth: '12',
+    expYear: '30',
+    lastFour: '4444',
+    type: 'MC',
+  });
+  await screen.findByText('MasterCard ending in 4444 (exp. 12 / 2030)');
+  await waitFor(() => expect(shop.doSave).toHaveBeenCalledExactlyOnceWith(false));
+  expect(shop.paidWith()).toMatchObject({ ext_id: token, save_on_file: false });
+
+  shop.unmount();
+  shop.draw(<ColpayForm payment={shop.store.payment} updatePayment={(changes) => shop.store.update(changes)} />);
+  await press('Delete MasterCard ending in 4444');
+  // The server doesn't know it.
+  shop.sandbox.fail('DELETE /user/payment/:id', 404);
+  await press('Confirm');
+  await waitFor(() => expect(shop.services.storedCards.cards).toEqual([]));
+});
+
+test.each([
+  ['27701', true],
+  ['277011234', true],
+  ['K1A 0B1', true],
+  ['k1a 0b1', false],
+  ['2770', false],
+])('the zip code %s will do: %s', (zip, isValid) => expect(COLPAY_PATTERNS.zipCode.test(zip)).toBe(isValid));

@@ -1,0 +1,55 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openGateway } from '../../testing';
+import { FirstDataForm } from './FirstDataForm';
+import { PayeezyClient } from './payeezy';
+
+const NUMBER = '4000000000000127';
+
+test.each([
+  ['4', 'visa'],
+  ['2720', 'mastercard'],
+  ['37', 'American Express'],
+  ['305', 'diners'],
+  ['6511', 'discover'],
+  ['35281', 'jcb'],
+  ['4242 4', undefined],
+  ['9', undefined],
+])('the number %s is of %s', (number, brand) => expect(new PayeezyClient('').identify(number)).toBe(brand));
+
+test('a card goes to its company once, and leaves no trace in the page; a refusal is told in its words', async () => {
+  const sent: string[] = [];
+  const append = document.head.append.bind(document.head);
+  vi.spyOn(document.head, 'append').mockImplementation((script) => {
+    sent.push((script as HTMLScriptElement).src);
+    append(script);
+  });
+  const { checkoutNewCreditCard } = await openGateway(FirstDataForm, { signedIn: 'noah' }, 'firstData');
+  const type = async (name: string, text: string) => userEvent.type(await screen.findByRole('textbox', { name }), text);
+  await type('Card Number', NUMBER);
+  await type('Card Holder Name', 'Noah & Co');
+  await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Select Month' }), '03');
+  await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Select Year' }), '30');
+  await type('CVV Code', '123');
+  await type('ZIP Code', '27701');
+  await type('Card Description', 'Mine');
+  const add = screen.getByRole('button', { name: 'Add your card' });
+  await userEvent.dblClick(add);
+  await waitFor(() => expect(sent).toHaveLength(1));
+  const { pathname, searchParams } = new URL(sent[0] ?? '');
+  expect(pathname).toBe('/v1/securitytokens');
+  expect(Object.fromEntries(searchParams)).toMatchObject({
+    type: 'FDToken',
+    'credit_card.type': 'visa',
+    'credit_card.cardholder_name': 'Noah & Co',
+    'credit_card.exp_date': '0330',
+  });
+  expect(document.documentElement.outerHTML).not.toContain(NUMBER);
+
+  const answer = await (await fetch(sent[0] ?? '')).text();
+  window.Payeezy?.callback(JSON.parse(answer.slice('Payeezy.callback('.length, -2)));
+  await screen.findByText("Your card's security code is incorrect.");
+  expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
+  expect(add.ariaBusy).toBeFalsy();
+});

@@ -1,0 +1,63 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openGateway } from '../../testing';
+import { type TransactionResult, transactionAddress } from './transaction';
+import { VantivForm } from './VantivForm';
+import { VantivPayment } from './vantivPayment';
+
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+const page = () => screen.findByTitle<HTMLIFrameElement>('Add New Card');
+
+/** The page that the company leads back to hands this on. */
+const answer = (data: TransactionResult, { origin } = window.location) =>
+  window.dispatchEvent(new MessageEvent('message', { data, origin }));
+
+const COMPLETE = { HostedPaymentStatus: 'Complete', TransactionID: '1', CVVResponseCode: 'M', AVSResponseCode: 'Y' };
+
+/** The company's page for the next attempt. */
+async function nextPage(last: string) {
+  await waitFor(async () => expect((await page()).src).not.toBe(last));
+  return (await page()).src;
+}
+
+test('a refused card is told once and tried again by itself; then the shopper can go on otherwise', async () => {
+  const { checkoutNewCreditCard } = await openGateway(VantivForm, { signedIn: 'noah' }, 'vantiv');
+  const first = (await page()).src;
+  answer({ HostedPaymentStatus: 'Cancelled' }, { origin: 'https://elsewhere.example' } as Location);
+  answer({ ...COMPLETE, CVVResponseCode: 'N' });
+  await screen.findByText(/We are unable to process your credit card at this time/);
+  await press('Ok');
+  await nextPage(first);
+  answer({ ...COMPLETE, CVVResponseCode: 'N' });
+  await screen.findByText('Connection timed out. Please try again.');
+  expect(screen.queryByText(/We are unable to process/)).toBeNull();
+  expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
+  await press('Ok');
+  await press('Add Card');
+  await page();
+  answer({ HostedPaymentStatus: 'Cancelled' });
+  await screen.findByRole('button', { name: 'Add Card' });
+});
+
+test('a card that the shopper does not want to keep is gone once it has paid', async () => {
+  const { doSave, paidWith, services } = await openGateway(VantivForm, { signedIn: 'emma' }, 'vantiv');
+  await press('Add Card');
+  await page();
+  const reply = await fetch('http://localhost:3001/card-tokens', {
+    method: 'POST',
+    body: JSON.stringify({ number: '6011111111111117', expiry: '12/30', cvc: '123' }),
+  });
+  const { token } = await reply.json();
+  answer({ ...COMPLETE, PaymentAccountID: token, LastFour: '1117', CardLogo: 'Discover' });
+  await userEvent.click(await screen.findByRole('checkbox', { name: 'Save Discover ending in 1117' }));
+  expect(paidWith()).toMatchObject({ ext_id: token });
+  await waitFor(() => expect(doSave.mock.calls).toEqual([[true], [false]]));
+  services.get(VantivPayment).checkoutComplete();
+  await vi.waitUntil(async () => (await services.storedCards.fetch()).every(({ ext_id }) => ext_id !== token));
+});
+
+test('only an id that can be one leads to the page of the company', () => {
+  expect(transactionAddress('https://pay.example', 'AB-12')).toBe('https://pay.example/?TransactionSetupID=AB-12');
+  expect(() => transactionAddress('https://pay.example', 'a/b')).toThrow('Illegal transaction_setup_id passed: a/b');
+});
