@@ -1,9 +1,10 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
-import type { TimeslotEntry } from '../../../shared/records/store';
+import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import { openServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
+import { endExpired } from '../../context/reservation/expiry';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
@@ -167,4 +168,24 @@ test('a cart is checked once all that the server needs is there; a lost check is
   });
   checkout.handleCartCompareChange(true);
   expect(checkout).toMatchObject({ isCartValidated: false, validateWithFees: true });
+});
+
+test('the time doesn’t run out while it is ordered', async () => {
+  const { services } = await openCheckout();
+  await reserve(services);
+  const { get, reservationService } = services;
+  const held = reservationService.reservation as Reservation;
+  reservationService.reservation = { ...held, expiration: '2026-01-01T00:00:00' };
+  let isKept = false;
+  const checkout = async () => {
+    endExpired(services);
+    isKept = Boolean(reservationService.reservation);
+    throw new Error('Refused');
+  };
+  const gateway = { status: {}, checkout };
+  const placing = get(CheckoutService).performCheckout({ payment_type: 'cash', cart_id: 1 }, gateway, { cart_id: 1 });
+  await expect(placing).rejects.toThrow('Refused');
+  expect(isKept).toBe(true);
+  endExpired(services);
+  expect(reservationService.reservation).toBeNull();
 });

@@ -17,6 +17,8 @@ const isDifferent = (one: unknown, other: unknown) => Boolean(one && other && on
 /** The timeslot held for the cart, or the next one that could be. */
 export class ReservationService {
   reservation: Reservation | null = null;
+  /** It doesn't run out while an order with it is placed. */
+  isBeingOrdered = false;
   /** Kept while a timeslot is held: it shows again when that one is given up. */
   private preview: TimeslotEntry | null = null;
   /** What the held timeslot was made for. */
