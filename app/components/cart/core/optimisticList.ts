@@ -44,6 +44,8 @@ export class OptimisticList {
   /** The server's last word; nothing before its first. */
   saved: ShoppingList | null = null;
   items: readonly CartItem[] = [];
+  /** Lines that were changed in the cart when an order took its place. */
+  leftBehind: readonly CartItem[] = [];
   readonly itemDeltas = new Changes<ItemDelta>();
   /** Changes of the record itself: its note, its tip. */
   private readonly fieldChanges = new Changes<Partial<ListFields>>();
@@ -113,7 +115,10 @@ export class OptimisticList {
    */
   take(list: ShoppingList, left: readonly LeftPart[] = [], wasCutOff = false): ShoppingList {
     // What was changed in the cart isn't meant for the order that takes its place, nor the other way round.
-    if (this.saved && this.saved.order?.id !== list.order?.id) this.forget(this.unsentChanges);
+    if (this.saved && this.saved.order?.id !== list.order?.id) {
+      if (!this.saved.order) this.leftBehind = this.unsentParts.flatMap(({ item }) => item ?? []);
+      this.forget(this.unsentChanges);
+    }
     const early = this.saved && !wasCutOff ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };

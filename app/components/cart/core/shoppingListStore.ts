@@ -4,7 +4,7 @@ import { sameId } from '../../../shared/records/common';
 import { actions, fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
-import { whileCartRests, whileCartStays } from '../flows/cartLock';
+import { CartLock } from '../flows/cartLock';
 import {
   buildCartItem,
   countOf,
@@ -36,6 +36,7 @@ const idOf = (list: ListFields | null) => list && String(list.cart_instance_id |
 export class ShoppingListStore extends ListFacts {
   private list = new OptimisticList();
   private readonly turns = new Turns();
+  private readonly lock: CartLock;
   /** The update whose turn has not come: it takes along what changes until then. */
   private nextUpdate: Promise<ShoppingList> | undefined;
   /** What the last refused update has carried. */
@@ -55,6 +56,7 @@ export class ShoppingListStore extends ListFacts {
   ) {
     super(services);
     makeObservable<this, 'list'>(this, { list: observableRef });
+    this.lock = new CartLock(services.legacyStorage);
     this.leftStorage = new LeftStorage(`kovra-unsent-${name}-`);
     reaction(
       () => this.list.left,
@@ -151,6 +153,7 @@ export class ShoppingListStore extends ListFacts {
   private async ask(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
     const { list, shopper } = this;
     this.isOutdated = false;
+    const seen = this.lock.look();
     try {
       const saved = copy ?? (await this.api.get(quiet));
       const found = list.fields ? [] : await this.leftStorage.findLeft();
@@ -158,6 +161,7 @@ export class ShoppingListStore extends ListFacts {
       this.owner = shopper;
       list.take(saved, parts, this.wasCutOff);
       this.wasCutOff = false;
+      seen();
       for (const { forget } of found) forget();
     } catch (failure) {
       this.isOutdated = true;
@@ -214,12 +218,12 @@ export class ShoppingListStore extends ListFacts {
   }
 
   private updateShoppingListInner() {
-    return whileCartStays(this.services, this.fields, (isOtherCart) => this.update(isOtherCart));
+    return this.lock.change(() => this.update());
   }
 
-  private async update(isOtherCart: boolean): Promise<ShoppingList> {
+  private async update(): Promise<ShoppingList> {
     const { api, list } = this;
-    if (!list.fields || isOtherCart || this.wasCutOff) await this.ask(true);
+    if (!list.fields || this.lock.isOther || this.wasCutOff) await this.ask(true);
     const body = list.updateBody();
     if (!body) return this.ask(true);
     const sent = list.unsentChanges;
@@ -255,19 +259,23 @@ export class ShoppingListStore extends ListFacts {
     return saved;
   }
 
-  /** A placed order takes the cart's place, or gives it back. The cart is as the server has it when the other is asked for. */
+  /** A placed order takes the cart's place, or gives it back. */
   exchange(askForOther: () => Promise<ShoppingList>) {
-    const exchange = async () => {
-      await this.ask(true);
-      return this.take(await askForOther());
-    };
-    return this.turns.take(() => whileCartRests(exchange));
+    const exchange = async () => this.take(await askForOther());
+    return this.turns.take(() => this.lock.exchange(exchange));
   }
 
   /** For goods that move from one list to the other: they show once the server has taken them. */
   put(items: readonly CartItem[]) {
     const put = async () => this.take(await this.api.update({ items: [...items] }));
-    return this.turns.take(() => whileCartStays(this.services, this.fields, put));
+    return this.turns.take(() => this.lock.change(put));
+  }
+
+  /** What was changed in the cart when an order took its place: it is meant for the cart that comes back. */
+  takeLeftBehind() {
+    const { leftBehind } = this.list;
+    this.list.leftBehind = [];
+    return leftBehind;
   }
 
   /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */

@@ -1,4 +1,4 @@
-const KEY = 'kovra-order-change';
+const KEY = 'kovra-changing-tab';
 
 /** The tab in which an order is changed for a while. The others leave that alone. */
 export class ChangingTab {

@@ -1,30 +1,62 @@
-import { runInAction } from 'mobx';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { productOf } from '../core/cartItems';
+import { isItemMatching } from '../core/cartItems';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
-/** Whose cart it was, and what else was chosen for it. */
 const REST = 'preModifyCart';
 
-type Rest = Pick<ShoppingList, 'comment' | 'leave_unattended' | 'tip_percent' | 'tip_total'> & { shopper: Id };
+/** Milliseconds in which the request of a page that was closed may still bring an order into the cart. */
+const LATEST_ANSWER = 60_000;
+
+interface Rest {
+  /** Whose cart it was. Nobody else who shops in this browser gets anything of it. */
+  shopper?: Id;
+  /** An order has taken its place, as far as anybody knows. */
+  isAway: boolean;
+  /** When it was kept, in milliseconds. */
+  at: number;
+  /** What was chosen for the whole cart. */
+  fields: Partial<ShoppingList>;
+}
 
 /** What the shopper had before a placed order took his cart's place. It outlives the page. */
 export class EarlierCart {
   constructor(private readonly services: Services) {}
 
-  keep() {
+  keep(isAway: boolean) {
     const { auth, cartStoreService: cart, legacyStorage } = this.services;
     const { comment, leave_unattended, tip_percent, tip_total } = cart.fields ?? {};
+    const fields = Object.entries({ comment, leave_unattended, tip_percent, tip_total }).filter(([, value]) => value);
     legacyStorage.setItem(CONTEXT, { ...auth.getContext(), storeNumber: auth.getStore() });
     legacyStorage.setItem(
       ITEMS,
       cart.items.filter(({ quantity }) => quantity > 0),
     );
-    legacyStorage.setItem(REST, { shopper: auth.user?.id, comment, leave_unattended, tip_percent, tip_total });
+    legacyStorage.setItem(REST, { shopper: auth.user?.id, isAway, at: Date.now(), fields: Object.fromEntries(fields) });
+  }
+
+  /** What another tab has changed before it knew. */
+  add(items: readonly CartItem[]) {
+    const known = this.items?.filter((item) => !items.some((other) => isItemMatching(other, item)));
+    if (known) this.services.legacyStorage.setItem(ITEMS, [...known, ...items.filter(({ quantity }) => quantity > 0)]);
+  }
+
+  /** The answer that would have told it may have been lost. */
+  goesAway() {
+    if (this.isKept && !this.rest?.isAway) this.services.legacyStorage.setItem(REST, { ...this.rest, isAway: true });
+  }
+
+  private get rest() {
+    const { auth, legacyStorage } = this.services;
+    const rest = legacyStorage.getItem<Rest>(REST);
+    return sameId(rest?.shopper, auth.user?.id) ? rest : null;
+  }
+
+  private read<Value>(key: string) {
+    return this.rest && this.services.legacyStorage.getItem<Value>(key);
   }
 
   get context() {
@@ -33,6 +65,19 @@ export class EarlierCart {
 
   get items() {
     return this.read<CartItem[]>(ITEMS);
+  }
+
+  get fields() {
+    return this.rest?.fields ?? {};
+  }
+
+  get isAway() {
+    return this.rest?.isAway === true;
+  }
+
+  /** No order has taken its place, and none will. */
+  get isOutdated() {
+    return !this.isAway && Date.now() - (this.rest?.at ?? 0) > LATEST_ANSWER;
   }
 
   get isKept() {
@@ -51,37 +96,5 @@ export class EarlierCart {
     const { legacyStorage } = this.services;
     legacyStorage.removeItem(key);
     if (!this.isKept) legacyStorage.removeItem(REST);
-  }
-
-  /** Nobody else who shops in this browser gets anything of it. */
-  private read<Value>(key: string) {
-    const { auth, legacyStorage } = this.services;
-    const { shopper } = legacyStorage.getItem<Rest>(REST) ?? {};
-    return sameId(shopper, auth.user?.id) ? legacyStorage.getItem<Value>(key) : null;
-  }
-
-  /** From now on the goods are changes of the cart, which sees to it that they reach the server. */
-  putBack() {
-    const { cartStoreService: cart, legacyStorage } = this.services;
-    const { items } = this;
-    if (!items) return;
-    const { shopper: _, ...rest } = legacyStorage.getItem<Rest>(REST) ?? {};
-    runInAction(() => {
-      for (const item of items) this.putItemBack(item);
-      cart.updateFields(Object.fromEntries(Object.entries(rest).filter(([, value]) => value)));
-    });
-    this.forgetGoods();
-  }
-
-  /** What was put into the cart meanwhile stays. */
-  private putItemBack({ allow_substitutions, comment, product_config, quantity, ...item }: CartItem) {
-    const { cartStoreService: cart } = this.services;
-    const product = productOf({ ...item, product_config, quantity });
-    const options = product_config?.options;
-    cart.updateItemQuantity(product, quantity + (cart.getItem(product, options)?.quantity ?? 0), options);
-    const line = cart.getItem(product, options);
-    if (!line) return;
-    if (comment) cart.updateItemComment(line, comment);
-    if (allow_substitutions !== undefined) cart.updateItemAllowSubstitutions(line, allow_substitutions);
   }
 }

@@ -16,14 +16,17 @@ export function followOrderChange(services: Services) {
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const run = (step: (change: OrderChange) => Promise<void>) =>
-    void fetchActions()
+    fetchActions()
       .then((code) => step(services.get(code.OrderChange)))
-      .catch(() => {});
+      .then(
+        () => true,
+        () => false,
+      );
 
   function checkSoon() {
     clearTimeout(timer);
     timer = setTimeout(() => {
-      if (rootScope.modifyingOrder) run((change) => change.check());
+      if (rootScope.modifyingOrder) void run((change) => change.check());
     }, PAUSE);
   }
 
@@ -41,11 +44,20 @@ export function followOrderChange(services: Services) {
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted) look(router.globals.current.name);
   });
-  // The change may have ended at the hosted checkout, or in another tab.
+  // The change may have begun or ended in another tab, or at the hosted checkout.
+  let isBehind = false;
+  let isFollowing = false;
   reaction(
     () => cartStoreService.fields,
-    (cart) => {
-      if (cart && !cart.order && legacyStorage.getItem('preModifyCart')) run((change) => change.bringBack());
+    (cart, before) => {
+      isBehind ||= Boolean(before) && cart?.order?.id !== before?.order?.id;
+      if (isFollowing || !(isBehind || (cart && !cart.order && legacyStorage.getItem('preModifyCart')))) return;
+      isFollowing = true;
+      isBehind = false;
+      void run((change) => change.follow()).then((isDone) => {
+        isFollowing = false;
+        isBehind ||= !isDone;
+      });
     },
   );
 }

@@ -1,10 +1,15 @@
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { saysNo } from '../../../platform/session/whatHolds';
+import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { texts as orders } from '../../account/orders/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
+import { isItemMatching } from '../core/cartItems';
+import { sendApart } from '../core/sendApart';
+import { Turns } from '../core/turns';
 import { ChangingTab } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { changePages } from './followOrderChange';
@@ -12,20 +17,20 @@ import { texts } from './texts';
 
 const ORDER_PAGE = 'main.account.orderHistory.order';
 
-/** The server has understood, and won't. Anything else may have worked, with only the answer lost. */
-function isRefused(failure: unknown) {
-  const { status } = readApiError(failure);
-  return status >= 400 && status < 500;
-}
-
 /** A placed order takes the cart's place to be changed, and gives it back however that ends. */
 export class OrderChange {
   private readonly earlier: EarlierCart;
   private readonly tab = new ChangingTab();
+  private readonly turns = new Turns();
   private isTellingTooLate = false;
 
   constructor(private readonly services: Services) {
     this.earlier = services.get(EarlierCart);
+  }
+
+  /** Other tabs may be at it as well. */
+  private inTurn(job: () => Promise<void>) {
+    return this.turns.take(() => navigator.locks?.request('kovra-order-change', job) ?? job());
   }
 
   async modifyOrder(order: Order) {
@@ -43,7 +48,7 @@ export class OrderChange {
     const { rootScope, router } = this.services;
     rootScope.isAppLoading = true;
     try {
-      await oneAfterTheOther(() => this.enter(order, temporaryState));
+      await this.inTurn(() => this.enter(order, temporaryState));
       // On its way to the hosted checkout the page stays what it was.
       if (goToCart) await router.stateService.go('main.checkout.cart').catch(() => {});
     } catch (failure) {
@@ -54,20 +59,24 @@ export class OrderChange {
   }
 
   private async enter(order: Order, temporaryState: string | null) {
-    const { cartApi, cartStoreService: cart, reservationService } = this.services;
+    const { auth, cartApi, cartStoreService: cart, reservationService } = this.services;
     const { earlier } = this;
     await this.bringBackLeft();
+    // Another tab may have chosen another store.
+    await auth.fetch();
     try {
       await cart.exchange(async () => {
+        cart.take(await cartApi.get(true));
         const isOwn = !cart.fields?.order;
-        if (isOwn) earlier.keep();
+        if (isOwn) earlier.keep(false);
         const changed = await cartApi.modifyOrder(order);
         // What was pressed meanwhile is the earlier cart's.
-        if (isOwn) earlier.keep();
+        if (isOwn) earlier.keep(true);
         return changed;
       });
     } catch (failure) {
-      if (!isRefused(failure)) await cart.getShoppingList(true);
+      if (!saysNo(failure)) await cart.getShoppingList(true);
+      await this.bringLeftBehind();
       if (!cart.fields?.order) this.forgetEarlier();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
@@ -101,7 +110,7 @@ export class OrderChange {
     cartService.isCancellingOrderModification = true;
     rootScope.isAppLoading = true;
     try {
-      await oneAfterTheOther(() => this.end());
+      await this.inTurn(() => this.end());
       await router.stateService.go(returnState, { id }, { reload: returnState });
     } catch (failure) {
       this.tell(failure);
@@ -113,54 +122,102 @@ export class OrderChange {
   }
 
   private async end() {
-    const { cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
-    await this.resetToPreModContext();
-    await cart.exchange(() => (cart.fields?.order ? cartApi.endOrderModification() : cartApi.get(true)));
-    await this.resetToPreModCart();
-    this.forgetPages();
+    const { auth, cartApi, cartService, cartStoreService: cart, reservationService } = this.services;
+    await cart.getShoppingList(true);
+    await this.bringLeftBehind();
+    if (cart.fields?.order) {
+      await this.bringContextBack();
+      await cart.exchange(async () => {
+        const own = await cartApi.endOrderModification().catch((failure) => {
+          if (saysNo(failure)) throw failure;
+          return cartApi.get(true);
+        });
+        // Until here the order might have stayed, with a store of its own.
+        if (!own.order) this.earlier.forgetContext();
+        return this.putBack(own, true);
+      });
+      this.forgetPages();
+    } else {
+      // Another tab was faster.
+      await this.bringBackLeft();
+      await auth.fetch();
+    }
     this.followCart();
-    await cartService.sync();
+    await cartService.fetch(true);
     await reservationService.fetch().catch(() => {});
   }
 
-  /** The order has left the cart without this page: at the hosted checkout, or in another tab. */
-  async bringBack() {
-    if (this.earlier.isKept) await oneAfterTheOther(() => this.bringBackLeft());
+  /** Catches up with what has begun or ended without this page: at the hosted checkout, or in another tab. */
+  follow() {
+    return this.inTurn(async () => {
+      await this.bringBackLeft();
+      await this.services.auth.fetch();
+    });
+  }
+
+  /** What this page has changed in the shopper's cart before it knew that an order had its place. */
+  private async bringLeftBehind() {
+    const { cartStoreService: cart } = this.services;
+    const isKept = Boolean(this.earlier.items);
+    if (!isKept && cart.fields?.order) return;
+    const left = cart.takeLeftBehind();
+    if (isKept) this.earlier.add(left);
+    else if (left.length) await cart.put(left);
   }
 
   private async bringBackLeft() {
-    const { cartService, cartStoreService: cart } = this.services;
+    const { cartApi, cartService, cartStoreService: cart } = this.services;
     const { earlier } = this;
-    if (!earlier.isKept) return;
     await cart.getShoppingList(true);
-    if (cart.fields?.order) return;
-    // A line that the server doesn't know yet is one that the shopper has just added.
-    const isInUse = cart.items.some(({ cart_type }) => cart_type);
+    await this.bringLeftBehind();
+    if (!earlier.isKept) return;
+    if (cart.fields?.order) return earlier.goesAway();
+    if (!earlier.isAway) return earlier.isOutdated ? this.forgetEarlier() : undefined;
     await this.resetToPreModContext();
-    if (isInUse) earlier.forgetGoods();
-    earlier.putBack();
+    await cart.exchange(async () => this.putBack(await cartApi.get(true)));
     this.forgetPages();
-    await cartService.sync();
+    await cartService.fetch(true);
   }
 
+  /** Exactly what was there. */
   async resetToPreModCart() {
-    const { cartStoreService: cart } = this.services;
-    if (!this.earlier.items) return;
-    for (const { product_config, store_product } of cart.items)
-      if (store_product) cart.updateItemQuantity(store_product, 0, product_config?.options);
-    this.earlier.putBack();
+    const { cartApi, cartStoreService: cart } = this.services;
+    if (this.earlier.items) await cart.exchange(async () => this.putBack(await cartApi.get(true), true));
+  }
+
+  /** The goods come back with notes and choices. What the shopper has put into the cart since then may stay. */
+  private async putBack(own: ShoppingList, isAlone = false) {
+    const { cartApi, cartStoreService: cart } = this.services;
+    const { fields, items } = this.earlier;
+    cart.take(own);
+    if (cart.fields?.order) throw new Error('The order has not left the cart');
+    if (!items) return own;
+    const isThere = (item: CartItem) => cart.items.some((line) => line.quantity > 0 && isItemMatching(line, item));
+    const others = isAlone ? cart.items.filter((line) => !items.some((item) => isItemMatching(line, item))) : [];
+    const lines = [
+      ...others.map((item) => ({ ...item, quantity: 0 })),
+      ...items.filter((item) => isAlone || !isThere(item)),
+    ];
+    const parts = [{ fields, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
+    if (!(await sendApart(parts, cartApi))) throw new Error('The earlier cart can not be brought back');
+    this.earlier.forgetGoods();
+    return cartApi.get(true);
   }
 
   async resetToPreModContext() {
+    await this.bringContextBack();
+    this.earlier.forgetContext();
+  }
+
+  private async bringContextBack() {
     const { context } = this.earlier;
     const { order } = this.services.cartStoreService.fields ?? {};
-    if (context) {
+    if (context)
       await this.shopAs(context).catch((failure) => {
         // The store may have closed for good: his goods come back all the same.
-        if (!isRefused(failure)) throw failure;
+        if (!saysNo(failure)) throw failure;
       });
-      this.earlier.forgetContext();
-    } else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order, null);
+    else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order, null);
   }
 
   /** The change belongs to no pages any more. */
@@ -235,7 +292,3 @@ export class OrderChange {
     await this.cancelOrderModification();
   }
 }
-
-/** Several tabs may be at it. */
-const oneAfterTheOther = (job: () => Promise<void>): Promise<void> =>
-  navigator.locks ? navigator.locks.request('kovra-order-change', job) : job();

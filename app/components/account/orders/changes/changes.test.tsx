@@ -1,0 +1,40 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../../../shared/records/order';
+import { openServices, openShop } from '../../../../testing';
+import { cancelOrder } from './cancelOrder';
+
+const shopper = { signedIn: 'olivia' } as const;
+const TOO_LATE = 'There has been an update on your order status and it can no longer be modified online.';
+
+test.each([
+  ['has begun with it', { error: 40301 }, 'delivery', TOO_LATE, 'View Order Progress', false],
+  ['says so in words', { message: 'Connect::TooLateError' }, 'instore', TOO_LATE, false, false],
+  ['says anything else', { message: 'Not today' }, 'delivery', 'Not today', undefined, true],
+  ['wants a sign-in', { error: 40304 }, 'delivery', undefined, undefined, false],
+] as const)('an order stays when the server %s', async (_, failure, intent, told, second, isShownAnew) => {
+  const { services, sandbox } = openServices('/404', { shopper });
+  await waitFor(() => expect(services.auth.user).toBeTruthy());
+  const { auth, errorModalService, registrationService, rootScope } = services;
+  sandbox.fail('DELETE /orders/:id', 400, 1, failure);
+  vi.spyOn(auth, 'getContext').mockReturnValue({ intent });
+  const tell = vi.spyOn(errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
+  const signIn = vi.spyOn(registrationService, 'promptLogin').mockResolvedValue(undefined as never);
+  const reload = vi.spyOn(rootScope, 'reloadState').mockResolvedValue(undefined as never);
+  await cancelOrder(services, { id: 7001, ext_data: { trellisco_order_url: '/progress' } } as unknown as Order);
+  expect([tell.mock.calls[0]?.[0], tell.mock.calls[0]?.[2]]).toEqual([told, second]);
+  expect(signIn).toHaveBeenCalledTimes(told ? 0 : 1);
+  expect(reload).toHaveBeenCalledTimes(isShownAnew ? 1 : 0);
+});
+
+test('an order is cancelled after a question, and then shows as cancelled', async () => {
+  openShop('/account/order-history/order/7001', { shopper });
+  const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+  await press('Cancel Order');
+  await press("No, Don't Cancel");
+  await press('Cancel Order');
+  await press('Yes, Cancel My Order');
+  await screen.findAllByText(/cancell?ed/i);
+  expect(screen.queryByRole('button', { name: 'Cancel Order' })).toBeNull();
+});

@@ -1,0 +1,110 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Order, OrderItem } from '../../../../shared/records/order';
+import { openServices, openShop } from '../../../../testing';
+import { Orders } from '../orders';
+import type { OrderCalculation } from '../ordersApi';
+import { openingLines } from './editedLines';
+import { OrderEdit } from './orderEdit';
+
+const shopper = { signedIn: 'olivia' } as const;
+const EDIT = '/account/order-history/order/7001/edit';
+const product = { id: 9, base_price: 2, ordering_parameters: { min: 1, max: 5 }, categories: [] };
+const line = (line_number: string, id: number) =>
+  ({ id, line_number, quantity: 2, store_product: { ...product, id } }) as unknown as OrderItem;
+
+/** An editor whose calculations wait for their answers. */
+async function openEdit() {
+  const { services } = openServices('/404');
+  await waitFor(() => expect(services.auth.user).toBeTruthy());
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const order = { id: 1, can_modify: true, order_items: [line('1', 11), line('2', 12), line('3', 13)] } as Order;
+  const answers: ((result: Promise<OrderCalculation>) => void)[] = [];
+  const calculate = vi
+    .spyOn(services.get(Orders), 'calculate')
+    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const tell = vi.spyOn(services.errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
+  const edit = new OrderEdit(services, order, []);
+  const quantities = () => edit.modifyOrderItems.map(({ quantity }) => quantity);
+  const press = (number: string) => edit.incrementItem(edit.line(number) as OrderItem);
+  const asked = () => calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
+  const answer = async (result: OrderItem[] | object) => {
+    const isTaken = Array.isArray(result);
+    const reply = { order_items: result, estimated_totals: {} } as OrderCalculation;
+    answers.shift()?.(isTaken ? Promise.resolve(reply) : Promise.reject(result));
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  return { answer, asked, edit, press, quantities, tell };
+}
+
+test('the server calculates once the shopper rests, and once more what was pressed meanwhile', async () => {
+  const { answer, asked, edit, press } = await openEdit();
+  for (let count = 0; count < 5; count += 1) {
+    press('1');
+    await vi.advanceTimersByTimeAsync(499);
+  }
+  expect(asked()).toEqual([]);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(asked()).toEqual([[5, 2, 2]]);
+  press('2');
+  await vi.advanceTimersByTimeAsync(600);
+  press('2');
+  await vi.advanceTimersByTimeAsync(600);
+  expect(asked()).toHaveLength(1);
+  await answer([{ ...line('1', 11), quantity: 5, sub_total: '10.00' }]);
+  expect([edit.line('1')?.sub_total, edit.isCalculating]).toEqual(['10.00', true]);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(asked()).toEqual([
+    [5, 2, 2],
+    [5, 4, 2],
+  ]);
+});
+
+test('a refused calculation brings back the lines that counted last, with the notes made since', async () => {
+  const { answer, edit, press, quantities, tell } = await openEdit();
+  press('1');
+  await vi.advanceTimersByTimeAsync(500);
+  await answer(edit.modifyOrderItems);
+  press('1');
+  edit.removeItem(edit.line('2') as OrderItem);
+  edit.updateItemComment({ ...(edit.line('3') as OrderItem), comment: 'Ripe ones' });
+  await vi.advanceTimersByTimeAsync(500);
+  await answer({ status: 400, message: 'Too many' });
+  expect(tell).toHaveBeenCalledWith('Too many', 'Ok');
+  expect(quantities()).toEqual([3, 2, 2]);
+  expect(edit.line('3')?.customer_comment).toBe('Ripe ones');
+  expect(edit.isCalculating).toBe(false);
+});
+
+test('what was found for an order raises its lines, or follows them under a free number', () => {
+  const order = { id: 1, order_items: [] } as unknown as Order;
+  const lines = openingLines(order, {
+    order,
+    modifyOrderItems: [line('1', 11), line('3', 13)],
+    appendedItems: [line('', 13), line('', 14), line('', 15)].map((item) => ({ ...item, quantity: 4 }) as never),
+  });
+  expect(lines.map(({ id, line_number, quantity }) => [id, line_number, quantity])).toEqual([
+    [11, '1', 2],
+    [13, '3', 5],
+    [14, '4', 4],
+    [15, '5', 4],
+  ]);
+});
+
+test('a refused save leaves the edit on the screen', async () => {
+  const { sandbox, services } = openShop(EDIT, { shopper });
+  const [field] = (await screen.findAllByLabelText(/^Item quantity/i)) as HTMLInputElement[];
+  const wanted = String(Number(field?.value) + 1);
+  await userEvent.click(screen.getAllByRole('button', { name: /^Add item / })[0] as HTMLElement);
+  const save = screen.getByRole('button', { name: 'Save Changes' });
+  await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'), { timeout: 3000 });
+  sandbox.fail('POST /orders/:id/modify', 400, 1, { message: 'Not now.' });
+  await userEvent.click(save);
+  await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
+  expect(field?.value).toBe(wanted);
+  await userEvent.click(save);
+  await screen.findByText(/modified/);
+  expect(services.router.globals.current.name).toBe('main.account.orderHistory.order');
+});

@@ -1,0 +1,185 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { CartItem } from '../../../shared/records/cart';
+import type { ListReply } from '../../../shared/records/common';
+import type { Order } from '../../../shared/records/order';
+import type { StoreProduct } from '../../../shared/records/product';
+import { openServices } from '../../../testing';
+import { openBrowser, type Tab } from '../../../testingTabs';
+import type { OrderEdit } from '../../account/orders/edit/orderEdit';
+import { AddingItems } from '../addOn/addingItems';
+
+// `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingMixed` walks as far as one likes.
+const { SEED = 1, RUNS = 4, RESTS = 4, STEPS = 40 } = process.env;
+
+const HISTORY = 'main.account.orderHistory';
+const ORDER = `${HISTORY}.order`;
+const params = { id: 7001 };
+
+/** The same numbers every time. */
+function dice(state: number) {
+  const below = (limit: number) => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return Math.floor((state / 2 ** 32) * limit);
+  };
+  return { below, pick: <Entry>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
+}
+
+/** A page, with what only it puts into the shopper's cart: so there is no doubt what holds in the end. */
+interface Page extends Tab {
+  own: StoreProduct[];
+  adding?: AddingItems;
+}
+
+const { setTimeout: wait } = globalThis;
+const quantities = (items: readonly CartItem[]) =>
+  Object.fromEntries(items.filter(({ quantity }) => quantity).map(({ id, quantity }) => [id, quantity]));
+
+/** Pages whose requests are late, are refused, or lose their answers, for as long as there is trouble. */
+function openPages({ below }: ReturnType<typeof dice>) {
+  const trouble = { isOn: false };
+  // The pauses of a shopper pass fifty times as fast.
+  const faster = vi.spyOn(globalThis, 'setTimeout');
+  faster.mockImplementation(((run: () => void, pause = 0) => wait(run, pause / 50)) as typeof setTimeout);
+  onTestFinished(() => faster.mockRestore());
+
+  const server = globalThis.fetch;
+  let open = 0;
+  globalThis.fetch = (...request) => {
+    open += 1;
+    return server(...request).finally(() => {
+      open -= 1;
+    });
+  };
+  const browser = openBrowser(async ({ tab, url, send }) => {
+    const isChange = /\/cart|\/orders\/|\/user(\/context)?$/.test(url) && !/reservation/.test(url);
+    const outcome = trouble.isOn && isChange && tab?.services?.auth.user ? below(12) : 9;
+    for (let turns = trouble.isOn ? below(4) : 0; turns; turns -= 1) await new Promise((resolve) => wait(resolve, 1));
+    if (outcome === 0) throw new TypeError('Failed to fetch');
+    if (outcome === 1) return Response.json({ message: 'No', status: 500 }, { status: 500 });
+    if (outcome === 2 && /calculate|modify/.test(url))
+      return Response.json({ message: 'Not now', status: 400 }, { status: 400 });
+    const reply = await send();
+    if (outcome === 3) throw new TypeError('Failed to fetch');
+    return reply;
+  });
+
+  async function rest() {
+    for (let quiet = 0; quiet < 12; quiet += 1) {
+      await new Promise((resolve) => wait(resolve, 10));
+      if (open) quiet = 0;
+    }
+  }
+
+  const openPage = async (own: StoreProduct[]) => Object.assign(await browser.open(), { own });
+  return { ...browser, tabs: browser.tabs as Page[], open: openPage, rest, trouble };
+}
+
+test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
+  'an order and the shopper’s own cart never mix, whatever happens on the way (%i)',
+  async (seed) => {
+    const chance = dice(seed);
+    const { below, pick } = chance;
+    const { services: first } = openServices('/404', { shopper: { signedIn: 'olivia' } });
+    await vi.waitFor(() => expect(first.cartService.cart).toBeTruthy());
+    const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
+    const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
+    const simple = goods.filter((product) => !product.product_config && !product.order_by_weight);
+    const [own, extra] = [simple.slice(0, 6), simple.slice(6, 12)];
+
+    const { act, close, open, rest, server, tabs, trouble } = openPages(chance);
+    const ask = async (path: string) => (await server(`/api/v2${path}`, { headers })).json();
+    const chosen = new Map<number, number>();
+    await open(own.slice(0, 3));
+    await open(own.slice(3));
+    await rest();
+
+    const at = ({ services }: Page) => services.router.globals.current.name ?? '';
+    const editOf = ({ services }: Page): OrderEdit | undefined =>
+      services.router.globals.successfulTransitions.peekTail()?.injector().getNative('edit');
+    const go = ({ services }: Tab, state: string) =>
+      void services.router.stateService.go(state, params).catch(() => {});
+
+    const steps: ((tab: Page) => unknown)[] = [
+      // Presses on products: they belong to what shows.
+      ...Array<(tab: Page) => unknown>(3).fill((tab) => {
+        const { cartService } = tab.services;
+        const isOwn = !cartService.fields?.order;
+        const [product, quantity] = [pick(isOwn ? tab.own : extra), below(4)];
+        if (!cartService.cart) return;
+        if (isOwn && (quantity || cartService.getItem(product))) chosen.set(product.id, quantity);
+        void cartService.updateItemQuantity(product, quantity);
+      }),
+      // The editor of the order.
+      ...Array<(tab: Page) => unknown>(4).fill((tab) => {
+        const edit = at(tab) === `${ORDER}.edit` ? editOf(tab) : undefined;
+        const line = edit && pick(edit.modifyOrderItems);
+        if (!edit || !line) return go(tab, `${ORDER}.edit`);
+        pick([
+          () => edit.incrementItem(line),
+          () => edit.updateItemQuantity(line, 1 + below(5)),
+          () => edit.modifyOrderItems.length > 2 && edit.removeItem(line),
+          () => edit.updateItemComment({ ...line, comment: `Note ${below(9)}` }),
+          () => void edit.saveOrderModifications(),
+          () => edit.discardOrderModifications(),
+          () => edit.addItemsToOrder(),
+        ])();
+      }),
+      // More goods for it.
+      (tab) => {
+        const edit = editOf(tab);
+        if (at(tab) !== `${ORDER}.edit.append`) tab.adding = undefined;
+        else if (edit && !tab.adding) {
+          tab.adding = new AddingItems(tab.services, edit.order);
+          void tab.adding.open();
+        } else if (tab.adding && !tab.adding.isLoading)
+          void pick([() => tab.adding?.saveAndExit(), () => tab.adding?.exit()])();
+      },
+      // The order takes the cart's place, and leaves it again.
+      async ({ services: { cartService, http } }) => {
+        const order = await http.request<Order>('GET', ['orders', 7001]).catch(() => undefined);
+        if (order) await cartService.enterModifyState(order, false, pick([null, 'main.checkout.checkoutPage']));
+      },
+      ({ services: { cartService } }) => cartService.cancelOrderModification().catch(() => {}),
+      (tab) => go(tab, pick([HISTORY, ORDER, 'main.home'])),
+      (tab) => {
+        if (below(3) || tab.services.cartStoreService.hasUnsentChanges) return;
+        return close(tab).then(() => open(tab.own));
+      },
+    ];
+
+    for (let round = 0; round < Number(RESTS); round += 1) {
+      trouble.isOn = true;
+      for (let step = 0; step < Number(STEPS); step += 1) {
+        const tab = pick(tabs);
+        if (tab) void act(tab, () => pick(steps)(tab));
+        tab?.services.modals.dismissAll();
+        await new Promise((resolve) => setTimeout(resolve, 50 * below(12)));
+      }
+      // The way is free again, and the shopper ends what he has begun.
+      trouble.isOn = false;
+      await rest();
+      for (const tab of [...tabs]) {
+        await act(tab, async () => {
+          await tab.services.cartService.fetch().catch(() => {});
+          await tab.services.cartService.cancelOrderModification().catch(() => {});
+          await tab.services.cartService.sync();
+        });
+        await rest();
+      }
+      const wanted = Object.fromEntries([...chosen].filter(([, quantity]) => quantity));
+      const { items, order } = await ask('/cart');
+      expect({ round, order, cart: quantities(items) }).toEqual({ round, order: null, cart: wanted });
+      const { context, store } = await ask('/user');
+      expect({ round, store: store.id, intent: context.intent }).toEqual({ round, store: 205, intent: 'delivery' });
+      const { order_items }: Order = await ask('/orders/7001');
+      const ordered = order_items.map(({ store_product }) => store_product?.id);
+      expect({ round, mixed: own.filter(({ id }) => ordered.includes(id)) }).toEqual({ round, mixed: [] });
+      for (const { services } of tabs) {
+        expect({ round, shown: quantities(services.cartService.items) }).toEqual({ round, shown: wanted });
+        expect(services.rootScope.modifyingOrder).toBe(false);
+        expect([services.auth.getStore(), services.auth.getContext().intent]).toEqual([205, 'delivery']);
+      }
+    }
+  },
+  60_000,
+);

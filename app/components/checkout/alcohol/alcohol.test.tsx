@@ -1,0 +1,39 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { openServices, openShop } from '../../../testing';
+import { AlcoholValidation } from './alcoholValidation';
+
+test.each([
+  ['03042005', true, '21 years on this day'],
+  ['03052005', false, 'a day short of 21 years'],
+  ['02292004', true, 'the 29th of a February that has one'],
+  ['02292001', false, 'the 29th of a February that has none'],
+  ['13011990', false, 'a thirteenth month'],
+  ['04311990', false, 'the 31st of April'],
+  ['0304200', false, 'seven digits'],
+])('alcohol for who was born %s: %s (%s)', (date, isAllowed) => {
+  const validation = openServices('/404').services.get(AlcoholValidation);
+  vi.setSystemTime('2026-03-04T00:00:01');
+  onTestFinished(() => void vi.useRealTimers());
+  expect(validation.isDateOfBirthValid(date)).toBe(isAllowed);
+});
+
+test('a date of birth is asked for until it is one of somebody old enough', async () => {
+  const { services } = openShop('/404');
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const validation = services.get(AlcoholValidation);
+  const isDone = vi.fn();
+  void validation.open().then(isDone);
+  const field = await screen.findByLabelText('Date of birth');
+  const goOn = screen.getByRole('button', { name: 'Continue' }) as HTMLButtonElement;
+  await userEvent.type(field, '0101202');
+  expect([goOn.disabled, field.getAttribute('aria-invalid')]).toEqual([true, null]);
+  await userEvent.type(field, '0');
+  expect([goOn.disabled, field.getAttribute('aria-invalid')]).toEqual([true, 'true']);
+  await userEvent.clear(field);
+  await userEvent.type(field, '01011980');
+  await userEvent.click(goOn);
+  await waitFor(() => expect(isDone).toHaveBeenCalled());
+  expect(validation.getDateOfBirth()).toBe('01011980');
+});
