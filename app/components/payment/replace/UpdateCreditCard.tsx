@@ -11,6 +11,7 @@ import { PaymentGateway } from '../core/paymentGateway';
 import { GatewayArea } from '../gateways/GatewayArea';
 import { saveBillingAddress } from '../step/billingAddress';
 import { texts } from './texts';
+import '../../checkout/core/StepFrame.css';
 import './UpdateCreditCard.css';
 
 interface UpdateCreditCardProps {

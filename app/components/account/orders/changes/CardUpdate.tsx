@@ -6,6 +6,7 @@ import { later } from '../../../../shell/later';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { Orders } from '../orders';
+import './CardUpdate.css';
 import { texts } from './texts';
 
 const UpdateCreditCard = later(() =>
@@ -43,9 +44,9 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
 
   const [payment_instrument] = payment_instruments ?? [];
   return (
-    <>
+    <div className="card-update">
       {hasFailed && <Notice type="error">{texts.paymentInformationNotUpdated}</Notice>}
-      {isOpen ? (
+      {isOpen && (
         <UpdateCreditCard
           fulfillmentType={fulfillment_type}
           billingAddress={billing_address}
@@ -53,11 +54,10 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
           payment={{ auth_capture: { payment_instrument } }}
           onSave={({ payment }) => void update(payment?.auth_capture)}
         />
-      ) : (
-        <Button variant="outline" loading={isLoading} onClick={() => toggle(true)}>
-          {texts.updateCreditCard}
-        </Button>
       )}
-    </>
+      <Button variant="outline" loading={isLoading} onClick={() => toggle(!isOpen)}>
+        {isOpen ? texts.cancel : texts.updateCreditCard}
+      </Button>
+    </div>
   );
 });
