@@ -1,0 +1,94 @@
+import { render, renderHook, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import type { ReactNode } from 'react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Order } from '../../../shared/records/order';
+import type { Reservation } from '../../../shared/records/store';
+import { type Services, ServicesContext } from '../../../shell/services';
+import { openServices } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
+import { ConfirmationPage } from './ConfirmationPage';
+import { settlePlace } from './reservation/settlePlace';
+import { useExpiry } from './reservation/useExpiry';
+
+const BANANAS = [{ id: 112, quantity: 48 }];
+
+const within = (services: Services) =>
+  function Shop({ children }: { children: ReactNode }) {
+    return <ServicesContext value={services}>{children}</ServicesContext>;
+  };
+
+/** Answers the questions one after the other, and gives what each has asked. */
+async function answer(services: Services, answers: readonly boolean[]) {
+  const asked: string[] = [];
+  for (const isYes of answers) {
+    await waitFor(() => expect(services.modals.windows).toHaveLength(1));
+    const [window] = services.modals.windows;
+    asked.push(String((window?.props as { message?: string } | undefined)?.message).slice(0, 12));
+    if (isYes) window?.close(undefined);
+    else window?.dismiss('no');
+    await waitFor(() => expect(services.modals.windows).not.toContain(window));
+  }
+  return asked;
+}
+
+const [RIGHT, OTHER_STORE, NOBODY] = ['Please confi', 'Sorry! The s', "We're sorry,"];
+
+test.each<[case_: string, zip: string, isOther: boolean, answers: boolean[], asked: string[], store: number | null]>([
+  ['the address that he shops for', '27705', false, [], [], 205],
+  ['another one that his store serves', '27701', true, [true], [RIGHT], 205],
+  ['one that he takes back', '27701', true, [false], [RIGHT], null],
+  ['one that another store serves', '27514', true, [true, true], [RIGHT, OTHER_STORE], 312],
+  ['one for which he would not change his store', '27514', true, [true, false], [RIGHT, OTHER_STORE], null],
+  ['one that nobody serves', '99999', true, [true], [NOBODY], null],
+])('a shopper has his order brought to %s', async (_, postal_code, isOther, answers, asked, store) => {
+  const { services } = openServices('/404', {
+    profile: 'olderCheckout',
+    shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
+  });
+  await waitFor(() => expect(services.cartService.cart).toBeDefined());
+  const address = { address1: '1 Elm Street', city: 'Durham', province: 'NC', postal_code };
+  const settling = settlePlace(services, address, { isOther, isAsked: isOther });
+  expect(await answer(services, answers)).toEqual(asked);
+  expect(await settling).toBe(store !== null);
+  expect(services.auth.getStore()).toBe(store ?? 205);
+});
+
+test.each<[left: number, label: string, isExpired: boolean]>([
+  [61 * 60 + 30, '1 hours 1 minutes', false],
+  [60 * 60, 'Your time slot will expire in 60 minutes and 0 seconds', false],
+  [59 * 60 + 5, 'Your time slot will expire in 59 minutes and 5 seconds', false],
+  [-5, 'Your time slot is expired', true],
+])('a time that is held for %i more seconds', async (left, label, isExpired) => {
+  const { services } = openServices('/404', { profile: 'olderCheckout' });
+  onTestFinished(() => void vi.useRealTimers());
+  vi.useFakeTimers({ now: Date.parse('2026-01-01T12:00:00Z') });
+  const expiration = new Date(Date.now() + left * 1000).toISOString().slice(0, 19);
+  services.reservationService.reservation = { id: 1, expiration } as Reservation;
+  vi.spyOn(services.reservationService, 'fetch').mockResolvedValue(null);
+  vi.spyOn(services.reservationService, 'deleteReservation').mockResolvedValue();
+  const open = vi.spyOn(services.shoppingSelectorService, 'open').mockResolvedValue(undefined);
+  const { result } = renderHook(useExpiry, { wrapper: within(services) });
+  expect(result.current).toEqual({ isExpired, expiryLabel: label });
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(open.mock.calls.filter(([stage]) => stage === 'timeslot')).toHaveLength(isExpired ? 1 : 0);
+});
+
+test('after an order of one cart the other one is offered', async () => {
+  const { services } = openServices('/404', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'emma', intent: 'delivery', cart: BANANAS },
+  });
+  await waitFor(() => expect(services.auth.user).toBeDefined());
+  const [latest] = await services.get(Orders).fetchLatest();
+  const order = (await services.get(Orders).fetch(latest?.id ?? 0)) as Order;
+  const heard = vi.fn();
+  services.rootScope.on('orderConfirmation', heard);
+  render(<ConfirmationPage order={{ ...order, ext_data: { source_cart_type: 'catering' } }} />, {
+    wrapper: within(services),
+  });
+  expect(heard.mock.lastCall?.[0].id).toBe(order.id);
+  await userEvent.click(await screen.findByRole('button', { name: 'Place Grocery Order' }));
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.checkoutPage'));
+  expect(services.auth.intent.pickup()).toBe(true);
+});
