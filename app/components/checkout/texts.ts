@@ -59,6 +59,7 @@ export const texts = wording(
       },
     },
     pickupAt: 'Pickup At',
+    pickupStore: 'Pickup Store',
     pickupTime: 'Pickup Time',
     store: 'Store',
     subscriptionTotal: 'Subscription Total',

@@ -18,7 +18,6 @@ export const texts = wording(
     orderSuccessPickup: 'Your order will be ready for pickup:',
     orderSuccessSubtitle: 'Thank you for shopping with us!',
     orderSummary: 'Dunmore Summary',
-    pickupStore: 'Pickup Store',
     remainingCartCTALabel: 'Place ${cartType} Order',
     remainingCartMessage: 'You have ${cartSize} item in your ${cartType} cart. Checkout now and enjoy your day.',
     remainingCartMessageTitle: "Don't forget your ${cartType} Order!",

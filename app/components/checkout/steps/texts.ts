@@ -6,13 +6,10 @@ export const texts = wording(
     addDeliveryAddress: 'Add a Delivery Address',
     cartRefused: 'The store can’t take this order as it is. Look over your cart, or try again.',
     confirmContactInformation: 'Confirm Your Contact Information.',
-    contactInformation: 'Contact Information',
-    contactInformationDisclaimer: 'We use this number to text or call you about your order.',
     deliveredBy: 'Delivered by',
     enterCityOrPostalCode: 'Enter City or ${postalCode}',
     fillRequiredFieldsErrorMessage: 'Please fill out all required fields',
     noDeliveryToPostalCodeError: "We're sorry, no stores deliver to this address.",
-    pickupStore: 'Pickup Store',
     pickupStoreTitle: 'Choose pickup location',
     saveToProfile: 'Save to profile for faster checkout',
     aria: {

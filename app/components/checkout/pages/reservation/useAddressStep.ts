@@ -52,7 +52,7 @@ export function useAddressStep() {
   async function saveContact(record: ContactRecord): Promise<boolean> {
     let profile = profileOf(record);
     if (!auth.validateFulfillmentContactInfo(intent, profile)) {
-      await tellShopper(services, texts.fillRequiredFields);
+      await tellShopper(services, texts.fillRequiredFieldsErrorMessage);
       return false;
     }
     let { isDirty } = form.formState;
