@@ -15,12 +15,15 @@ const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
 
 async function findFaults(page: Page) {
   await page.addScriptTag({ path: AXE });
-  const { violations } = await page.evaluate(() =>
-    (window as unknown as { axe: typeof import('axe-core') }).axe.run({
+  const { violations } = await page.evaluate(() => {
+    // What is still fading in hasn't its colours yet.
+    for (const animation of document.getAnimations())
+      if (animation.effect?.getComputedTiming().endTime !== Infinity) animation.finish();
+    return (window as unknown as { axe: typeof import('axe-core') }).axe.run({
       // These can't keep the focus: they pass it on to and from an open popover.
       exclude: '[data-base-ui-focus-guard]',
-    }),
-  );
+    });
+  });
   return violations.map(({ id, help, nodes }) => `${id}: ${help}\n  ${nodes.map(({ html }) => html).join('\n  ')}`);
 }
 
