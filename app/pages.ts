@@ -4,6 +4,7 @@ import { entryAddresses } from './components/account/signIn/addresses';
 import { callbackState } from './components/account/signIn/callback';
 import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
+import { membershipPages } from './components/membership/addresses';
 import { vantivPages } from './components/payment/gateways/vantiv/vantivPages';
 import { catalogAddresses } from './components/shop/states/addresses';
 import { builtInConfig } from './shell/config/builtin/builtin';
@@ -88,6 +89,6 @@ export const pages = (services: Services): ReactStateDeclaration[] => [
   { name: 'main.recipes', url: '/recipes', abstract: true },
   ...accountPages(services),
   ...checkoutPages(services),
-  ...groups.flatMap((group) => laterPages(services, group)),
+  ...[...groups, ...membershipPages(services)].flatMap((group) => laterPages(services, group)),
   ...(builtInConfig.optionalComponents.includes('Vantiv') ? laterPages(services, vantivPages) : []),
 ];

@@ -3,13 +3,11 @@ import { laterPages, once, type PageGroup } from '../../shell/later';
 import { idParam, page } from '../../shell/page';
 import type { Services } from '../../shell/services';
 
-type Group = [addresses: PageGroup[0], load?: PageGroup[1]];
-
 /**
  * The pages of the checkout, in groups: where they stand, and the code that draws them. Those of the newer one stand
  * below "/v2". Where the maker hosts the checkout, every address leads there.
  */
-const groups = ({ configConstants }: Services): Group[] => [
+const groups = ({ configConstants }: Services): PageGroup[] => [
   [
     [
       { name: 'main.checkout.cart', url: '/cart' },
@@ -44,7 +42,10 @@ const groups = ({ configConstants }: Services): Group[] => [
     [{ name: 'main.checkout.paypal', url: '/paypal?paymentId&PayerID&token' }],
     () => import('../payment/builtIn/payPalPages'),
   ],
-  [[{ name: 'main.checkout.tlExpressOrderConfirmation', url: `/order/${idParam('orderId')}/subscription` }]],
+  [
+    [{ name: 'main.checkout.tlExpressOrderConfirmation', url: `/order/${idParam('orderId')}/subscription` }],
+    () => import('../membership/postCheckout/postCheckoutPages'),
+  ],
 ];
 
 /** What every page of the checkout stands in comes with the first of them. */
@@ -72,8 +73,5 @@ export function checkoutPages(services: Services): ReactStateDeclaration[] {
       },
     }),
   };
-  const there = groups(services).flatMap(([addresses, load]): ReactStateDeclaration[] =>
-    load ? laterPages(services, [addresses, load]) : [...addresses],
-  );
-  return [checkout, ...there];
+  return [checkout, ...groups(services).flatMap((group) => laterPages(services, group))];
 }

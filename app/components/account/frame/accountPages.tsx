@@ -4,13 +4,8 @@ import { laterPages, once, type PageGroup } from '../../../shell/later';
 import { idParam, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 
-type Group = [addresses: PageGroup[0], load?: PageGroup[1]];
-
-/**
- * The pages of the account, in groups: where they stand, and the code that draws them. A group without code has no
- * pages yet, and nothing leads there.
- */
-const groups = ({ configConstants }: Services): Group[] => [
+/** The pages of the account, in groups: where they stand, and the code that draws them. */
+const groups = ({ configConstants }: Services): PageGroup[] => [
   [
     [
       { name: 'main.account.profile', url: '/profile' },
@@ -71,7 +66,6 @@ const groups = ({ configConstants }: Services): Group[] => [
   [[{ name: 'main.account.priceAlerts', url: '/price-alerts' }], () => import('../priceAlerts/priceAlertPages')],
   [[{ name: 'main.account.rateProducts', url: '/rate-products' }], () => import('../ratings/ratingPages')],
   [[{ name: 'main.account.snapEBT', url: '/snap-ebt' }], () => import('../../payment/ebt/ebtPages')],
-  [[{ name: 'main.account.tlExpress', url: `/${configConstants.tlExpress.profilePage.urlName}` }]],
 ];
 
 /** What stands around every page of the account comes together with the first of them. */
@@ -93,7 +87,6 @@ export function accountPages(services: Services): ReactStateDeclaration[] {
     }),
   };
   const there = groups(services).flatMap(([addresses, load]) => {
-    if (!load) return [];
     const loadBoth = async () => (await Promise.all([load(), fetchFrame()]))[0];
     return laterPages(services, [addresses, loadBoth]);
   });

@@ -22,6 +22,7 @@ export class Membership {
   /** The plans that the shopper may have. */
   eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
   private fetching: Promise<ExpressCurrentSubscription> | undefined = undefined;
+  private joining: Promise<ExpressCurrentSubscription> | undefined = undefined;
   /** A purchase was sent and not answered: it may have been made. `before` is the membership that there was then. */
   private unanswered: { before?: number } | undefined = undefined;
 
@@ -106,9 +107,16 @@ export class Membership {
 
   /**
    * Begins a membership. It is paid once: when only the answer was lost, the server is asked for what has come of it
-   * before anything is bought again.
+   * before anything is bought again. Who asks once more meanwhile joins the first.
    */
-  async subscribe(request: NewExpressSubscription) {
+  subscribe(request: NewExpressSubscription) {
+    this.joining ??= this.join(request).finally(() => {
+      this.joining = undefined;
+    });
+    return this.joining;
+  }
+
+  private async join(request: NewExpressSubscription) {
     const made = await this.findUnanswered();
     if (made) return made;
     const before = this.subscription?.id;
@@ -156,8 +164,16 @@ export class Membership {
     return this.updateSubscription({ send_reminder_email: isWanted ? 'true' : 'false' });
   }
 
+  /** The code serves once: whether it has, the membership tells, also when the answer was lost. */
   async redeemGiftCard(code: string) {
-    return this.take(await api.redeemGiftCard(this.services, code));
+    const before = this.subscription?.end_date;
+    try {
+      return this.take(await api.redeemGiftCard(this.services, code));
+    } catch (failure) {
+      const current = await this.getCurrentSubscription(true);
+      if (current.subscription && current.subscription.end_date !== before) return current;
+      throw failure;
+    }
   }
 
   /** What has been answered holds, also when the server can't be asked again. */

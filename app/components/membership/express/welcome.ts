@@ -1,9 +1,23 @@
 import type { Services } from '../../../shell/services';
+import { TlExpressModalService } from '../join/tlExpressModalService';
 import { HeaderOffer } from './banner';
 import { Membership } from './membership';
 
-/** Finds out whether the shopper is a member, and offers the membership in the shop's header. */
-export async function welcome({ get }: Services) {
+/** Set with every order, where the membership is offered after the first one. */
+const FIRST_ORDER_KEY = 'express.placements.firstOrder';
+
+/** Offers the membership once after the first order, else once after the first sign-in; and in the shop's header. */
+export async function welcome({ express, get, legacyStorage }: Services) {
   await get(Membership).getCurrentSubscription();
+  const hasOrdered = legacyStorage.getItem(FIRST_ORDER_KEY) === true;
+  const placement = (['firstOrder', 'firstLogin'] as const).find(
+    (one) => (one === 'firstLogin' || hasOrdered) && express.shouldShowDynamicPlacement(one),
+  );
+  if (placement) {
+    get(TlExpressModalService)
+      .open()
+      .catch(() => {});
+    express.acknowledgePlacement(placement);
+  }
   get(HeaderOffer);
 }

@@ -14,12 +14,16 @@ export interface StripePaymentFormProps extends GatewayFormHost {
   /** The look of the shop's maker. */
   useTlTheme?: boolean;
   addCardLabel?: string;
+  /** Of the button that keeps a new card. */
+  saveLabel?: string;
   enableCreditCardListBackground?: boolean;
   enableFormBackground?: boolean;
   /** Who has no card can leave the form for a new one too. */
   enableCancelFormButton?: boolean;
   onCancelFormClick?: () => void;
   onCreditCardSelect?: (chosen: { creditCard: PaymentInstrument; isByItself: boolean }) => void;
+  /** The marked card is taken elsewhere on the page. */
+  disableSelectButton?: boolean;
   /** Tells of a choice also when a card was added, or when the list has come. */
   enableCreditCardSelectAfterAdd?: boolean;
   requestUserPaymentOnFirstFetch?: boolean;
@@ -36,6 +40,7 @@ export const StripePaymentForm = observer(function StripePaymentForm(props: Stri
       className={classes.filter(Boolean).join(' ')}
       isSolid={props.enableCreditCardListBackground}
       hideLegend={hideTitle}
+      disableSelectButton={props.disableSelectButton}
       onSelect={onCreditCardSelect && ((creditCard) => onCreditCardSelect({ creditCard, isByItself: false }))}
       onDeleteClick={(card) => void cards.remove(card)}
       addLabel={addCardLabel}
@@ -51,7 +56,7 @@ export const StripePaymentForm = observer(function StripePaymentForm(props: Stri
         {!hideTitle && <h3>{texts.addNewCard}</h3>}
         <StripeForm
           query={query}
-          saveLabel={texts.continue}
+          saveLabel={props.saveLabel ?? texts.continue}
           enableSolidBackground={props.enableFormBackground}
           isOpen={props.lastEditMode}
           onAfterSave={cards.takeNew}

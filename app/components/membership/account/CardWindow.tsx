@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import type { WindowProps } from '../../../shared/modals/modals';
+import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
+import { texts as payment } from '../../payment/texts';
+import { Membership } from '../express/membership';
+import { ExpressWindow } from '../join/ExpressWindow';
+import { texts } from './texts';
+
+interface CardWindowProps extends WindowProps<PaymentInstrument> {
+  /** The one that pays so far. */
+  currentCard?: PaymentInstrument;
+}
+
+/** Chooses the card that pays the membership. */
+export function CardWindow({ currentCard, close, dismiss }: CardWindowProps) {
+  const { enableRetailerTheme } = useServices().get(Membership).settings;
+  const [chosen, setChosen] = useState<Partial<CartPayment>>({ auth_capture: { payment_instrument: currentCard } });
+  return (
+    <ExpressWindow title={texts.changePaymentMethod} onClose={() => dismiss()}>
+      <p>{texts.chooseAPayment}</p>
+      <StripePaymentForm
+        hideTitle
+        useTlTheme={!enableRetailerTheme}
+        payment={chosen}
+        updatePayment={(changes) => setChosen((known) => ({ ...known, ...changes }))}
+        paymentContext="express"
+        addCardLabel={payment.addNewCard}
+        enableFormBackground
+        enableCancelFormButton
+        onCancelFormClick={() => dismiss()}
+        enableCreditCardSelectAfterAdd
+        onCreditCardSelect={({ creditCard, isByItself }) => isByItself || close(creditCard)}
+      />
+    </ExpressWindow>
+  );
+}

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { MembershipLook } from '../look/MembershipLook';
+import './MembershipPage.css';
+import { NewerMembershipPage } from './NewerMembershipPage';
+import { OlderMembershipPage } from './OlderMembershipPage';
+import { type MembershipFacts, membershipFacts } from './planFacts';
+import { TlExpressProfile } from './TlExpressProfile';
+import { type MembershipAccount, useMembershipAccount } from './useMembershipAccount';
+
+export interface MembershipPageProps {
+  facts: MembershipFacts;
+  account: MembershipAccount;
+}
+
+/** The shopper's membership in his account. */
+export const MembershipPage = observer(function MembershipPage() {
+  const services = useServices();
+  const { auth, express, get, mobileService, router } = services;
+  const facts = membershipFacts(services);
+  const account = useMembershipAccount();
+  const { showNewProfilePage } = get(Membership).settings.profilePage;
+  const hasEnded = !facts.subscription;
+  // It may end elsewhere: from here he can join again.
+  useEffect(() => {
+    if (hasEnded) void router.stateService.go('main.tlExpress', {}, { location: 'replace' });
+  }, [hasEnded, router]);
+  if (hasEnded) return null;
+  const Layout = showNewProfilePage ? NewerMembershipPage : OlderMembershipPage;
+  return (
+    <MembershipLook>
+      <div className="account-membership">
+        {mobileService.isMobile && express.isPlacementConfigEnabled('profile') && (
+          <TlExpressProfile username={auth.user?.first_name ?? ''} />
+        )}
+        <Layout facts={facts} account={account} />
+      </div>
+    </MembershipLook>
+  );
+});

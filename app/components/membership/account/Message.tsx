@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { MembershipMessages, type MessagePlacement } from './messages';
+import { texts } from './texts';
+
+/** What has just been changed, where it stands on the page. */
+export const Message = observer(function Message({ placement }: { placement: MessagePlacement }) {
+  const messages = useServices().get(MembershipMessages);
+  const { shown } = messages;
+  if (shown?.placement !== placement) return null;
+  return (
+    <Alert type="success" live>
+      <strong>{shown.title}</strong> {shown.message}{' '}
+      <Button variant="link" onClick={() => messages.dismissMessage()}>
+        {texts.dismiss}
+      </Button>
+    </Alert>
+  );
+});

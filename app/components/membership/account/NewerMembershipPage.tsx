@@ -1,0 +1,107 @@
+import { observer } from 'mobx-react-lite';
+import { Badge } from '../../../shared/kit/Badge';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Card } from '../../../shared/kit/Card';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { creditCardText } from './creditCardText';
+import type { MembershipPageProps } from './MembershipPage';
+import { Message } from './Message';
+import { texts } from './texts';
+
+/** Days before the end on which the reminder goes out. */
+const REMINDER = 3;
+
+/** The membership on one page: what the shopper has, what follows, and what he pays with. */
+export const NewerMembershipPage = observer(function NewerMembershipPage({ facts, account }: MembershipPageProps) {
+  const { get, lang } = useServices();
+  const { settings } = get(Membership);
+  const { tlExpress } = texts;
+  const { profile } = tlExpress;
+  const { endDate: date, isActive, isCoupon, isMember, isTrial, nextPayment, remainingDays: days, reminder } = facts;
+  const shown = isTrial ? facts.next : facts.current;
+  const conversion = { plan: facts.next.name, price: facts.next.price, duration: facts.next.term_length };
+  return (
+    <>
+      <Message placement="top" />
+      {isCoupon && tlExpress.couponDurationText && (
+        <p>
+          <Markup html={lang.template(tlExpress.couponDurationText, { date })} />
+        </p>
+      )}
+      <Message placement="membership" />
+      <Card>
+        <header>
+          <h2>{texts.membershipPlan}</h2>
+          {isActive && !isCoupon && (
+            <ButtonLink variant="link" to="main.tlExpressCancel">
+              {texts.cancelMembership}
+            </ButtonLink>
+          )}
+        </header>
+        {isTrial && (
+          <div>
+            <h3>
+              {profile.freeTrial} <Badge>{lang.templateAsString(profile.daysRemaining, { days })}</Badge>
+            </h3>
+            <p>
+              <Markup html={lang.template(tlExpress.trialRemainingDays, { days })} />
+            </p>
+            <p>
+              {isActive
+                ? lang.templateAsString(tlExpress.getReminderBeforeRenew, { days: REMINDER })
+                : lang.templateAsString(tlExpress.notRenewForPlan, { plan: settings.name })}
+            </p>
+          </div>
+        )}
+        {(isActive || !isTrial) && (
+          <div>
+            <h3>
+              {lang.templateAsString(profile.plan, { plan: shown.name })}{' '}
+              {isActive && <Badge color="success">{isTrial ? profile.activates : profile.activated}</Badge>}
+            </h3>
+            <p>{lang.templateAsString(profile.on, { date })}</p>
+            {isTrial && <p>{lang.templateAsString(profile.converts, conversion)}</p>}
+          </div>
+        )}
+        {(isActive || isMember) && (
+          <Button variant="link" disabled={isCoupon} onClick={() => void account.openPlansModalNew()}>
+            {texts.changeMyPlan}
+          </Button>
+        )}
+      </Card>
+      <Message placement="payment" />
+      <Card>
+        <h2>{texts.payment}</h2>
+        {isActive && (
+          <div>
+            {nextPayment && (
+              <p>
+                {nextPayment.text} <strong>{nextPayment.plan}</strong>
+              </p>
+            )}
+            {reminder && <p>{reminder}</p>}
+            <Button variant="link" disabled={isCoupon} onClick={() => void account.toggleReminder()}>
+              {reminder ? texts.turnOffReminder : texts.turnOnReminder}
+            </Button>
+          </div>
+        )}
+        {settings.showExpressRenewByGiftcard && (
+          <div className="membership-row">
+            <span>{texts.expressGiftcardCTA}</span>
+            <Button variant="link" onClick={() => void account.openGiftCardRedeemModal()}>
+              {profile.redeem}
+            </Button>
+          </div>
+        )}
+        <div className="membership-row">
+          <span>{creditCardText(account.currentCard)}</span>
+          <Button variant="link" onClick={() => void account.openAddCreditCardModal()}>
+            {texts.changePayment}
+          </Button>
+        </div>
+      </Card>
+    </>
+  );
+});

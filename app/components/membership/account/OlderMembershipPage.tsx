@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Card } from '../../../shared/kit/Card';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { creditCardText } from './creditCardText';
+import type { MembershipPageProps } from './MembershipPage';
+import { Message } from './Message';
+import { texts } from './texts';
+
+/** The same in sections for plan, payment and cancellation. */
+export const OlderMembershipPage = observer(function OlderMembershipPage({ facts, account }: MembershipPageProps) {
+  const { isActive, isCoupon, isMember, nextPayment, reminder } = facts;
+  const { tlExpress } = texts;
+  const date = facts.endDate;
+  const isOpen = isActive || isMember;
+  return (
+    <>
+      <Plan facts={facts} account={account} />
+      {isOpen && (
+        <Card>
+          <h2>{texts.payment}</h2>
+          <Message placement="payment" />
+          {isCoupon ? (
+            <Sentence text={tlExpress.couponPaymentText} values={{ date }} />
+          ) : (
+            <p>
+              {texts.preferredPaymentMethod}: <strong>{creditCardText(account.currentCard)}</strong>
+            </p>
+          )}
+          <Button variant="outline" disabled={isCoupon} onClick={() => void account.openAddCreditCardModal()}>
+            {texts.changePayment}
+          </Button>
+          <h3>{texts.nextPayment}</h3>
+          {isCoupon ? (
+            <Sentence text={tlExpress.couponReminderText} values={{ date }} />
+          ) : (
+            <>
+              {nextPayment && (
+                <p>
+                  {nextPayment.text} <strong>{nextPayment.plan}</strong>
+                </p>
+              )}
+              <p>{reminder || texts.reminderTurnedOff}</p>
+            </>
+          )}
+          <Button variant="outline" disabled={isCoupon} onClick={() => void account.toggleReminder()}>
+            {reminder ? texts.turnOffReminder : texts.turnOnReminder}
+          </Button>
+        </Card>
+      )}
+      {isOpen && (
+        <Card>
+          <h2>{texts.cancellation}</h2>
+          {isCoupon ? (
+            <Sentence text={tlExpress.couponCancelationText} values={{ date }} />
+          ) : (
+            <>
+              <p>{texts.cancelYourMembership}</p>
+              <ButtonLink variant="outline" to="main.tlExpressCancel">
+                {texts.cancelMembership}
+              </ButtonLink>
+            </>
+          )}
+        </Card>
+      )}
+    </>
+  );
+});
+
+const Plan = observer(function Plan({ facts, account }: MembershipPageProps) {
+  const { get, lang } = useServices();
+  const { shortName, trialDays } = get(Membership).settings;
+  const { tlExpress } = texts;
+  const { current, endDate: date, isActive, isCoupon, isMember, isTrial, next, remainingDays } = facts;
+  const following = { date, plan: next.name };
+  return (
+    <Card>
+      <Message placement="top" />
+      {isCoupon && <Sentence text={tlExpress.couponDurationText} values={{ date }} />}
+      <h2>{texts.membershipPlan}</h2>
+      <Message placement="membership" />
+      <strong>{current.name}</strong>
+      {isTrial && isActive && <p>{lang.templateAsString(current.description, { days: trialDays })}</p>}
+      {isCoupon && <Sentence text={tlExpress.couponNextPlanText} values={following} />}
+      {isTrial && isActive && <Sentence text={tlExpress.trialNextPlanText} values={following} />}
+      {isTrial && <Sentence text={tlExpress.trialRemainingDays} values={{ days: remainingDays }} />}
+      {isTrial && !isActive && <Sentence text={tlExpress.trialCancellation} values={{ date }} />}
+      {isActive || isMember ? (
+        <Button variant="outline" disabled={isCoupon} onClick={() => void account.openPlansModal()}>
+          {texts.changeMyPlan}
+        </Button>
+      ) : (
+        <Button onClick={() => void account.revertTrialCancellation()}>
+          {lang.templateAsString(tlExpress.joinExpress, { name: shortName })}
+        </Button>
+      )}
+    </Card>
+  );
+});
+
+/** Some of them have no words until a shop gives them. */
+function Sentence({ text, values }: { text: string; values: Record<string, unknown> }) {
+  const { lang } = useServices();
+  return (
+    text && (
+      <p>
+        <Markup html={lang.template(text, values)} />
+      </p>
+    )
+  );
+}

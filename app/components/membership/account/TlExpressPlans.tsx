@@ -1,0 +1,39 @@
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { useServices } from '../../../shell/services';
+import { texts as join } from '../join/texts';
+import type { DisplayPlan } from './planFacts';
+import './TlExpressPlans.css';
+
+interface TlExpressPlansProps {
+  plans: readonly DisplayPlan[];
+  selectedPlan: { id: number };
+  onPlanSelect: (plan: DisplayPlan) => void;
+}
+
+/** Plans one below the other, each with a button that takes it. */
+export function TlExpressPlans({ plans, selectedPlan, onPlanSelect }: TlExpressPlansProps) {
+  const { lang } = useServices();
+  return (
+    <ul className="tl-express-plans">
+      {plans.map((plan) => {
+        const isSelected = plan.id === selectedPlan.id;
+        const action = isSelected ? join.keep : join.select;
+        return (
+          <li key={plan.id} data-current={isSelected || undefined}>
+            <h2>{plan.name}</h2>
+            <strong>
+              {formatCurrency(plan.price)} {plan.recurrence}
+            </strong>
+            <p>{plan.description}</p>
+            <p>{formatCurrency(plan.minimumOrder)}+</p>
+            <Button variant={isSelected ? 'outline' : 'filled'} onClick={() => onPlanSelect(plan)}>
+              {lang.templateAsString(join.tlExpress.planLabel, { action, plan: plan.name })}
+            </Button>
+            {isSelected && <small>{join.currentPlan}</small>}
+          </li>
+        );
+      })}
+    </ul>
+  );
+}

@@ -1,0 +1,27 @@
+import { makeAutoObservable } from 'mobx';
+
+/** Where the account's page has room for a message. */
+export type MessagePlacement = 'top' | 'payment' | 'membership';
+
+interface MembershipMessage {
+  title: string;
+  message: string | null;
+  placement: MessagePlacement;
+}
+
+/** What the account's page of the membership has to tell: the last thing alone, until it is dismissed. */
+export class MembershipMessages {
+  shown: MembershipMessage | undefined = undefined;
+
+  constructor() {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  setMessage(title: string, message: string | null, placement: MessagePlacement = 'top') {
+    this.shown = { title, message, placement };
+  }
+
+  dismissMessage() {
+    this.shown = undefined;
+  }
+}

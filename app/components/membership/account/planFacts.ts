@@ -1,0 +1,50 @@
+import dayjs from 'dayjs';
+import { formatCurrency } from '../../../shared/kit/currency';
+import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
+import type { Services } from '../../../shell/services';
+import { getMembershipEndDate, getMembershipRemainingDays, longDate } from '../express/dates';
+import { Membership } from '../express/membership';
+import { expressPlanTexts } from '../express/plans';
+import { texts } from './texts';
+
+type Plan = Partial<ExpressSubscriptionPlan> & Pick<ExpressSubscriptionPlan, 'term_length'>;
+
+/** A plan with all that is said of it; the server's words go first. */
+export function displayPlan(services: Services, plan?: Plan | null) {
+  const { minimumOrderAmount: minimumOrder } = services.get(Membership).settings;
+  return { ...expressPlanTexts(services, plan), minimumOrder, ...plan };
+}
+export type DisplayPlan = ReturnType<typeof displayPlan>;
+
+const TERMS = { year: 'yearly', month: 'monthly' } as const;
+
+/** The membership as its page in the account speaks of it. */
+export function membershipFacts(services: Services) {
+  const { express, lang } = services;
+  const { subscription } = express.userCurrentSubscription ?? {};
+  const { autorenew, end_date, next_subscription_plan: next, send_reminder_on, subscription_plan } = subscription ?? {};
+  const status = express.getMembershipStatus();
+  const endDate = getMembershipEndDate(services);
+  const term = next?.term_length;
+  const nextPlan = lang.templateAsString(texts.trelliscoPlan, { duration: term ? texts[TERMS[term]] : '' });
+  const payment = { date: endDate, amount: formatCurrency(next?.price ?? 0), duration: term };
+  return {
+    subscription,
+    isTrial: status === 'TRIAL',
+    isCoupon: status === 'COUPON',
+    isMember: status === 'MEMBERSHIP',
+    /** It goes on at its end. */
+    isActive: Boolean(autorenew) || status === 'COUPON',
+    endDate,
+    remainingDays: end_date ? getMembershipRemainingDays(services) : 0,
+    current: displayPlan(services, subscription_plan),
+    next: displayPlan(services, next),
+    /** What is charged when, and for which plan. */
+    nextPayment: next && { text: lang.templateAsString(texts.nextPaymentOn, payment), plan: nextPlan },
+    reminder:
+      send_reminder_on && dayjs(send_reminder_on).isValid()
+        ? lang.templateAsString(texts.reminderSentToYou, { date: longDate(send_reminder_on) })
+        : '',
+  };
+}
+export type MembershipFacts = ReturnType<typeof membershipFacts>;

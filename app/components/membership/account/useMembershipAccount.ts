@@ -1,0 +1,102 @@
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { sameId } from '../../../shared/records/common';
+import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
+import { useServices } from '../../../shell/services';
+import { Membership, TRIAL_PLAN_ID } from '../express/membership';
+import { MembershipMessages } from './messages';
+import { displayPlan } from './planFacts';
+import { texts } from './texts';
+
+const CARDS = { payment_type: 'auth_capture', service_type: 'express' } as const;
+
+/** What the shopper does with his membership. What the server refuses is told by the request, and nothing changes. */
+export function useMembershipAccount() {
+  const services = useServices();
+  const { express, get, lang, mobileService, modals, rootScope, storedCards } = services;
+  const membership = get(Membership);
+  const messages = get(MembershipMessages);
+  const { subscription } = express.userCurrentSubscription ?? {};
+  const { value: plans = [] } = useFetched('plans', () => membership.fetchEligibleSubscriptionPlans(true));
+  useFetched('cards', async () => {
+    await storedCards.register(CARDS);
+    await storedCards.fetch(CARDS);
+  });
+  const membershipPlans = plans.filter(({ id }) => id !== TRIAL_PLAN_ID);
+  const currentCard = storedCards.cards.find(({ ext_id }) => sameId(ext_id, subscription?.ext_instrument_id));
+  const size = mobileService.isMobile ? 'full' : undefined;
+  const onlyByButtons = { backdrop: 'static', keyboard: false, size } as const;
+
+  async function perform(change: () => Promise<unknown>, tell?: () => void) {
+    rootScope.isAppLoading = true;
+    await change().then(tell, () => {});
+    rootScope.isAppLoading = false;
+  }
+
+  async function changePlan(chosen?: ExpressSubscriptionPlan) {
+    if (!chosen || chosen.id === subscription?.next_subscription_plan?.id) return;
+    const isTrial = subscription?.subscription_plan.id === TRIAL_PLAN_ID;
+    const plan = displayPlan(services, chosen).name;
+    await perform(
+      () => membership.updateMembershipPlan(chosen.id),
+      () => {
+        const text = isTrial ? texts.trialPlanUpdate : texts.planUpdate;
+        messages.setMessage(texts.membershipUpdated, lang.templateAsString(text, { plan }), 'membership');
+      },
+    );
+  }
+
+  return {
+    currentCard,
+
+    async openPlansModalNew() {
+      if (!subscription) return;
+      const load = () => import('../join/PlanWindow').then((code) => code.PlanWindow);
+      const props = { plans: membershipPlans, currentSubscription: subscription };
+      const id = await modals.open(load, props, { ...onlyByButtons, label: texts.changeMyPlan }).result.catch(() => 0);
+      await changePlan(membershipPlans.find((plan) => plan.id === id));
+    },
+
+    /** The same in the older look. */
+    async openPlansModal() {
+      if (!subscription) return;
+      const { next_subscription_plan: next, subscription_plan: current } = subscription;
+      const selectedPlan = current.id === TRIAL_PLAN_ID && next ? next : current;
+      const load = () => import('./OlderPlanWindow').then((code) => code.OlderPlanWindow);
+      const props = { plans: membershipPlans.map((plan) => displayPlan(services, plan)), selectedPlan };
+      const id = await modals.open(load, props, { ...onlyByButtons, label: texts.changeMyPlan }).result.catch(() => 0);
+      if (id !== selectedPlan.id) await changePlan(membershipPlans.find((plan) => plan.id === id));
+    },
+
+    async openAddCreditCardModal() {
+      const load = () => import('./CardWindow').then((code) => code.CardWindow);
+      const card = await modals
+        .open(load, { currentCard }, { label: texts.changePaymentMethod, size })
+        .result.catch(() => undefined);
+      if (!card || sameId(card.ext_id, currentCard?.ext_id)) return;
+      const { ext_id, ext_payer_id, id: credit_card_id } = card;
+      await perform(
+        () => membership.updateSubscription({ ext_id, ext_payer_id, credit_card_id }),
+        () => messages.setMessage(texts.paymentMethodUpdated, null, 'payment'),
+      );
+    },
+
+    async openGiftCardRedeemModal() {
+      const load = () => import('../join/GiftCardWindow').then((code) => code.GiftCardWindow);
+      await modals.open(load, {}, { ...onlyByButtons, label: texts.expressGiftcardCTA }).result.catch(() => {});
+    },
+
+    toggleReminder: () =>
+      perform(
+        () => membership.toggleReminder(),
+        () => {
+          const isOn = express.userCurrentSubscription?.subscription?.send_reminder_on;
+          const message = isOn ? texts.reminderTurnedOn : texts.reminderTurnedOff;
+          messages.setMessage(texts.reminderUpdated, message, 'payment');
+        },
+      ),
+
+    /** A trial that was cancelled goes on after all. */
+    revertTrialCancellation: () => perform(() => membership.updateSubscription({ cancel: false, autorenew: true })),
+  };
+}
+export type MembershipAccount = ReturnType<typeof useMembershipAccount>;

@@ -1,0 +1,13 @@
+import type { PageGroup } from '../../shell/later';
+import type { Services } from '../../shell/services';
+
+/** The pages of the membership: where it begins, where it ends, and its place in the account. */
+export function membershipPages({ configConstants }: Services): PageGroup[] {
+  const { enabled, mainPage, profilePage } = configConstants.tlExpress;
+  const addresses = [
+    { name: 'main.tlExpress', url: `/${mainPage.urlName}` },
+    { name: 'main.tlExpressCancel', url: `/${mainPage.urlName}/cancel` },
+    { name: 'main.account.tlExpress', url: `/${profilePage.urlName}` },
+  ];
+  return enabled ? [[addresses, () => import('./membershipPages')]] : [];
+}

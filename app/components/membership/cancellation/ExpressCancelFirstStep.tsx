@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { getMembershipEndDate, getMembershipRemainingDays } from '../express/dates';
+import { Membership } from '../express/membership';
+import { getAdList } from '../express/plans';
+import { TlExpressAd } from '../join/TlExpressAd';
+import { planWord } from './planWord';
+import { StepActions, type StepActionsProps } from './StepActions';
+
+/** Says what the shopper would give up. */
+export function ExpressCancelFirstStep(actions: StepActionsProps) {
+  const services = useServices();
+  const { auth, express, get, lang } = services;
+  const { cancellation, name: expressName } = get(Membership).settings;
+  const { membershipBottomText, membershipSubtitle, title, trialBottomText, trialSubtitle } = cancellation.firstStep;
+  const [isTrial] = useState(() => express.getMembershipStatus() === 'TRIAL');
+  const { value: list = [] } = useFetched('list', () => getAdList(services));
+  const values = { expressName, daysLeft: getMembershipRemainingDays(services), plan: planWord(services) };
+  return (
+    <>
+      <h1 tabIndex={-1}>
+        <Markup html={lang.template(title, { user: auth.user?.first_name ?? '' })} />
+      </h1>
+      <p>{lang.templateAsString(isTrial ? trialSubtitle : membershipSubtitle, values)}</p>
+      {list.length > 0 && <TlExpressAd list={list} cancellationDate={getMembershipEndDate(services)} />}
+      <p>{lang.templateAsString(isTrial ? trialBottomText : membershipBottomText, values)}</p>
+      <StepActions {...actions} />
+    </>
+  );
+}

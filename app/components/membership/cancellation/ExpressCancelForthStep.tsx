@@ -1,0 +1,25 @@
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+
+interface ForthStepProps {
+  isTrial: boolean;
+  isRefunded: boolean;
+  /** Until which a cancelled trial holds. */
+  date: string;
+}
+
+/** The membership is cancelled: what holds until when. */
+export function ExpressCancelForthStep({ isTrial, isRefunded, date }: ForthStepProps) {
+  const { get, lang } = useServices();
+  const { cancellation, shortName: express } = get(Membership).settings;
+  const { forthStep } = cancellation;
+  const ended = isRefunded ? forthStep.refundEligibleText : forthStep.refundIneligibleText;
+  return (
+    <>
+      <h1 tabIndex={-1}>
+        {lang.templateAsString(isTrial ? forthStep.trialTitle : forthStep.membershipTitle, { express })}
+      </h1>
+      <p>{lang.templateAsString(isTrial ? forthStep.trialText : ended, { date })}</p>
+    </>
+  );
+}

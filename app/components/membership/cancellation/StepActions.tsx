@@ -1,0 +1,36 @@
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { termsLink } from '../express/terms';
+import { planWord } from './planWord';
+
+export interface StepActionsProps {
+  onContinueClick: () => void;
+  onSendReminderClick: () => void;
+}
+
+/** A reminder instead, or on with the cancellation; and the terms. */
+export function StepActions({ onContinueClick, onSendReminderClick }: StepActionsProps) {
+  const services = useServices();
+  const { get, lang } = services;
+  const { cancellation } = get(Membership).settings;
+  return (
+    <>
+      <div className="tl-express-cancellation-actions">
+        <div>
+          <Button variant="outline" onClick={onSendReminderClick}>
+            {cancellation.sendReminder}
+          </Button>
+          <small>{lang.templateAsString(cancellation.renewReminder, { plan: planWord(services) })}</small>
+        </div>
+        <Button variant="outline" onClick={onContinueClick}>
+          {cancellation.continue}
+        </Button>
+      </div>
+      <small>
+        <Markup html={termsLink(services, 'altLabel')} />
+      </small>
+    </>
+  );
+}

@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { useServices } from '../../../shell/services';
+import { MembershipMessages } from '../account/messages';
+import { getMembershipEndDate } from '../express/dates';
+import { Membership } from '../express/membership';
+import { MembershipLook } from '../look/MembershipLook';
+import { TlExpressFooter } from '../look/TlExpressFooter';
+import { ExpressCancelFirstStep } from './ExpressCancelFirstStep';
+import { ExpressCancelForthStep } from './ExpressCancelForthStep';
+import { ExpressCancelSecondStep } from './ExpressCancelSecondStep';
+import { type Cancelling, ExpressCancelThirdStep } from './ExpressCancelThirdStep';
+import './TlExpressCancellation.css';
+import { texts } from './texts';
+
+/** The way out of the membership, in four steps. Each of them says what the shopper may do instead. */
+export const TlExpressCancellation = observer(function TlExpressCancellation() {
+  const services = useServices();
+  const { express, get, rootScope, router } = services;
+  const membership = get(Membership);
+  const messages = get(MembershipMessages);
+  const [step, setStep] = useState(1);
+  // What was ended: the record of it goes with the cancellation.
+  const [ended, setEnded] = useState({ isTrial: false, isRefunded: false, date: '' });
+  const page = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (step > 1) page.current?.querySelector('h1')?.focus();
+  }, [step]);
+
+  const exit = () => void router.stateService.go('main.account.tlExpress');
+
+  /** The server's refusal is told by the request; the step stays. */
+  async function perform(change: () => Promise<unknown>, goOn: () => void) {
+    rootScope.isAppLoading = true;
+    const isDone = await change().then(
+      () => true,
+      () => false,
+    );
+    rootScope.isAppLoading = false;
+    if (isDone) goOn();
+  }
+
+  async function nextStep() {
+    const monthly = await membership.getPlanIds('month').catch(() => undefined);
+    const next = express.userCurrentSubscription?.subscription?.next_subscription_plan;
+    const hasMonthly = express.getMembershipStatus() === 'TRIAL' && next?.id === monthly;
+    setStep(step === 1 && hasMonthly ? 3 : step + 1);
+  }
+
+  const turnOnReminders = () =>
+    void perform(
+      () => membership.updateSubscription({ send_reminder_email: true }),
+      () => {
+        messages.setMessage(texts.reminderUpdated, texts.reminderTurnedOn, 'payment');
+        exit();
+      },
+    );
+
+  const updateMembership = () =>
+    void perform(
+      async () => membership.updateMembershipPlan((await membership.getPlanIds('month')) ?? 0),
+      () => {
+        messages.setMessage(membership.settings.membershipUpdate, texts.tlExpress.membershipPlanUpdate);
+        exit();
+      },
+    );
+
+  function cancel({ option: reason, details }: Cancelling) {
+    const isTrial = express.getMembershipStatus() === 'TRIAL';
+    const isRefunded = !isTrial && Boolean(express.userCurrentSubscription?.subscription?.refund_eligible);
+    const date = getMembershipEndDate(services);
+    const { cancellation, membershipUpdate, profilePage } = membership.settings;
+    void perform(
+      () => membership.updateSubscription({ cancel: true, reason, additional_notes: details }),
+      () => {
+        setEnded({ isTrial, isRefunded, date });
+        if (!profilePage.showNewProfilePage) messages.setMessage(membershipUpdate, cancellation.trialCancelMessage);
+        setStep(4);
+      },
+    );
+  }
+
+  const steps = { onContinueClick: () => void nextStep(), onSendReminderClick: turnOnReminders };
+  return (
+    <MembershipLook>
+      <div ref={page} className="tl-express-cancellation">
+        {step === 1 && <ExpressCancelFirstStep {...steps} />}
+        {step === 2 && <ExpressCancelSecondStep {...steps} onUpdateMembershipClick={updateMembership} />}
+        {step === 3 && (
+          <ExpressCancelThirdStep
+            onExitClick={exit}
+            onSendReminderClick={turnOnReminders}
+            onMembershipCancelClick={cancel}
+          />
+        )}
+        {step === 4 && <ExpressCancelForthStep {...ended} />}
+        {step < 3 && <TlExpressFooter showText={false} />}
+      </div>
+    </MembershipLook>
+  );
+});

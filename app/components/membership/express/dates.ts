@@ -1,0 +1,17 @@
+import dayjs from 'dayjs';
+import type { Services } from '../../../shell/services';
+import { Membership } from './membership';
+
+/** "March 1, 2023" */
+export const longDate = (date?: string | null) => dayjs(date ?? undefined).format('MMMM D, YYYY');
+
+/** When the membership ends, or would end for who begins his trial now. */
+export function getMembershipEndDate({ express, get }: Services) {
+  const { userCurrentSubscription: current } = express;
+  if (current && express.getMembershipStatus() !== 'TRIAL_ELIGIBLE') return longDate(current.subscription?.end_date);
+  return longDate(dayjs().add(get(Membership).settings.trialDays, 'day').toISOString());
+}
+
+/** Whole days. */
+export const getMembershipRemainingDays = ({ express }: Services) =>
+  Math.max(dayjs(express.userCurrentSubscription?.subscription?.end_date).diff(dayjs(), 'day'), 0);

@@ -1,0 +1,35 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { readApiError } from '../../platform/http/apiFailure';
+import type { Services } from '../../shell/services';
+import { Membership } from './express/membership';
+
+type Redirect = NonNullable<ReactStateDeclaration['redirectTo']>;
+
+/** A page that isn't this shopper's. The address stays. */
+const notFound = ({ router }: Services) => router.stateService.target('main.404', {}, { location: false });
+
+interface Rule {
+  /** Who has no account with the maker can't be there. */
+  isForLinked?: boolean;
+  /** Where those go who have a membership, or who have none. */
+  members?: string;
+  others?: string;
+}
+
+/** Leads each shopper to the page of the membership that is his: the server is asked anew each time. */
+export const guarded =
+  (services: Services, { isForLinked, members, others }: Rule): Redirect =>
+  async (transition) => {
+    const { auth, errorInspector, get } = services;
+    const isAskedToSignIn = auth.user?.status === 'trial' && transition.to().data?.requireRegistered;
+    if (!auth.user?.tl_linked) return isForLinked && !isAskedToSignIn ? notFound(services) : undefined;
+    try {
+      const { subscription } = await get(Membership).getCurrentSubscription(true);
+      return subscription?.id ? members : others;
+    } catch (failure) {
+      const { status } = readApiError(failure);
+      if (status >= 400 && status < 500) return notFound(services);
+      errorInspector.tell(failure);
+      throw failure;
+    }
+  };

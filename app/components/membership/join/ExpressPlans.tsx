@@ -1,0 +1,69 @@
+import dayjs from 'dayjs';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Badge } from '../../../shared/kit/Badge';
+import type { ExpressSubscription, ExpressSubscriptionPlan } from '../../../shared/records/membership';
+import { type Services, useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { expressPlanTexts } from '../express/plans';
+import './ExpressPlans.css';
+import { texts } from './texts';
+
+interface ExpressPlansProps {
+  plans: readonly ExpressSubscriptionPlan[];
+  currentSubscription?: ExpressSubscription | null;
+  defaultSelectedPlanId?: number;
+  /** Also told of the plan that is chosen at first. */
+  onPlanSelect: (planId: number) => void;
+}
+
+/** Plans to choose from, side by side. */
+export function ExpressPlans({ plans, currentSubscription, defaultSelectedPlanId, onPlanSelect }: ExpressPlansProps) {
+  const services = useServices();
+  const [selected, setSelected] = useState(() => {
+    const wished = [defaultSelectedPlanId, currentSubscription?.next_subscription_plan?.id];
+    return wished.find((id) => plans.some((plan) => plan.id === id)) ?? plans[0]?.id;
+  });
+  const tell = useEffectEvent(onPlanSelect);
+  useEffect(() => {
+    if (selected) tell(selected);
+  }, [selected]);
+  return (
+    <div className="express-plans">
+      {plans.map((plan) => {
+        const { billing, name, recurrence, savings } = expressPlanTexts(services, plan);
+        const isSelected = plan.id === selected;
+        const badge = badgeOf(services, plan, isSelected, currentSubscription);
+        return (
+          <button key={plan.id} type="button" aria-pressed={isSelected} onClick={() => setSelected(plan.id)}>
+            <strong>{name}</strong>
+            {badge && <Badge color={isSelected ? 'primary' : 'grey'}>{badge}</Badge>}
+            <span className="express-plans-price">
+              <b>
+                {services.config.currencySymbol}
+                {plan.price}
+              </b>{' '}
+              {recurrence}
+            </span>
+            <small>
+              {billing} {savings && `(${savings})`}
+            </small>
+          </button>
+        );
+      })}
+    </div>
+  );
+}
+
+/** What stands out about a plan. */
+function badgeOf(
+  { get, lang }: Services,
+  { id, term_length }: ExpressSubscriptionPlan,
+  isSelected: boolean,
+  current?: ExpressSubscription | null,
+) {
+  const { currentPlan, starts } = texts.tlExpress;
+  if (current?.subscription_plan.id === id) return currentPlan;
+  if (current) return isSelected && current.end_date && `${starts} ${dayjs(current.end_date).format('MM/DD/YY')}`;
+  const { ad, plans } = get(Membership).settings;
+  return term_length === 'year' && lang.interpolate(ad.bestValue, { yearlyPricePerMonth: plans.yearly.price / 12 });
+}

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { longDate } from '../express/dates';
+import { Membership } from '../express/membership';
+import { expressImage } from '../look/expressImage';
+import { ExpressWindow } from './ExpressWindow';
+import { texts } from './texts';
+
+/** Takes a gift card, which pays a year of membership. */
+export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: WindowProps) {
+  const services = useServices();
+  const { express, get, lang } = services;
+  const membership = get(Membership);
+  const { modalSignupFlow, name, promotionTermsUrl, termsAndConditions } = membership.settings;
+  const { redeemGiftCard, startShoppingCTA, welcomeToTlExpressText } = texts.tlExpress;
+  const [code, setCode] = useState('');
+  const [isBusy, setBusy] = useState(false);
+  const [isRefused, setRefused] = useState(false);
+  const [isRedeemed, setRedeemed] = useState(false);
+
+  async function redeem(event: FormEvent) {
+    event.preventDefault();
+    if (isBusy || !code) return;
+    setBusy(true);
+    setRefused(false);
+    await membership.redeemGiftCard(code).then(
+      () => setRedeemed(true),
+      () => setRefused(true),
+    );
+    setBusy(false);
+  }
+
+  if (isRedeemed) {
+    const endDate = longDate(express.userCurrentSubscription?.subscription?.end_date);
+    return (
+      <ExpressWindow title={redeemGiftCard.giftCardRedeemedSuccessfully} onClose={() => dismiss()}>
+        <img
+          src={expressImage(services, modalSignupFlow.successImage)}
+          alt="success-stars-badge"
+          width="200"
+          height="120"
+        />
+        <p>{lang.templateAsString(welcomeToTlExpressText, { programName: name })}</p>
+        <p>
+          <Markup html={lang.template(redeemGiftCard.yourPlanEnds, { endDate })} />
+        </p>
+        <Button fullWidth onClick={() => close()}>
+          {startShoppingCTA}
+        </Button>
+      </ExpressWindow>
+    );
+  }
+  return (
+    <ExpressWindow title={redeemGiftCard.title} onClose={() => dismiss()}>
+      <form className="express-window-buttons" onSubmit={(event) => void redeem(event)}>
+        <TextField
+          id="express-gift-card-redeem"
+          label={redeemGiftCard.enterGiftCardPlaceHolder}
+          hideLabel
+          placeholder={redeemGiftCard.enterGiftCardPlaceHolder}
+          autoComplete="off"
+          value={code}
+          error={isRefused ? redeemGiftCard.redeemFailedMessage : undefined}
+          onChange={({ currentTarget }) => setCode(currentTarget.value)}
+        />
+        <Button type="submit" loading={isBusy} disabled={!code}>
+          {redeemGiftCard.redeemButtonCTA}
+        </Button>
+      </form>
+      <a href={promotionTermsUrl} target="_blank" rel="noopener noreferrer">
+        {termsAndConditions.label}
+      </a>
+    </ExpressWindow>
+  );
+});

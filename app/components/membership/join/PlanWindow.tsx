@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import type { ExpressSubscription, ExpressSubscriptionPlan } from '../../../shared/records/membership';
+import { useServices } from '../../../shell/services';
+import { texts as account } from '../../account/texts';
+import { longDate } from '../express/dates';
+import { expressPlanTexts } from '../express/plans';
+import { ExpressPlans } from './ExpressPlans';
+import { ExpressWindow } from './ExpressWindow';
+import { texts } from './texts';
+
+interface PlanWindowProps extends WindowProps<number> {
+  plans: readonly ExpressSubscriptionPlan[];
+  currentSubscription: ExpressSubscription;
+}
+
+/** Chooses the plan of the next period. */
+export function PlanWindow({ plans, currentSubscription, close, dismiss }: PlanWindowProps) {
+  const services = useServices();
+  const [selected, setSelected] = useState(0);
+  const { end_date, next_subscription_plan, subscription_plan } = currentSubscription;
+  const { changePlan, changePlanDisclaimer, yourPlanEnds } = texts.tlExpress;
+  const planName = expressPlanTexts(services, subscription_plan).planName.toLowerCase();
+  return (
+    <ExpressWindow title={changePlan} onClose={() => dismiss()}>
+      <p>
+        <Markup html={services.lang.template(yourPlanEnds, { planName, endDate: longDate(end_date) })} />
+        {'. '}
+        {changePlanDisclaimer}
+      </p>
+      <ExpressPlans plans={plans} currentSubscription={currentSubscription} onPlanSelect={setSelected} />
+      <div className="express-window-buttons">
+        <Button disabled={!selected || selected === next_subscription_plan?.id} onClick={() => close(selected)}>
+          {account.saveChanges}
+        </Button>
+        <Button variant="link" onClick={() => dismiss()}>
+          {texts.cancel}
+        </Button>
+      </div>
+    </ExpressWindow>
+  );
+}

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import { FormError } from '../../payment/gateways/FormError';
+import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
+import { texts } from './texts';
+
+interface SignupCardsProps {
+  submitLabel: string;
+  cancelLabel: string;
+  isProcessing: boolean;
+  /** Why the last attempt has failed. */
+  error: string;
+  onSubmit: (card: PaymentInstrument) => void;
+  onCancel: () => void;
+}
+
+/** The card that pays the membership, and the button that begins it. A new card begins it as soon as it is kept. */
+export function SignupCards({ submitLabel, cancelLabel, isProcessing, error, ...on }: SignupCardsProps) {
+  const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
+  const [isAdding, setAdding] = useState(false);
+  const card = payment.auth_capture?.payment_instrument;
+  return (
+    <>
+      <StripePaymentForm
+        hideTitle
+        disableSelectButton
+        payment={payment}
+        updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
+        paymentContext="express"
+        requestUserPaymentOnFirstFetch
+        addCardLabel={texts.addNewCard}
+        saveLabel={submitLabel}
+        toggleIsShowingAddCard={setAdding}
+        enableCreditCardSelectAfterAdd
+        onCreditCardSelect={({ creditCard, isByItself }) => isByItself || on.onSubmit(creditCard)}
+      />
+      <FormError>{error}</FormError>
+      <div className="express-window-buttons">
+        {card && !isAdding && (
+          <Button loading={isProcessing} onClick={() => on.onSubmit(card)}>
+            {submitLabel}
+          </Button>
+        )}
+        <Button variant="link" disabled={isProcessing} onClick={on.onCancel}>
+          {cancelLabel}
+        </Button>
+      </div>
+    </>
+  );
+}

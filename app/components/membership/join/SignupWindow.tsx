@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { readApiError } from '../../../platform/http/apiFailure';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
+import type { PaymentInstrument } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import { LoadFailure } from '../../payment/gateways/LoadFailure';
+import { longDate } from '../express/dates';
+import { Membership } from '../express/membership';
+import { dollars, expressPlanTexts, isExpressTrialPlan } from '../express/plans';
+import { expressImage } from '../look/expressImage';
+import { ExpressPlans } from './ExpressPlans';
+import { ExpressWindow } from './ExpressWindow';
+import { SignupCards } from './SignupCards';
+import './SignupWindow.css';
+import { texts } from './texts';
+import { Welcome } from './Welcome';
+
+/** The server's code for who has had his trial. */
+const NO_TRIAL = 1002;
+
+interface SignupWindowProps extends WindowProps {
+  /** What the shopper wants to have. */
+  planId?: number;
+}
+
+/** Begins a trial or a membership with one of the shopper's cards. */
+export const SignupWindow = observer(function SignupWindow({ planId, close, dismiss }: SignupWindowProps) {
+  const { express, get, lang } = useServices();
+  const membership = get(Membership);
+  const [tries, setTries] = useState(0);
+  const { value: plans, failure } = useFetched(tries, () => membership.fetchEligibleSubscriptionPlans());
+  // What he could have before: it changes while he joins.
+  const [mayTry] = useState(express.getMembershipStatus() === 'TRIAL_ELIGIBLE');
+  const [step, setStep] = useState<'signup' | 'trialFailed' | 'confirmation'>('signup');
+  const [newPlanId, setNewPlanId] = useState<number>();
+  const [isProcessing, setProcessing] = useState(false);
+  const [error, setError] = useState('');
+  const { cancel, defaultErrorMessage, tlExpress } = texts;
+  const { headers, ...flow } = tlExpress.modalSignupFlow;
+  const { name } = membership.settings;
+  const plan = plans?.find(({ id }) => id === planId);
+
+  async function join({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
+    if (isProcessing) return;
+    setProcessing(true);
+    setError('');
+    try {
+      await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: newPlanId ?? planId });
+      setStep('confirmation');
+    } catch (reason) {
+      const { error: code, message } = readApiError(reason);
+      if (code === NO_TRIAL) setStep('trialFailed');
+      else setError(message || defaultErrorMessage);
+    }
+    setProcessing(false);
+  }
+
+  const leave = () => dismiss();
+  const cards = { isProcessing, error, onSubmit: (card: PaymentInstrument) => void join(card), onCancel: leave };
+  if (!plans)
+    return (
+      <ExpressWindow title={name} onClose={leave}>
+        {failure ? <LoadFailure onRetry={() => setTries(tries + 1)} /> : <LoadingDots />}
+      </ExpressWindow>
+    );
+  if (step === 'confirmation')
+    return <Welcome isTrial={Boolean(plan && isExpressTrialPlan(plan) && !newPlanId)} {...{ close, dismiss }} />;
+  if (step === 'trialFailed' || !plan)
+    return (
+      <ExpressWindow title={headers.ineligible} onClose={leave}>
+        <p>{flow.purchasePlanInstead}</p>
+        <ExpressPlans plans={plans.filter(({ term_length }) => term_length)} onPlanSelect={setNewPlanId} />
+        <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={flow.noThanks} />
+        <small>{flow.careMessage}</small>
+      </ExpressWindow>
+    );
+  if (mayTry)
+    return (
+      <ExpressWindow title={lang.templateAsString(headers.start, { name })} onClose={leave}>
+        <WhyCard />
+        <SignupCards {...cards} submitLabel={flow.startTrial} cancelLabel={flow.finishLater} />
+      </ExpressWindow>
+    );
+  return (
+    <ExpressWindow title={headers.confirm} onClose={leave}>
+      <ChosenPlan plan={plan} />
+      <SignupCards {...cards} submitLabel={flow.purchaseMembership} cancelLabel={cancel} />
+      <small>
+        <Markup html={lang.template(flow.terms, { termsUrl: membership.settings.termsAndConditions.url })} />
+      </small>
+    </ExpressWindow>
+  );
+});
+
+/** Says what becomes of the card after the trial. */
+function WhyCard() {
+  const services = useServices();
+  const { get, lang } = services;
+  const { modalSignupFlow, plans, termsAndConditions } = get(Membership).settings;
+  const { answerCreditCard, whyCreditCard } = texts.tlExpress.modalSignupFlow;
+  const values = { termsUrl: termsAndConditions.url, yearlyPrice: dollars(services, plans.yearly.price) };
+  return (
+    <>
+      <img src={expressImage(services, modalSignupFlow.goldfruitsImage)} alt="" width="240" height="110" />
+      <h2>{whyCreditCard}</h2>
+      <p>
+        <Markup html={lang.template(answerCreditCard, values)} />
+      </p>
+    </>
+  );
+}
+
+function ChosenPlan({ plan }: { plan: ExpressSubscriptionPlan }) {
+  const services = useServices();
+  const { config, get, lang } = services;
+  const { starting } = texts.tlExpress.modalSignupFlow;
+  return (
+    <div className="express-chosen-plan">
+      <div>
+        <strong>{get(Membership).settings.name}</strong>
+        <span>{expressPlanTexts(services, plan).planName}</span>
+        <span>{lang.templateAsString(starting, { date: longDate() })}</span>
+      </div>
+      <b>
+        {config.currencySymbol}
+        {plan.price}
+      </b>
+    </div>
+  );
+}

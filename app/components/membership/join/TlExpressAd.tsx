@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { Markup } from '../../../shared/markup/Markup';
+import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { dollars } from '../express/plans';
+import type { MembershipStatus } from '../express/rules';
+import { expressImage } from '../look/expressImage';
+import { ExpressPlans } from './ExpressPlans';
+import './TlExpressAd.css';
+import { texts } from './texts';
+
+interface TlExpressAdProps {
+  list: readonly { name: string; desc: string; icon: string }[];
+  /** Stands in the list. */
+  cancellationDate: string;
+  /** Without it there are no buttons. */
+  ctaButtonLabel?: string;
+  onCtaButtonClicked?: () => void;
+  ctaLinkButtonLabel?: string;
+  /** Markup. */
+  ctaLinkButtonDescription?: string;
+  onCtaLinkButtonClicked?: () => void;
+  userSubscriptionStatus?: MembershipStatus | 'UNAUTHENTICATED';
+  eligibleSubscriptionPlans?: readonly ExpressSubscriptionPlan[];
+  planIdToSubscribeTo?: number;
+  onPlanSelectedCallback?: (planId: number) => void;
+}
+
+/** What the membership gives, and the way to it. */
+export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDate, ...props }: TlExpressAdProps) {
+  const { ctaButtonLabel, ctaLinkButtonDescription: description = '', eligibleSubscriptionPlans: plans } = props;
+  const services = useServices();
+  const { get, lang, mobileService } = services;
+  const { isMobile } = mobileService;
+  const settings = get(Membership).settings;
+  const values = {
+    date: cancellationDate,
+    amount: dollars(services, settings.minimumOrderAmount),
+    savingsAmount: dollars(services, settings.averageSavingsAmount),
+    yearlyPrice: dollars(services, settings.plans.yearly.price),
+    monthlyPrice: dollars(services, settings.plans.monthly.price, 2),
+  };
+  const mayChoose = settings.enablePlanPurchaseSelection && props.userSubscriptionStatus === 'MEMBERSHIP_ELIGIBLE';
+  return (
+    <div className="tl-express-ad">
+      <ul>
+        {list.map(({ name, desc, icon }) => (
+          <li key={name}>
+            <img src={expressImage(services, icon)} alt="" width="48" height="48" />
+            <strong>
+              <Markup html={lang.template(name, values)} />
+            </strong>
+            <span>
+              <Markup html={lang.template(desc, values)} />
+            </span>
+          </li>
+        ))}
+      </ul>
+      {mayChoose && plans && (
+        <section>
+          <h2>{texts.chooseAPlan}:</h2>
+          <ExpressPlans
+            plans={plans}
+            defaultSelectedPlanId={props.planIdToSubscribeTo}
+            onPlanSelect={(planId) => props.onPlanSelectedCallback?.(planId)}
+          />
+        </section>
+      )}
+      {ctaButtonLabel && (
+        <div className="tl-express-ad-buttons">
+          <Button size="large" onClick={props.onCtaButtonClicked}>
+            {ctaButtonLabel}
+          </Button>
+          {props.ctaLinkButtonLabel && (
+            <>
+              <Tooltip content={<Markup html={description} />} disabled={isMobile}>
+                <Button variant="link" onClick={props.onCtaLinkButtonClicked}>
+                  {props.ctaLinkButtonLabel}
+                </Button>
+              </Tooltip>
+              {isMobile && (
+                <small>
+                  <Markup html={description} />
+                </small>
+              )}
+            </>
+          )}
+        </div>
+      )}
+    </div>
+  );
+});

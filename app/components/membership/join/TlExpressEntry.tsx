@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Button } from '../../../shared/kit/Button';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { useServices } from '../../../shell/services';
+import { getMembershipEndDate } from '../express/dates';
+import { Membership } from '../express/membership';
+import { expressImage } from '../look/expressImage';
+import { MembershipLook } from '../look/MembershipLook';
+import { TlExpressFooter } from '../look/TlExpressFooter';
+import { entryTexts } from './entryTexts';
+import { fetchOffer } from './fetchOffer';
+import './TlExpressEntry.css';
+import { TlExpressAd } from './TlExpressAd';
+import { TlExpressForm } from './TlExpressForm';
+import { texts } from './texts';
+import type { EntryStep } from './tlExpressModalService';
+import { useEntryActions } from './useEntryActions';
+
+interface TlExpressEntryProps {
+  initialStep?: EntryStep;
+  /** What the button after a success does; without it the shopper goes home. */
+  onSuccessRedirect?: () => void;
+  /** The server has just told of the membership. */
+  isFresh?: boolean;
+}
+
+/** The way into the membership: what it gives, the card that pays it, and the thanks. */
+export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressEntryProps) {
+  const { initialStep = 'AD', isFresh = false, onSuccessRedirect } = props;
+  const services = useServices();
+  const { get, router } = services;
+  const { settings } = get(Membership);
+  const [step, setStep] = useState(initialStep);
+  const [chosenPlanId, setPlanId] = useState<number>();
+  const { value: offer } = useFetched('offer', () => fetchOffer(services, isFresh));
+  const planId = chosenPlanId ?? offer?.planId;
+  const { status, title, subtitle, button, link, linkDescription } = entryTexts(services);
+  const actions = useEntryActions(planId, () => setStep('FORM'));
+  if (!offer) return <LoadingDots />;
+  const goOn = onSuccessRedirect ?? (() => void router.stateService.go('main.home'));
+  const isDone = step === 'SUCCESS';
+  return (
+    <MembershipLook>
+      <div className="tl-express-entry">
+        <header>
+          <h1>{isDone ? settings.ad.successTitle : title}</h1>
+          <p>{isDone ? settings.ad.successSubTitle : subtitle}</p>
+        </header>
+        {step === 'AD' && (
+          <>
+            <TlExpressAd
+              list={offer.list}
+              cancellationDate={getMembershipEndDate(services)}
+              userSubscriptionStatus={status}
+              eligibleSubscriptionPlans={offer.plans}
+              planIdToSubscribeTo={planId}
+              onPlanSelectedCallback={setPlanId}
+              ctaButtonLabel={button}
+              onCtaButtonClicked={() => void actions.join(status)}
+              ctaLinkButtonLabel={link}
+              ctaLinkButtonDescription={linkDescription}
+              onCtaLinkButtonClicked={actions.linkAccount}
+            />
+            {settings.showExpressRedeemByGiftcard && status !== 'UNAUTHENTICATED' && (
+              <Button variant="link" onClick={() => void actions.redeem()}>
+                {texts.tlExpress.redeemGiftCard.showModalCTA}
+              </Button>
+            )}
+          </>
+        )}
+        {step === 'FORM' && (
+          <TlExpressForm
+            planIdToSubscribeTo={planId}
+            onSubscriptionSuccess={() => setStep('SUCCESS')}
+            onCancelFormClick={() => setStep('AD')}
+          />
+        )}
+        {isDone && (
+          <>
+            <img src={expressImage(services, settings.modalSignupFlow.successImage)} alt="" width="200" height="120" />
+            <p>{settings.ad.successMessage}</p>
+            <Button onClick={goOn}>{texts.continueShopping}</Button>
+          </>
+        )}
+        <TlExpressFooter />
+      </div>
+    </MembershipLook>
+  );
+});

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import type { Id } from '../../../shared/records/common';
+import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import { texts as cart } from '../../cart/core/texts';
+import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
+import { Membership } from '../express/membership';
+import { texts } from './texts';
+
+interface TlExpressFormProps {
+  /** Without one the server chooses. */
+  planIdToSubscribeTo?: number;
+  /** The order that the membership begins with. */
+  orderId?: Id;
+  onSubscriptionSuccess: () => void;
+  onCancelFormClick: () => void;
+}
+
+/** The shopper's cards: the one that he takes begins the membership. */
+export function TlExpressForm({ planIdToSubscribeTo, orderId, ...on }: TlExpressFormProps) {
+  const { errorModalService, get, rootScope } = useServices();
+  const membership = get(Membership);
+  const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
+
+  async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
+    rootScope.isAppLoading = true;
+    try {
+      const order = orderId ? { order_id: orderId } : {};
+      await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order });
+      on.onSubscriptionSuccess();
+    } catch {
+      const message = `${texts.defaultErrorMessage} ${cart.tryAgainPolite}`;
+      await errorModalService.open(message, texts.ok).catch(() => {});
+    } finally {
+      rootScope.isAppLoading = false;
+    }
+  }
+
+  return (
+    <StripePaymentForm
+      hideTitle
+      useTlTheme={!membership.settings.enableRetailerTheme}
+      payment={payment}
+      updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
+      paymentContext="express"
+      addCardLabel={texts.addNewCard}
+      enableFormBackground
+      enableCancelFormButton
+      requestUserPaymentOnFirstFetch
+      onCancelFormClick={on.onCancelFormClick}
+      onCreditCardSelect={({ creditCard }) => void subscribe(creditCard)}
+    />
+  );
+}

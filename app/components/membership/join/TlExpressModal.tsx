@@ -1,0 +1,21 @@
+import { Button } from '../../../shared/kit/Button';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { TlExpressEntry } from './TlExpressEntry';
+import './TlExpressModal.css';
+import { texts } from './texts';
+import type { EntryStep } from './tlExpressModalService';
+
+/** The way into the membership, over the page. */
+export const TlExpressModal = ({ initialStep, dismiss }: WindowProps & { initialStep?: EntryStep }) => (
+  <div id="tlExpressModal">
+    <Button
+      variant="plain"
+      round
+      iconBefore="icon-close"
+      aria-label={texts.aria.modalClose}
+      autoFocus
+      onClick={() => dismiss()}
+    />
+    <TlExpressEntry initialStep={initialStep} onSuccessRedirect={dismiss} />
+  </div>
+);

@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { longDate } from '../express/dates';
+import { Membership } from '../express/membership';
+import { expressImage } from '../look/expressImage';
+import { ExpressWindow } from './ExpressWindow';
+import { texts } from './texts';
+
+/** The shopper is a member now. */
+export const Welcome = observer(function Welcome({ isTrial, close, dismiss }: WindowProps & { isTrial: boolean }) {
+  const services = useServices();
+  const { express, get, lang } = services;
+  const { modalSignupFlow, name } = get(Membership).settings;
+  const { headers, ...flow } = texts.tlExpress.modalSignupFlow;
+  const { end_date, send_reminder_on } = express.userCurrentSubscription?.subscription ?? {};
+  return (
+    <ExpressWindow
+      title={lang.templateAsString(isTrial ? headers.welcome : headers.thanks, { name })}
+      onClose={() => dismiss()}
+    >
+      <img src={expressImage(services, modalSignupFlow.successImage)} alt="" width="200" height="120" />
+      <p>{isTrial ? flow.welcomeDescription : lang.templateAsString(headers.welcome, { name })}</p>
+      {isTrial && end_date && send_reminder_on && (
+        <p>
+          <Markup html={lang.template(flow.trialEnd, { date: longDate(end_date) })} />
+          <br />
+          {lang.templateAsString(flow.reminder, { date: longDate(send_reminder_on) })}
+        </p>
+      )}
+      <Button fullWidth onClick={() => close()}>
+        {flow.startShopping}
+      </Button>
+    </ExpressWindow>
+  );
+});

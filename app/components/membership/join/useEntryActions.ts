@@ -1,0 +1,44 @@
+import { useServices } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { SOCIAL_SIGN_ON_PROVIDERS } from '../../account/signIn/providers';
+import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import { Membership } from '../express/membership';
+import { texts } from './texts';
+
+/** Where the buttons of the offer lead. */
+export function useEntryActions(planId: number | undefined, showForm: () => void) {
+  const { get, modals, mobileService, registrationService, rootScope, router } = useServices();
+  const { settings } = get(Membership);
+  const options = { backdrop: 'static', keyboard: false, size: mobileService.isMobile ? 'full' : undefined } as const;
+
+  /** Whoever has joined and then left the window sees the page as a member. */
+  async function endAtHome(window: { result: Promise<void> }) {
+    await window.result.then(
+      () => router.stateService.go('main.home'),
+      () => (get(Membership).hasSubscription ? rootScope.reloadState() : undefined),
+    );
+  }
+
+  return {
+    async join(status: string) {
+      if (status === 'UNAUTHENTICATED') {
+        const signIn = registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TRELLISCO_EXPRESS });
+        return signIn.then(
+          () => rootScope.reloadState(),
+          () => {},
+        );
+      }
+      if (!settings.enableModalSignupFlow) return showForm();
+      const load = () => import('./SignupWindow').then((code) => code.SignupWindow);
+      await endAtHome(modals.open(load, { planId }, { ...options, label: settings.name }));
+    },
+    async redeem() {
+      const load = () => import('./GiftCardWindow').then((code) => code.GiftCardWindow);
+      await endAtHome(modals.open(load, {}, { ...options, label: texts.tlExpress.redeemGiftCard.title }));
+    },
+    linkAccount: () =>
+      void get(SocialSignOnService)
+        .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
+        .catch(() => {}),
+  };
+}

@@ -1,0 +1,23 @@
+import { useServices } from '../../../shell/services';
+import { Membership } from '../express/membership';
+import { expressImage } from './expressImage';
+import { Terms } from './Terms';
+import { TlExpressPoweredBy } from './TlExpressPoweredBy';
+import './TlExpressFooter.css';
+
+/** The end of the membership's pages: who makes it, what joining means, and a picture. */
+export function TlExpressFooter({ showImage = true, showText = true }: { showImage?: boolean; showText?: boolean }) {
+  const services = useServices();
+  const { footer } = services.get(Membership).settings;
+  return (
+    <footer className="tl-express-footer">
+      {showText && (
+        <div>
+          {showImage && <TlExpressPoweredBy />}
+          <Terms />
+        </div>
+      )}
+      {showImage && <img src={expressImage(services, footer.image)} alt="" />}
+    </footer>
+  );
+}

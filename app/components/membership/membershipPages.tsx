@@ -1,0 +1,50 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { page } from '../../shell/page';
+import type { Services } from '../../shell/services';
+import { accountPage } from '../account/frame/accountPage';
+import { MembershipPage } from './account/MembershipPage';
+import { TlExpressCancellation } from './cancellation/TlExpressCancellation';
+import { texts as cancellation } from './cancellation/texts';
+import { guarded } from './guards';
+import { TlExpressEntry } from './join/TlExpressEntry';
+import { texts as join } from './join/texts';
+import './membershipPages.css';
+import { texts } from './texts';
+
+/** What stands at the membership's addresses. Each shopper is led to the page that is his. */
+export default function membershipPages(services: Services): ReactStateDeclaration[] {
+  const { config, titleService } = services;
+  const { name } = config.tlExpress;
+  const titled = (title: string) => ({
+    onEnter: () => void titleService.setTitle(title),
+    onExit: () => void titleService.resetTitle(),
+  });
+  return [
+    {
+      name: 'main.tlExpress',
+      redirectTo: guarded(services, { members: 'main.account.tlExpress' }),
+      ...titled(join.tlExpress.subscriptionPageTitle),
+      ...page(() => (
+        <div className="membership-page">
+          <TlExpressEntry isFresh />
+        </div>
+      )),
+    },
+    {
+      name: 'main.tlExpressCancel',
+      redirectTo: guarded(services, { isForLinked: true, others: 'main.tlExpress' }),
+      ...titled(cancellation.tlExpress.cancelPageTitle),
+      ...page(() => (
+        <div className="membership-page">
+          <TlExpressCancellation />
+        </div>
+      )),
+    },
+    {
+      name: 'main.account.tlExpress',
+      redirectTo: guarded(services, { isForLinked: true, others: 'main.tlExpress' }),
+      data: { title: name, breadcrumbs: [{ label: texts.accountDetails }, { label: name }] },
+      ...accountPage(MembershipPage),
+    },
+  ];
+}
