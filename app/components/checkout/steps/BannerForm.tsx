@@ -10,6 +10,7 @@ import { BannerSelector } from '../../context/selector/BannerChooser';
 import { texts as selector } from '../../context/selector/texts';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import './BannerForm.css';
 import { deliverFrom } from './placeChanges';
 import { texts } from './texts';
 

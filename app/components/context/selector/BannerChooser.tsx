@@ -5,6 +5,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import { useServices } from '../../../shell/services';
+import './StoreStage.css';
 import { StageMessage } from './StageMessage';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
