@@ -1,0 +1,109 @@
+import { waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { NewExpressSubscription } from '../../../shared/records/membership';
+import { openServices } from '../../../testing';
+import { Membership } from './membership';
+import { getAdList } from './plans';
+
+type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
+
+async function open(shopper: Shopper = {}) {
+  const shop = openServices('/404', {
+    profile: 'membership',
+    shopper: { signedIn: true, intent: 'pickup', ...shopper },
+  });
+  const { express, get } = shop.services;
+  await waitFor(() => expect(express.hasLoaded).toBe(true));
+  /** What was asked of the server since. */
+  const asked: string[] = [];
+  const send = globalThis.fetch;
+  const lost = { answers: '', all: false };
+  globalThis.fetch = async (input, init) => {
+    const request = `${init?.method ?? 'GET'} ${new URL(String(input), window.location.origin).pathname}`;
+    asked.push(request.replace('/api/v2/subscriptions', ''));
+    if (lost.all) throw new TypeError('Failed to fetch');
+    const reply = await send(input, init);
+    if (lost.answers && request.startsWith(lost.answers)) throw new TypeError('Failed to fetch');
+    return reply;
+  };
+  return { ...shop, express, membership: get(Membership), asked, lost };
+}
+
+const TRIAL: NewExpressSubscription = { ext_id: 'card_visa', ext_payer_id: 'payer', subscription_plan_id: 1 };
+
+test('who asks while an answer is on its way shares it; who wants a fresh one asks anew', async () => {
+  const { asked, express, membership } = await open();
+  await membership.getCurrentSubscription();
+  expect(asked).toEqual([]);
+  express.userCurrentSubscription = undefined;
+  await Promise.all([membership.getCurrentSubscription(), membership.getCurrentSubscription()]);
+  expect(asked).toEqual(['GET /current']);
+  await Promise.all([membership.getCurrentSubscription(true), membership.getCurrentSubscription(true)]);
+  expect(asked).toHaveLength(3);
+});
+
+test('a membership is paid once: two presses, a lost answer, and no connection to ask what has come of it', async () => {
+  const { asked, express, lost, membership } = await open();
+  const purchases = () => asked.filter((request) => request === 'POST ').length;
+  lost.answers = 'POST';
+  const [one, other] = await Promise.all([membership.subscribe(TRIAL), membership.subscribe(TRIAL)]);
+  expect([purchases(), one.subscription?.id]).toEqual([1, other.subscription?.id]);
+  expect(express.getMembershipStatus()).toBe('TRIAL');
+
+  const later = await open();
+  later.lost.answers = 'POST';
+  vi.spyOn(later.membership, 'getCurrentSubscription').mockRejectedValueOnce(new Error('No connection'));
+  await expect(later.membership.subscribe(TRIAL)).rejects.toThrow();
+  await later.membership.subscribe(TRIAL);
+  expect(later.asked.filter((request) => request === 'POST ')).toHaveLength(1);
+});
+
+test('a gift card whose answer is lost counts', async () => {
+  const { lost, membership } = await open();
+  lost.answers = 'POST';
+  expect((await membership.redeemGiftCard('GIFT-0001')).subscription?.subscription_plan.polytype).toBe('coupon');
+  await expect(membership.redeemGiftCard('GIFT-0001')).rejects.toThrow();
+});
+
+test('a refused purchase says why, and the next one is sent', async () => {
+  const { asked, membership } = await open({ membership: 'former' });
+  await expect(membership.subscribe(TRIAL)).rejects.toMatchObject({ error: 1002 });
+  await membership.subscribe({ ...TRIAL, subscription_plan_id: 2 });
+  expect(asked).toEqual(['POST ', 'POST ', 'GET /current']);
+});
+
+test.each([
+  ['never', 'trial'],
+  ['trial', 'trial'],
+  ['former', 'yearly'],
+  ['year', 'yearly'],
+  ['month', 'monthly'],
+  ['coupon', undefined],
+] as const)('who is "%s" to the membership reads what the %s plan gives', async (membership, list) => {
+  const { services, ...shop } = await open({ membership });
+  const { valuePropositions } = shop.membership.settings.ad;
+  expect(await getAdList(services)).toEqual(list ? valuePropositions[list] : []);
+});
+
+test('the reminder is turned over, or as it is wanted', async () => {
+  const { express, membership } = await open({ membership: 'trial' });
+  const isOn = () => Boolean(express.userCurrentSubscription?.subscription?.send_reminder_on);
+  expect(isOn()).toBe(true);
+  await membership.toggleReminder();
+  expect(isOn()).toBe(false);
+  await membership.toggleReminder(false);
+  expect(isOn()).toBe(false);
+});
+
+test('a place that was closed stays closed for that way of shopping alone; another shopper has his own membership', async () => {
+  const { express, services } = await open();
+  expect(express.shouldShowDynamicPlacement('sidecart')).toBe(true);
+  express.acknowledgePlacement('sidecart');
+  expect(express.shouldShowDynamicPlacement('sidecart')).toBe(false);
+  await services.auth.setIntent('delivery');
+  expect(express.shouldShowDynamicPlacement('sidecart')).toBe(true);
+
+  express.isTlExpressOptedIn = true;
+  services.rootScope.broadcast('auth', 'userLoggedIn');
+  expect([express.userCurrentSubscription, express.isTlExpressOptedIn]).toEqual([undefined, false]);
+});
