@@ -17,7 +17,13 @@ import { MobileListNav } from './components/nav/quickLinks/MobileListNav';
 import { KovraSearchNav } from './components/nav/searchBox/KovraSearchNav';
 import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
 import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';
-import { ReactNutrition, ReactProductCell, ReactProductPrice, ReactRating } from './components/product/record/widgets';
+import {
+  ReactNutrition,
+  ReactProductCell,
+  ReactProductPrice,
+  ReactRating,
+  ReactUserReviews,
+} from './components/product/record/widgets';
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
 import { later } from './shell/later';
 
@@ -65,4 +71,5 @@ export const widgets = {
   'react-time-slots': () => createElement(TimeslotSelectors, { timeslotsAreSelectable: false }),
   'react-user-menu': HeaderUserMenu,
   'react-user-menu-links': ReactUserMenuLinks,
+  'react-user-reviews': ReactUserReviews,
 } as Record<string, ComponentType<Record<string, string>>>;

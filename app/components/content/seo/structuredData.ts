@@ -41,7 +41,7 @@ export function setProductJsonLd(product: StoreProduct, retailer = '') {
     image: Object.values(product.images?.tile ?? {}),
     description: plainText(product.description) || `${name} on ${retailer}`,
     sku: product.ext_id,
-    brand: { '@type': 'Brand', name: product.brand_name },
+    brand: product.brand_name ? { '@type': 'Brand', name: product.brand_name } : undefined,
     aggregateRating: ratingOf(product.product_rating, 'reviewCount'),
   });
 }

@@ -3,6 +3,7 @@ import { ProductCell } from '../cell/ProductCell';
 import { Nutrition } from '../nutrition/Nutrition';
 import { ProductPrice } from '../prices/ProductPrice';
 import { ProductRating } from '../ratings/ProductRating';
+import { UserReviews } from '../reviews/UserReviews';
 
 export const ReactProductCell = ofMarkup(ProductCell, ['product']);
 
@@ -20,6 +21,14 @@ export const ReactProductPrice = ofMarkup(ProductPrice, [
 ]);
 
 export const ReactRating = ofMarkup(ProductRating, ['ratingAverage', 'ratingCount', 'showAverage', 'clickable']);
+
+export const ReactUserReviews = ofMarkup(UserReviews, [
+  'reviewType',
+  'entityId',
+  'entityExtId',
+  'perPage',
+  'showPaging',
+]);
 
 export const ReactNutrition = ofMarkup(Nutrition, [
   'amount',

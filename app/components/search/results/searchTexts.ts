@@ -21,7 +21,7 @@ export function differ(one = '', other = '') {
 }
 
 /** Whether the server has searched for other words than those that were typed, in one of its ways. */
-export const hasStrategy = (reply: SearchReply | undefined, strategy: 'REFORMULATION' | 'SPELL_CORRECTION') =>
+export const hasStrategy = (reply: SearchHeading['reply'], strategy: 'REFORMULATION' | 'SPELL_CORRECTION') =>
   Boolean(
     reply?.primary_search_term &&
       differ(reply.primary_search_term, reply.initial_search_term) &&

@@ -1,0 +1,156 @@
+import { act, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { Recipe } from '../../../shared/records/recipe';
+import { openServices, openShop } from '../../../testing';
+import { RecipeCategoriesService } from './recipeCategoriesService';
+import { SavedRecipesService } from './savedRecipesService';
+
+const emma = { signedIn: true, intent: 'pickup' } as const;
+const PAGE = '/recipes/9001';
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const recipe = (fields: Partial<Recipe> = {}): Recipe => ({
+  id: 7,
+  name: 'Toast',
+  preparation_information: { total_time: 30, preparation_time: 60, cook_time: 0, serving_size: 1 },
+  ...fields,
+});
+
+/** The page of a recipe that the server has in place of its own. */
+async function openRecipe(fields: Partial<Recipe>, options: Parameters<typeof openShop>[1] = {}) {
+  const shop = openShop('/404', { profile: 'recipes', shopper: emma, ...options });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  shop.sandbox.answer('GET /recipes/7', () => Response.json(recipe(fields)));
+  await act(() => shop.services.router.stateService.go('main.recipes.details', { recipeId: '7' }));
+  return shop;
+}
+
+test('categories know their place, and show the pictures of the topmost ones above them', async () => {
+  const { services, sandbox } = openServices('/404');
+  await services.auth.ready();
+  const header = (medium: string) => ({ header: { medium }, tile: '' });
+  const items = [
+    { id: 1, name: 'Dinner', level: 0, images: header('dinner') },
+    { id: 2, name: 'Pasta', level: 1, parent_id: 1, images: header('pasta'), tags: ['vegan', 'unknown'] },
+    { id: 3, name: 'Baked', level: 2, parent_id: 2, images: { header: '', tile: '' } },
+  ];
+  sandbox.answer('GET /recipe_categories', () => Response.json({ items }), 9);
+  const request = vi.spyOn(services.http, 'request');
+  const service = await services.get(RecipeCategoriesService).fetch();
+  await service.fetch();
+  const asked = request.mock.calls.map(([, path]) => path.toString()).filter((path) => path.startsWith('recipe'));
+  expect(asked).toEqual(['recipe_categories', 'recipes,tags']);
+  const baked = service.getCategoryFromId('3');
+  expect(baked).toMatchObject({ images: header('dinner'), department: { name: 'Dinner' } });
+  expect(service.getParents(baked as never).map(({ name }) => name)).toEqual(['Dinner', 'Pasta']);
+  expect(service.getCategoryFromId(2)).toMatchObject({ tags: [{ id: 'vegan' }], children: [{ name: 'Baked' }] });
+  expect(service.getCategoryFromId('none')).toEqual({ level: null, children: [service.categories[0]] });
+});
+
+test('a recipe is kept, or not, as the server says; analytics hear of it', async () => {
+  const { services, sandbox } = openServices('/404', { shopper: emma });
+  await services.auth.ready();
+  const saved = services.get(SavedRecipesService);
+  const told = vi.spyOn(services.analytics, 'logSegmentEvent');
+  const toast = recipe({ id: 9001 });
+  sandbox.fail('POST /recipes/saved/9001', 400);
+  await saved.toggle(toast, 3);
+  expect([saved.isSaved(9001), told.mock.calls]).toEqual([false, []]);
+  await saved.toggle(toast, 3);
+  expect(saved.savedRecipesList).toEqual([toast]);
+  expect(told).toHaveBeenLastCalledWith('recipe.save_recipe', {
+    is_saved: true,
+    recipe_details: expect.objectContaining({ id: 9001, position: 3 }),
+  });
+  await saved.toggle(toast);
+  expect(saved.isSaved('9001')).toBe(false);
+  sandbox.fail('GET /recipes/saved', 500);
+  expect(await saved.getSavedRecipes()).toBeNull();
+});
+
+test('who has to sign in first keeps what he had saved before', async () => {
+  const { services, sandbox } = openServices('/404', { shopper: { intent: 'pickup' } });
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
+  const saved = services.get(SavedRecipesService);
+  const request = vi.spyOn(services.http, 'request');
+  const open = vi.spyOn(services.registrationService, 'open').mockRejectedValueOnce('closed');
+  await saved.toggle(recipe());
+  expect(request).not.toHaveBeenCalled();
+  sandbox.answer('GET /recipes/saved', () => Response.json({ items: [recipe()] }));
+  open.mockImplementationOnce(() => saved.getSavedRecipes());
+  await saved.toggle(recipe());
+  expect(request.mock.calls.filter(([method]) => method !== 'GET')).toEqual([]);
+  expect(saved.isSaved(7)).toBe(true);
+});
+
+test('a recipe tells how long it takes and who has saved it', async () => {
+  await openRecipe({
+    saved_count: 0,
+    categories: [
+      { id: 1, name: 'Bread' },
+      { id: 2, name: 'Warm' },
+    ],
+  });
+  const facts = [...document.querySelectorAll('.recipe-meta > div')].map(({ textContent }) => textContent);
+  expect(facts).toEqual(['Ready In:1 min', 'Prep:1 min', 'Servings:1']);
+  expect(within(screen.getByRole('navigation', { name: /breadcrumb/i })).getByText('Warm')).toBeTruthy();
+  expect(document.title).toBe('Toast | Dunmore');
+  screen.getByText('Be the first to save this!');
+});
+
+test('who buys something for a recipe is asked to save it, until he says no', async () => {
+  const { services } = openShop(PAGE, { profile: 'recipes', shopper: emma });
+  await screen.findByText('Saved by 7 people');
+  const add = (quantity: number) =>
+    act(() => services.rootScope.broadcast('cartService', 'add', { quantity } as never, quantity));
+  const question = () => screen.queryByText('Want to make this? Save this for later!');
+  add(0);
+  expect(question()).toBeNull();
+  add(1);
+  expect(question()).toBeTruthy();
+  await userEvent.click(within(question()?.parentElement as HTMLElement).getByRole('button', { name: 'Close' }));
+  add(2);
+  expect(question()).toBeNull();
+  await userEvent.click(await button('Save Recipe'));
+  await screen.findByText('Saved by 8 people');
+  expect((await button('Saved')).getAttribute('aria-pressed')).toBe('true');
+});
+
+test('a meal kit alone is no list of ingredients to shop', async () => {
+  const { sandbox, services } = await openRecipe({}, { phone: true });
+  const kit = await services.productsService.getProduct(701);
+  sandbox.answer('GET /recipes/7', () => Response.json(recipe({ products: { mealkit: [kit] } })));
+  await act(() => services.rootScope.reloadState());
+  await screen.findByRole('heading', { name: 'Get The Meal Kit' });
+  expect(screen.queryByRole('button', { name: 'Shop Ingredients' })).toBeNull();
+});
+
+test.each([
+  [[], 'Step 1/0', []],
+  [['Toast it.'], 'Step 1/1', []],
+  [['Cut it.', 'Toast it.'], 'Step 1/2', ['Next']],
+])('cooking %j step by step', async (directions, heading, buttons) => {
+  await openRecipe({ directions }, { phone: true });
+  await userEvent.click(await screen.findByRole('tab', { name: 'Directions' }));
+  await userEvent.click(await button('Enter Cooking Mode'));
+  const stove = within(await screen.findByRole('dialog', { name: 'Cooking Mode' }));
+  const title = await stove.findByRole('heading', { name: heading });
+  const names = () => stove.getAllByRole('button').flatMap(({ textContent }) => textContent || []);
+  expect(names()).toEqual(buttons);
+  if (!buttons.length) return;
+  await userEvent.click(stove.getByRole('button', { name: 'Next' }));
+  await waitFor(() => expect(document.activeElement).toBe(title));
+  expect([title.textContent, names()]).toEqual(['Step 2/2', ['Prev']]);
+});
+
+test('texts of the server stay texts', async () => {
+  const attack = '<img src=x onerror="window.hit = 1">';
+  const tags = { tags: [{ tag_name: attack, tag_display_name: attack }] };
+  const categories = [{ id: attack, name: attack }];
+  const texts = { name: attack, description: attack, ingredients: [attack], directions: [attack], tags, categories };
+  await openRecipe({ ...texts, nutrients: [{ name: attack, quantity: 1, uom: attack }] });
+  await screen.findByRole('heading', { level: 1, name: attack });
+  expect(screen.getAllByText(attack).length).toBeGreaterThan(6);
+  expect(document.querySelector('img[onerror], img[src="x"]')).toBeNull();
+});

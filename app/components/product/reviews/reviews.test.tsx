@@ -1,0 +1,133 @@
+import { act, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { UserReview } from '../../../shared/records/review';
+import { openShop } from '../../../testing';
+import { deviceFingerprint } from './fingerprint';
+
+const emma = { signedIn: true, intent: 'pickup' } as const;
+const profile = { config: { userReviews: { enabled: true, fingerprintSrc: '' } } };
+const RECIPE = '/recipes/9001';
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const shown = () => document.querySelectorAll('.user-reviews-list > li');
+
+function open(address: string, options: Parameters<typeof openShop>[1] = {}) {
+  const shop = openShop(address, { profile, shopper: emma, ...options });
+  const told = vi.spyOn(shop.services.analytics, 'logSegmentEvent');
+  const request = vi.spyOn(shop.services.http, 'request');
+  return { ...shop, told, request };
+}
+
+test('reviews come page by page, in the order that is asked for last', async () => {
+  const { sandbox, told, request } = open(RECIPE);
+  await screen.findByText('1-5 of 24 Reviews');
+  await userEvent.click(await button('5 more reviews'));
+  await screen.findByText('1-10 of 24 Reviews');
+  // A part that can't be had is asked for again.
+  sandbox.fail('GET /recipes/9001/review', 400, 1, { message: 'Not now.' });
+  await userEvent.click(await button('5 more reviews'));
+  await screen.findByText('Not now.');
+  await userEvent.click(await button('5 more reviews'));
+  await screen.findByText('1-15 of 24 Reviews');
+
+  // The answer to the first choice comes after that to the second.
+  sandbox.delay('GET /recipes/9001/review', 100);
+  const sort = screen.getByRole('combobox', { name: 'Sort' });
+  await userEvent.selectOptions(sort, 'Sort by the Lowest Rated');
+  await userEvent.selectOptions(sort, 'Sort By Highest Rated');
+  await screen.findByText('1-5 of 24 Reviews');
+  await act(() => Promise.allSettled(request.mock.results.map(({ value }) => value)));
+  expect(
+    within(shown()[0] as HTMLElement)
+      .getByRole('img')
+      .getAttribute('aria-label'),
+  ).toMatch(/^5/);
+  const subject = { id: 9001, ext_id: 'RECIPE-9001', review_type: 'recipes' };
+  expect(told).toHaveBeenCalledWith('store.sort_user_reviews', { ...subject, sort: 'Rating', order: 'desc' });
+  const queries = request.mock.calls.flatMap(([, path, options]) =>
+    path.toString().endsWith('review') ? [options?.query] : [],
+  );
+  expect(queries.map((query) => query?.offset)).toEqual([0, 5, 10, 10, 0, 0]);
+  expect(queries[0]).not.toHaveProperty('sku');
+});
+
+test('a review goes out with what is known of the shopper; one that is refused stays in its form', async () => {
+  const { sandbox, told, request } = open('/product/701?tab=reviews');
+  await userEvent.click(await screen.findByRole('radio', { name: /^4/ }));
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Review Title' }), 'Good');
+  sandbox.answer('POST /store_products/701/review/create', () =>
+    Response.json({ success: false, message: 'No links, please.' }),
+  );
+  await userEvent.click(await button('Submit Review'));
+  await screen.findByText('No links, please.');
+  sandbox.fail('POST /store_products/701/review/create', 500, 1, { message: '' });
+  await userEvent.click(await button('Submit Review'));
+  await screen.findByText('Error adding review');
+  expect(screen.getByRole<HTMLInputElement>('textbox', { name: 'Review Title' }).value).toBe('Good');
+  expect(told).not.toHaveBeenCalledWith('store.add_user_review', expect.anything());
+
+  await userEvent.click(await button('Submit Review'));
+  await screen.findByText(/^Thank you for rating! .* 30 minutes/);
+  screen.getByText('Your Rating');
+  expect(screen.queryByRole('textbox', { name: 'Review Title' })).toBeNull();
+  const review = { rating: 4, title: 'Good', message: '', username: 'Emma Carter', location: 'Chapel Hill, NC' };
+  const [, , options] = request.mock.lastCall ?? [];
+  expect(options).toMatchObject({ query: { sku: '4000701' }, body: review });
+  expect(told).toHaveBeenCalledWith(
+    'store.add_user_review',
+    expect.objectContaining({ ...review, id: 701, ext_id: '4000701', review_type: 'products' }),
+  );
+});
+
+test('a guest is asked to sign in for his stars', async () => {
+  const { services } = open(RECIPE, { shopper: { intent: 'pickup' } });
+  const signIn = vi.spyOn(services.registrationService, 'open').mockRejectedValue('closed');
+  await userEvent.click(await screen.findByRole('radio', { name: /^5/ }));
+  expect(signIn).toHaveBeenCalledWith('login', { loginContext: 'recipeUserReview' });
+  expect(screen.queryByRole('textbox', { name: 'Review Title' })).toBeNull();
+});
+
+test('what shoppers write is text, whatever it holds', async () => {
+  const attack = '<img src=x onerror="window.hit = 1"><script>window.hit = 1</script>{{constructor}}';
+  const review: UserReview = {
+    id: 1,
+    rating: 5,
+    submission_time: attack,
+    title: attack,
+    message: attack,
+    username: attack,
+    location: attack,
+  };
+  const { sandbox } = open('/404');
+  const user_reviews = {
+    reviews: [review],
+    total_reviews: 1,
+    rating: { average_rating: 5, user_count: 1 },
+    rating_distribution: [],
+  };
+  sandbox.answer('GET /recipes/9001/review', () => Response.json({ user_reviews }));
+  window.history.pushState(null, '', RECIPE);
+  window.dispatchEvent(new PopStateEvent('popstate'));
+  await waitFor(() => expect(shown()).toHaveLength(1));
+  expect(screen.getAllByText(attack)).toHaveLength(4);
+  expect(shown()[0]?.querySelector('img, script')).toBeNull();
+});
+
+test('the device is waited for, but not for ever', async () => {
+  const services = {
+    config: { userReviews: { fingerprintSrc: '/fingerprint.js' } },
+    utilService: { loadScript: () => Promise.resolve() },
+  } as never;
+  vi.useFakeTimers();
+  window.IGLOO = { getBlackbox: () => ({ finished: false }) };
+  const missing = expect(deviceFingerprint(services)).rejects.toThrow('Device fingerprint could not be found.');
+  await vi.advanceTimersByTimeAsync(5500);
+  await missing;
+  const found = deviceFingerprint(services);
+  window.IGLOO = { getBlackbox: () => ({ finished: true, blackbox: 'device-7' }) };
+  await vi.advanceTimersByTimeAsync(500);
+  expect(await found).toBe('device-7');
+  vi.useRealTimers();
+  window.IGLOO = undefined;
+});
