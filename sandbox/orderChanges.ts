@@ -7,6 +7,7 @@ import { goodById } from './goods/assortment';
 import { lineBody } from './lines';
 import { changeableOrder, orderOf, TOO_LATE } from './orderBook';
 import { orderedLine, priceOrder } from './orderLines';
+import { dropReservation, hold } from './timeslots';
 import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
 
 const changedLine = v.intersect([
@@ -71,11 +72,15 @@ export const orderChanges: Area = (app, world) => {
     const order = changeableOrder(world, shopper, (await bodyOf(context, orderBody)).order.id);
     emptyCart(shopper);
     Object.assign(basketOf(shopper), { order, lines: order.order_items.map(toCartLine) });
+    if (order.fulfillment_date && order.timeslot) hold(shopper, order.fulfillment_date, order.timeslot);
     return context.json(cartOf(shopper, world));
   });
   app.delete('/cart/modify_order', (context) => {
     const { shopper } = context.var;
-    if (basketOf(shopper).order) emptyCart(shopper);
+    if (basketOf(shopper).order) {
+      emptyCart(shopper);
+      dropReservation(shopper);
+    }
     return context.json(cartOf(shopper, world));
   });
 

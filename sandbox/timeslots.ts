@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import timezone from 'dayjs/plugin/timezone';
 import utc from 'dayjs/plugin/utc';
 import * as v from 'valibot';
-import type { Reservation, TimeslotEntry } from '../app/shared/records/store';
+import type { Reservation, Timeslot, TimeslotEntry } from '../app/shared/records/store';
 import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from './world';
 
 dayjs.extend(utc);
@@ -72,10 +72,15 @@ export function reserve(shopper: Shopper, date: string, id: number): Reservation
   if (!entry) throw new Refusal(403, 40308, 'This time slot is no longer available.');
   if (entry.timeslot.unavailable)
     throw new Refusal(400, 40308, 'This time slot is full.', { payload: { invalid_params: { timeslot: entry } } });
+  return hold(shopper, `${date}T00:00:00`, entry.timeslot);
+}
+
+/** For a time that the shopper has chosen, or that his placed order has while he changes it. */
+export function hold(shopper: Shopper, fulfillment_date: string, timeslot: Timeslot): Reservation {
   const reservation = {
     id: nextId(),
-    fulfillment_date: `${date}T00:00:00`,
-    timeslot: entry.timeslot,
+    fulfillment_date,
+    timeslot,
     expiration: dayjs.utc().add(MINUTES_HELD, 'minute').format('YYYY-MM-DDTHH:mm:ss'),
     full_auth_will_defer: false,
   };

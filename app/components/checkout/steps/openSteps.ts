@@ -87,8 +87,10 @@ export class OpenSteps {
   }
 
   private get isStoreChosen() {
-    const { auth, config } = this.services;
+    const { auth, cartService, config } = this.services;
     const { has_changed_store: hasChosen, store } = auth.user ?? {};
+    // A placed order has its store.
+    if (cartService.getCartOrder()) return Boolean(store?.id);
     const isFirst = sameId(store?.id, config.defaultStoreID);
     return Boolean(store?.id) && (!isFirst || (Boolean(hasChosen) && this.isStoreConfirmed));
   }
