@@ -10,11 +10,11 @@ const open = (page: Page, order: typeof LONG) =>
   page.evaluate(async ({ address, lines }) => {
     history.pushState(null, '', address);
     dispatchEvent(new PopStateEvent('popstate'));
-    const drawn = document.getElementsByClassName('order-line');
+    const drawn = document.getElementsByClassName(address.endsWith('edit') ? 'edit-line' : 'order-line');
     while (drawn.length !== lines) await new Promise(requestAnimationFrame);
   }, order);
 
-/** An order of very many lines. */
+/** An order of very many lines: to look at, and to change. */
 const order: Measure = async (browser, url, sandbox) => {
   const page = await browser.newPage({ viewport: { width: 1280, height: 900 } });
   await page.goto(`${url}${SHORT.address}?session-token=${sandbox.newShopper({ signedIn: true })}`);
@@ -26,10 +26,19 @@ const order: Measure = async (browser, url, sandbox) => {
   });
   const box = page.locator('.order-line input').first();
   const choosing = await median(() => scriptTime(page, () => box.click()));
+
+  sandbox.changeOrder(6900, { status: 'new', can_modify: true });
+  await open(page, { ...LONG, address: `${LONG.address}/edit` });
+  await page.waitForLoadState('networkidle');
+  const plus = await page.locator('.edit-line [id*="-increment-"]').first().boundingBox();
+  const { x, y } = plus ?? { x: 0, y: 0 };
+  await page.mouse.click(x + 9, y + 9);
+  const pressing = await median(() => scriptTime(page, () => page.mouse.click(x + 9, y + 9)));
   await page.close();
   return [
     { name: `Longest task while an order of ${LONG.lines} lines opens`, value: opening, unit: 'ms', limit: 50 },
     { name: 'Script of a tick at one of them', value: choosing, unit: 'ms', limit: 8 },
+    { name: 'Script of a press on "+" while they are edited', value: pressing, unit: 'ms', limit: 8 },
   ];
 };
 
