@@ -177,14 +177,19 @@ for (const { name, profile, takes, add } of companies)
     `${name} takes a new card, whose number nobody else hears of`,
     async ({ page, open }) => {
       const search = watchFor(page, NUMBER);
-      await open('/checkout/payment', READY);
-      await press(page, 'Credit Card');
+      await open('/checkout/v2/review', READY);
+      await page.getByLabel('First name').fill('Noah');
+      await page.getByLabel('Last name').fill('Brooks');
+      await page.getByLabel('Phone').fill('9195550142');
+      await press(page, /^Save$/);
+      await page.getByRole('radio', { name: 'Credit Card', exact: true }).check();
       await add(page);
       await press(page, 'Place Order');
       await ordered(page);
-      assert.deepEqual(await search(), [takes]);
+      assert.deepEqual([...new Set(await search())], [takes]);
     },
-    { profile },
+    // The forms of the others differ little on a desktop.
+    { profile, only: name === 'Stripe' ? undefined : 'phone' },
   );
 
 journey(

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openGateway } from '../../testing';
 import { AuthorizeNetForm } from './AuthorizeNetForm';
 
@@ -54,4 +54,22 @@ test("only the company's frame says how large it is and when it is done", async 
   say(frame.contentWindow, { action: 'successfulSave' });
   await waitFor(() => expect(doSave).toHaveBeenLastCalledWith(false));
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+test('a form that never comes is given up; the token for the next try is a fresh one', async () => {
+  vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => {});
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  await openGateway(AuthorizeNetForm, { signedIn: 'noah' }, 'authorizeNet');
+  const open = async () => userEvent.click(await screen.findByRole('button', { name: 'Add Card' }));
+  const token = () => document.querySelector<HTMLInputElement>('#formAuthorizeNet [name=Token]')?.value;
+  await open();
+  const first = token();
+  await vi.advanceTimersByTimeAsync(30_000);
+  await screen.findByText('Something went wrong...');
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  await vi.advanceTimersByTimeAsync(900_000);
+  await open();
+  expect(token()).toMatch(/./);
+  expect(token()).not.toBe(first);
 });

@@ -1,0 +1,28 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { openShop } from '../../../../testing';
+
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+
+test('an order gets another card on its page; where the server refuses it the old one stays', async () => {
+  const { sandbox } = openShop('/account/order-history/order/7001', {
+    profile: 'fullPayment',
+    shopper: { signedIn: true },
+  });
+  const choose = async () => {
+    await press('Update Credit Card');
+    await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
+    await press('Choose this payment method');
+  };
+  await screen.findByText('Visa 4242');
+  sandbox.fail('PUT /orders/:id', 402);
+  await choose();
+  await screen.findByText('Payment information was not updated');
+  expect(screen.getByText('Visa 4242')).toBeDefined();
+
+  await choose();
+  await screen.findByText('Payment information has been updated');
+  expect(screen.getByText('MasterCard 4444')).toBeDefined();
+  expect(screen.queryByText('Payment information was not updated')).toBeNull();
+});
