@@ -1,22 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import { tell, whoShops } from './harness/host';
 import { journey } from './harness/journey';
 
 const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
 const DAIRY = '/shop/categories/5';
-
-/** As a script of the page that hosts the shop: sends a message, and waits for the one that answers it. */
-const tell = (page: Page, eventType: string, answer?: string): Promise<Record<string, unknown> | undefined> =>
-  page.evaluate(
-    ([message, expected]) =>
-      new Promise((resolve) => {
-        const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
-        if (expected) host.listen(expected, ({ data }) => resolve(data.payload));
-        else resolve(undefined);
-        host.send({ eventType: message as string });
-      }),
-    [eventType, answer],
-  );
 
 const home = (page: Page) => page.locator('.home').waitFor();
 
@@ -26,8 +14,6 @@ async function homeOfNewGuest(page: Page) {
   await page.getByRole('dialog').getByRole('heading').first().waitFor();
   assert.equal((await whoShops(page))?.firstName, 'Trial User');
 }
-
-const whoShops = (page: Page) => tell(page, 'kovra-authenticated-user', 'kovra-logged-in');
 
 /** Answers with what the server was told. */
 async function signIn(page: Page, who = /Emma Carter/) {

@@ -4,10 +4,16 @@
   const { origin, searchParams } = new URL(document.currentScript.src);
   const boxes = new Set();
 
-  const render = (id, { s: signature }) => {
+  const render = async (id, { s: signature }) => {
     const element = document.getElementById(id);
     if (!element || !signature) throw new Error('The bot check needs an element and a signature.');
     const call = (name, ...values) => window[element.getAttribute(`data-${name}`)]?.(...values);
+    const askForToken = async () => {
+      const reply = await fetch(`${origin}/botCheck/tokens`, { method: 'POST', body: JSON.stringify({ signature }) });
+      return (await reply.json()).token;
+    };
+    // It is there before the box, so that a tick counts at once.
+    let token = await askForToken();
     const label = document.createElement('label');
     label.style.cssText =
       'display:inline-flex;gap:.75rem;align-items:center;padding:1rem;border:1px solid #c9cfca;border-radius:8px;background:#fafbf9';
@@ -16,13 +22,13 @@
     box.addEventListener('change', async () => {
       if (!box.checked) return;
       box.disabled = true;
-      const reply = await fetch(`${origin}/botCheck/tokens`, { method: 'POST', body: JSON.stringify({ signature }) });
-      call('callback', (await reply.json()).token);
+      call('callback', token);
       setTimeout(() => {
         if (!boxes.has(box) || !box.checked) return;
         box.checked = box.disabled = false;
         call('expired-callback');
       }, LAPSES_AFTER);
+      token = await askForToken();
     });
     boxes.add(box);
     label.append(box, "I'm not a robot");

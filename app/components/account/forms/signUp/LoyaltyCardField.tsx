@@ -45,6 +45,7 @@ export function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
                 alt={texts.loyaltyCardNumberLocation}
                 title={texts.loyaltyCardNumberLocation}
                 width="280"
+                style={{ display: 'block' }}
               />
             </HelpTip>
           )}

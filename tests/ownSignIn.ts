@@ -1,0 +1,178 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { becomes, tell } from './harness/host';
+import { journey } from './harness/journey';
+
+const DAIRY = '/shop/categories/5';
+const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
+
+const cart = async (page: Page) => (await tell(page, 'kovra-get-cart-data', 'kovra-cart-data'))?.cart;
+const focused = (page: Page) => page.evaluate(() => document.activeElement?.getAttribute('name'));
+
+/** As a password manager does it: no key is pressed. */
+async function fillIn(page: Page, values: Record<string, string>) {
+  await page.locator(`[name="${Object.keys(values)[0]}"]`).waitFor();
+  await page.evaluate((given) => {
+    for (const [name, value] of Object.entries(given)) {
+      const field = document.getElementsByName(name)[0] as HTMLInputElement;
+      field.value = value;
+      field.dispatchEvent(new Event('input', { bubbles: true }));
+    }
+  }, values);
+}
+
+async function typeInto(page: Page, fields: string[]) {
+  for (const text of fields) {
+    await page.keyboard.type(text);
+    await page.keyboard.press('Tab');
+  }
+}
+
+async function openWindow(page: Page, targetScreen: 'login' | 'register') {
+  await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+  await page.evaluate((screen) => {
+    const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
+    host.send({ eventType: 'kovra-open-login-register-modal', payload: { targetScreen: screen } });
+  }, targetScreen);
+  await page.getByRole('checkbox', { name: "I'm not a robot" }).waitFor();
+}
+
+journey(
+  'a password manager signs a guest in, who stays on his page with his cart',
+  async ({ page, open, address }) => {
+    await open(DAIRY, GUEST_WITH_CART);
+    await openWindow(page, 'login');
+    await fillIn(page, { username: 'emma@example.com', password: 'wrong' });
+    await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
+    await page.getByRole('button', { name: 'Sign In', exact: true }).click();
+    await page.getByText('Your email or password is incorrect.').waitFor();
+    assert.equal(await focused(page), 'username');
+
+    await fillIn(page, { password: 'groceries1' });
+    await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
+    await page.getByLabel('Password').press('Enter');
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await becomes(page, 'Emma');
+    assert.equal(address(), DAIRY);
+    assert.deepEqual(await cart(page), { count: 2, total: 1.38 });
+  },
+  { profile: 'ownSignIn' },
+);
+
+journey(
+  'a guest signs up with keys alone, and a refusal loses nothing that he has typed',
+  async ({ page, isPhone, open, address }) => {
+    await open(DAIRY, GUEST_WITH_CART);
+    await openWindow(page, 'register');
+    if (isPhone) await page.getByLabel('First name').focus();
+    assert.equal(await focused(page), 'first_name');
+    await typeInto(page, ['Ada', 'Moreno', 'emma@example.com', 'groceries']);
+    await page.getByText('Password must contain at least 1 letter and 1 number', { exact: true }).waitFor();
+    await page.keyboard.press('Shift+Tab');
+    await page.keyboard.press('End');
+    await typeInto(page, ['1', '', '', '', '9195550199']);
+    await page.keyboard.type('100 westw');
+    await page
+      .getByText(/^100 Westwood Drive/)
+      .first()
+      .waitFor();
+    await page.keyboard.press('ArrowDown');
+    await page.keyboard.press('Enter');
+    assert.equal(await page.getByLabel('City').inputValue(), 'Chapel Hill');
+    await page.getByRole('checkbox', { name: "I'm not a robot" }).press('Space');
+    await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
+    assert.equal(await focused(page), 'accept_terms');
+    await page.keyboard.press('Space');
+    await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
+    await page.getByText('This email is already registered.').waitFor();
+    assert.equal(await focused(page), 'email');
+
+    await page.keyboard.press('ControlOrMeta+A');
+    await page.keyboard.type('ada@example.com');
+    await page.getByRole('checkbox', { name: "I'm not a robot" }).press('Space');
+    await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await becomes(page, 'Ada');
+    assert.equal(address(), DAIRY);
+    assert.deepEqual(await cart(page), { count: 2, total: 1.38 });
+  },
+  { profile: 'fullSignUp' },
+);
+
+journey(
+  'a forgotten password is renewed by mail, and the link counts once',
+  async ({ page, sandbox, open, address }) => {
+    await open('/forgot-password', { intent: 'pickup' });
+    await page.getByLabel('Email').fill('olivia@example.com');
+    await page.keyboard.press('Enter');
+    await page.getByText('a mail with a link is on its way').waitFor();
+    const mail = sandbox.sent.find(({ party }) => party === 'mail');
+    const link = new URL(String(mail?.body));
+    await open(link.pathname + link.search);
+    await fillIn(page, { new_password: 'vegetables2', confirm_new_password: 'vegetables2' });
+    await page.getByRole('button', { name: 'Change Password' }).click();
+    await page.getByRole('heading', { name: 'Your password has been changed.' }).waitFor();
+    await page.keyboard.press('Tab');
+    await page.keyboard.press('Enter');
+    await fillIn(page, { username: 'olivia@example.com', password: 'vegetables2' });
+    await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
+    await page.getByRole('button', { name: 'Sign In', exact: true }).click();
+    await page.locator('.home').waitFor();
+    assert.equal(address(), '/');
+    await becomes(page, 'Olivia');
+
+    await open(link.pathname + link.search);
+    await fillIn(page, { new_password: 'vegetables3', confirm_new_password: 'vegetables3' });
+    await page.getByRole('button', { name: 'Change Password' }).click();
+    await page.getByText('This link is no longer valid. Please ask for a new one.').waitFor();
+  },
+  { profile: 'ownSignIn' },
+);
+
+journey(
+  'a shopper of the hosted identity service signs in with its forms, changes his password, and signs out everywhere',
+  async ({ page, open }) => {
+    await open(DAIRY, GUEST_WITH_CART);
+    await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+    await tell(page, 'kovra-open-login-register-modal');
+    await page.getByLabel('Email').fill('emma@example.com');
+    await page.getByLabel('Password').fill('groceries1');
+    const told = page.waitForResponse(/\/auth\/external$/);
+    await page.keyboard.press('Enter');
+    await told;
+    await page.getByRole('progressbar', { name: 'Loading the page' }).waitFor({ state: 'detached' });
+    await becomes(page, 'Emma');
+    assert.deepEqual(await cart(page), { count: 2, total: 1.38 });
+
+    await open('/account/profile');
+    await page.getByLabel('First name').fill('Emily');
+    await page.keyboard.press('Enter');
+    await page.getByText('Profile updated successfully.').waitFor();
+    await page.getByRole('button', { name: 'Close', exact: true }).click();
+    await becomes(page, 'Emily');
+
+    await tell(page, 'kovra-logout');
+    await page.locator('.home').waitFor();
+    await becomes(page, 'Trial User');
+  },
+  { profile: 'hostedIdentity' },
+);
+
+journey(
+  'one sign-in for several sites leads back to the page',
+  async ({ page, open, address }) => {
+    await open(DAIRY);
+    await page.getByRole('dialog').getByRole('heading', { name: 'WELCOME!' }).waitFor();
+    await page.keyboard.press('Escape');
+    await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+    await tell(page, 'kovra-open-login-register-modal');
+    await page.getByLabel('Email').fill('emma@example.com');
+    await page.getByLabel('Password').fill('groceries1');
+    await page.keyboard.press('Enter');
+    await page.waitForEvent('domcontentloaded');
+    await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
+    assert.equal(address(), DAIRY);
+    await becomes(page, 'Emma');
+  },
+  { profile: 'singleSignOn' },
+);
