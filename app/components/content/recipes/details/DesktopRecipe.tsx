@@ -35,11 +35,11 @@ export const DesktopRecipe = observer(function DesktopRecipe(shown: ShownRecipe)
           </div>
         )}
       </div>
-      <aside className="recipe-facts">
+      <div className="recipe-facts">
         <RecipeMeta prepInfo={recipe.preparation_information} />
         <RecipeIngredients ingredients={recipe.ingredients} />
         <NutritionTable nutrients={recipe.nutrients} />
-      </aside>
+      </div>
       {canSave && <Keeping {...shown} />}
     </div>
   );

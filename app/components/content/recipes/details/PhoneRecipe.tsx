@@ -5,12 +5,11 @@ import { FontIcon } from '../../../../shared/kit/Icon';
 import { Tabs } from '../../../../shared/kit/Tabs';
 import { useServices } from '../../../../shell/services';
 import { NutritionTable } from '../../../product/nutrition/NutritionTable';
-import { RelatedProduct } from '../../../product/related/RelatedProduct';
 import { texts } from '../texts';
 import { ClosePrompt } from './DesktopRecipe';
 import { RecipeHead } from './RecipeHead';
 import { RecipeMeta } from './RecipeMeta';
-import { RecipeIngredients, RecipeReviews, RecipeSteps } from './RecipeParts';
+import { ProductRows, RecipeIngredients, RecipeReviews, RecipeSteps } from './RecipeParts';
 import type { ShownRecipe } from './useRecipe';
 
 type RecipeTab = 'ingredients' | 'directions' | 'nutrition' | 'reviews';
@@ -49,9 +48,7 @@ export const PhoneRecipe = observer(function PhoneRecipe({ isModal, ...shown }: 
       {kit.length > 0 && (
         <section className="recipe-products">
           <h2>{texts.recipeProductsFeaturedMealkit}</h2>
-          {kit.map((product) => (
-            <RelatedProduct key={product.id} product={product} horizontalLayout />
-          ))}
+          <ProductRows products={kit} />
         </section>
       )}
       <section className="recipe-scratch">

@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react';
 import { Image } from '../../../../shared/kit/Image';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { useServices } from '../../../../shell/services';
@@ -32,7 +33,11 @@ export function RecipeHead({ recipe, onReviews }: RecipeHeadProps) {
       {tags && tags.tags.length > 0 && (
         <ul className="recipe-tags">
           {tags.tags.map(({ tag_name, tag_display_name }) => (
-            <li key={tag_name} title={tag_display_name} style={{ color: tagsService.byVal(tag_name)?.color }}>
+            <li
+              key={tag_name}
+              title={tag_display_name}
+              style={{ '--tag-color': tagsService.byVal(tag_name)?.color } as CSSProperties}
+            >
               <TagStyle tag={tag_name} aria-hidden /> {tag_display_name}
             </li>
           ))}

@@ -1,3 +1,4 @@
+import type { StoreProduct } from '../../../../shared/records/product';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { useServices } from '../../../../shell/services';
 import { RelatedProduct } from '../../../product/related/RelatedProduct';
@@ -36,6 +37,21 @@ export const RecipeSteps = ({ directions = [] }: Pick<Recipe, 'directions'>) => 
   </ol>
 );
 
+interface ProductRowsProps {
+  products: StoreProduct[];
+  location?: string;
+}
+
+export const ProductRows = ({ products, location }: ProductRowsProps) => (
+  <ul>
+    {products.map((product, index) => (
+      <li key={product.id}>
+        <RelatedProduct product={product} location={location} index={index} horizontalLayout />
+      </li>
+    ))}
+  </ul>
+);
+
 const LOCATION = 'Shop This Recipe Mobile Modal';
 
 const GROUPS = [
@@ -55,13 +71,7 @@ export function RecipeProducts({ products = {} }: Pick<Recipe, 'products'>) {
         <h2>
           {texts[title]} ({goods.length})
         </h2>
-        <ul>
-          {goods.map((product, index) => (
-            <li key={product.id}>
-              <RelatedProduct product={product} location={LOCATION} index={index} horizontalLayout />
-            </li>
-          ))}
-        </ul>
+        <ProductRows products={goods} location={LOCATION} />
       </section>
     );
   });
