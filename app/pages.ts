@@ -1,6 +1,6 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { accountPages } from './components/account/frame/accountPages';
-import { entryAddresses } from './components/account/signIn/addresses';
+import { entryAddresses, formAddresses } from './components/account/signIn/addresses';
 import { callbackState } from './components/account/signIn/callback';
 import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
@@ -19,6 +19,7 @@ import type { Services } from './shell/services';
 const groups: PageGroup[] = [
   [catalogAddresses, () => import('./components/shop/states/catalogPages')],
   [entryAddresses, () => import('./components/account/signIn/entryPages')],
+  [formAddresses, () => import('./components/account/signIn/formPages')],
   [
     [
       { name: 'main.timeslot', url: '/timeslot?redirect' },

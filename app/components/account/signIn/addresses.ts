@@ -1,12 +1,16 @@
 import type { PageAddress } from '../../../shell/later';
 
-/** Addresses for mails, host pages and the retailer's site that ask for a sign-in, a sign-out or a new password. */
+/** Addresses for mails, host pages and the retailer's site that ask for a sign-in, a sign-out or a new password. They lead on. */
 export const entryAddresses: PageAddress[] = [
   { name: 'main.login', url: '/login?redirect&norender' },
   { name: 'main.register', url: '/register?redirect' },
   { name: 'main.logout', url: '/logout?redirect&norender' },
   { name: 'main.forgotPassword', url: '/forgot-password' },
-  { name: 'main.changePassword', url: '/change-password?resetToken' },
   { name: 'main.changePasswordGigya', url: '/change-password-gigya?pwrt' },
+];
+
+/** Those that stay, with a form. */
+export const formAddresses: PageAddress[] = [
+  { name: 'main.changePassword', url: '/change-password?resetToken' },
   { name: 'main.socialSignOn', url: '/social-sign-on?redirect' },
 ];

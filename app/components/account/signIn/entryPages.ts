@@ -1,14 +1,8 @@
 import type { RawParams, ReactStateDeclaration, Transition } from '@uirouter/react';
-import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
-import { NewPasswordPage } from '../forms/NewPasswordPage';
 import { arrive } from './arrive';
 import { LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import type { LoginView } from './registrationService';
-import { SocialSignOnPage } from './SocialSignOnPage';
-import { texts } from './texts';
-
-const HOME = { state: 'main.home' };
 
 /** Runs once the page is entered, since it goes on to another page. */
 const afterEntry =
@@ -23,43 +17,17 @@ export default function entryPages(services: Services): ReactStateDeclaration[] 
     name,
     onEnter: afterEntry((params) => arrive(services, view, params, loginContext)),
   });
-  const titled = (key: 'changePassword' | 'socialSignOn') => ({
-    onEnter: () => void services.titleService.setTitle(texts[key]),
-    onExit: () => services.titleService.resetTitle(),
-  });
-  const hasHostedPasswords = () => services.config.gigya.enabled;
-
   return [
     entry('main.login', 'login', LOGIN_CONTEXTS.MAIN_LOGIN_STATE),
     entry('main.register', 'register'),
     entry('main.logout', 'logout'),
     entry('main.forgotPassword', 'forgot'),
     {
-      name: 'main.changePassword',
-      redirectTo(transition) {
-        if (hasHostedPasswords()) return { state: 'main.changePasswordGigya', params: {} };
-        const { resetToken } = transition.params();
-        return !resetToken || resetToken === 'true' ? HOME : undefined;
-      },
-      ...titled('changePassword'),
-      ...page(NewPasswordPage, { token: (transition) => transition.params().resetToken as string }),
-    },
-    {
       name: 'main.changePasswordGigya',
       onEnter: afterEntry(async ({ pwrt }) => {
         await services.router.stateService.go('main.home');
-        if (hasHostedPasswords() && pwrt) await services.gigyaService.gigyaInit('reset', pwrt);
-      }),
-    },
-    {
-      name: 'main.socialSignOn',
-      redirectTo: () => (isGuest(services) ? undefined : HOME),
-      ...titled('socialSignOn'),
-      ...page(SocialSignOnPage, {
-        redirect: (transition) => transition.params().redirect as string | undefined,
+        if (services.config.gigya.enabled && pwrt) await services.gigyaService.gigyaInit('reset', pwrt);
       }),
     },
   ];
 }
-
-const isGuest = ({ auth }: Services) => auth.user?.status === 'trial';

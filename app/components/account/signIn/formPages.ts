@@ -1,0 +1,36 @@
+import type { ReactStateDeclaration } from '@uirouter/react';
+import { page } from '../../../shell/page';
+import type { Services } from '../../../shell/services';
+import { NewPasswordPage } from '../forms/NewPasswordPage';
+import { SocialSignOnPage } from './SocialSignOnPage';
+import { texts } from './texts';
+
+const HOME = { state: 'main.home' };
+
+/** Pages with a form for signing in, or for a new password. */
+export default function formPages({ auth, config, titleService }: Services): ReactStateDeclaration[] {
+  const titled = (title: string) => ({
+    onEnter: () => void titleService.setTitle(title),
+    onExit: () => titleService.resetTitle(),
+  });
+  return [
+    {
+      name: 'main.changePassword',
+      redirectTo(transition) {
+        if (config.gigya.enabled) return { state: 'main.changePasswordGigya', params: {} };
+        const { resetToken } = transition.params();
+        return !resetToken || resetToken === 'true' ? HOME : undefined;
+      },
+      ...titled(texts.changePassword),
+      ...page(NewPasswordPage, { token: (transition) => transition.params().resetToken as string }),
+    },
+    {
+      name: 'main.socialSignOn',
+      redirectTo: () => (auth.user?.status === 'trial' ? undefined : HOME),
+      ...titled(texts.socialSignOn),
+      ...page(SocialSignOnPage, {
+        redirect: (transition) => transition.params().redirect as string | undefined,
+      }),
+    },
+  ];
+}
