@@ -32,34 +32,38 @@ export const CustomUpsellPage = observer(function CustomUpsellPage() {
   const next = { to: checkoutStart(services), params: { cart_type: router.globals.params.cart_type } };
   const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   return (
-    <div className="upsell-page">
+    <>
       {isMobile ? (
         <WindowBar>
           <ButtonLink variant="plain" round iconBefore="icon-back" to={CART} aria-label={texts.aria.goBack} />
           <h1>{texts.upsellTitle}</h1>
         </WindowBar>
       ) : (
-        <>
-          <SimplifiedHeader />
-          <h1>{texts.upsellTitle}</h1>
-          <div className="upsell-actions">
-            <ButtonLink variant="outline" to={CART}>
-              {texts.backToCart}
-            </ButtonLink>
-            {isLong && (
-              <ButtonLink {...next} {...click('checkout upsell top continue button', 'click')}>
-                {texts.continue}
-              </ButtonLink>
-            )}
-          </div>
-        </>
+        <SimplifiedHeader />
       )}
-      <CellContainer items={upsellProducts} location="Custom Upsell" addToCartSource="Custom Upsell" />
-      <div className="checkout-bottom" data-centred={!isLong || undefined}>
-        <ButtonLink size="large" {...next} {...click('checkout upsell bottom continue button bottom', 'click')}>
-          {isMobile ? `${texts.checkout} - ${total}` : texts.continue}
-        </ButtonLink>
+      <div className="upsell-page">
+        {!isMobile && (
+          <>
+            <h1>{texts.upsellTitle}</h1>
+            <div className="upsell-actions">
+              <ButtonLink variant="outline" to={CART}>
+                {texts.backToCart}
+              </ButtonLink>
+              {isLong && (
+                <ButtonLink {...next} {...click('checkout upsell top continue button', 'click')}>
+                  {texts.continue}
+                </ButtonLink>
+              )}
+            </div>
+          </>
+        )}
+        <CellContainer items={upsellProducts} location="Custom Upsell" addToCartSource="Custom Upsell" />
+        <div className="checkout-bottom" data-centred={!isLong || undefined}>
+          <ButtonLink size="large" {...next} {...click('checkout upsell bottom continue button bottom', 'click')}>
+            {isMobile ? `${texts.checkout} - ${total}` : texts.continue}
+          </ButtonLink>
+        </div>
       </div>
-    </div>
+    </>
   );
 });
