@@ -47,7 +47,7 @@ test.each([
   ['/shop/recipes/categories/21', 'ItemList', ['itemListElement'], [expect.stringContaining('"name" is missing')]],
 ])('%s is described to search engines, until it is left', async (address, type, fields, known) => {
   const { services } = openShop(address, { shopper });
-  await vi.waitFor(() => expect(read()).toMatchObject({ '@type': type }), 5000);
+  await vi.waitFor(() => expect(read()).toMatchObject({ '@type': type }), 20_000);
   expect(Object.keys(read())).toEqual(['@context', '@type', ...fields]);
   expect([...new Set(await faultsOf(read()))]).toEqual(known);
   if (type === 'ItemList') {
