@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import type { ProfileName } from '../sandbox/profiles';
+import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
+import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { journey, type Visit } from './harness/journey';
 
 const NUMBER = '5555555555554444';
@@ -91,7 +92,7 @@ function watchFor(page: Page, number: string) {
 
 interface Company {
   name: string;
-  profile: ProfileName;
+  profile: ProfileName | Profile;
   /** Where the number may go: to the company. */
   takes: string;
   add: (page: Page) => Promise<void>;
@@ -163,10 +164,14 @@ const companies: Company[] = [
     },
   },
   {
-    name: 'Vantiv',
-    profile: 'vantiv',
+    name: 'Vantiv, behind a bot check,',
+    profile: {
+      ...profiles.vantiv,
+      config: { ...inAppCheckout.config, googleRecaptcha: { paymentsEnabled: true } },
+    },
     takes: '/',
     async add(page) {
+      await page.getByLabel("I'm not a robot").click();
       await fillPage(page, '#iframeVantiv', 'Use this card');
     },
   },

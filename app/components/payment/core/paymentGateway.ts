@@ -1,13 +1,7 @@
 import type { ComponentType } from 'react';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
-import type {
-  CartPayment,
-  GiftCard,
-  PaymentContext,
-  PaymentInstrument,
-  PaymentType,
-} from '../../../shared/records/payment';
+import type { CartPayment, GiftCard, PaymentContext, PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { Services } from '../../../shell/services';
@@ -54,7 +48,6 @@ export interface PaymentGatewayService {
   /** Tells him in place of the checkout, or leaves it to that. */
   customErrorHandler?(failure: unknown): Promise<unknown> | undefined;
   initializeRecaptcha?(show: ShowBotCheck): Promise<BotCheckResult>;
-  readonly paymentInstruments?: readonly PaymentInstrument[];
 }
 
 /** What a page offers the form of a gateway. The form does without what the page hasn't. */

@@ -94,7 +94,8 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
   const settle = useEffectEvent(() => {
     if (state === 'loaded' && payment && !selected) {
       const known = cards.find((card) => isCard(card, entry) || isCard(card, payment.external_auth));
-      const next = known ?? (entry?.payment_instrument ? cards : storedCards.cards)[0];
+      // After one that has gone the first that shows, else the server's first.
+      const next = known ?? (entry?.payment_instrument ? cards[0] : cards.find((card) => isCard(card, all[0])));
       if (next || entry?.payment_instrument) choose(next);
     }
     // Who is typing a new card doesn't mean to pay with another.

@@ -103,7 +103,7 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
           condensed={mobileService.isMobile}
         />
       )}
-      {!gateway?.hideSaveButton && (
+      {!gateway?.hideSaveButton && !isNewCard && (
         <Button id="payment-form-choose-payment-button" className="payment-form-save" onClick={form.save}>
           {texts.save}
         </Button>

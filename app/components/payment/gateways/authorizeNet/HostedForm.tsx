@@ -4,6 +4,7 @@ import { useServices } from '../../../../shell/services';
 import { CompanyPlace } from '../CompanyPlace';
 import { texts } from '../texts';
 import { useCompanyFields } from '../useCompanyFields';
+import { useIntoView } from '../useIntoView';
 import './HostedForm.css';
 
 interface HostedFormProps {
@@ -56,6 +57,8 @@ export function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormPro
     },
     onFail,
   });
+
+  useIntoView(frame, state === 'ready');
 
   const action = card ? 'editPayment' : 'addPayment';
   return (
