@@ -1,7 +1,7 @@
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { Button } from '../../../shared/kit/Button';
-import { WindowHeader } from '../../../shared/kit/Window';
+import { WindowBar } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { type Services, useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
@@ -20,9 +20,10 @@ export function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
   const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
   return (
     <>
-      <WindowHeader inverse onClose={onClose} closeLabel={texts.aria.modalClose}>
+      <WindowBar className="kit-window-header">
         <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
-      </WindowHeader>
+        <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={onClose} />
+      </WindowBar>
       <img className="rx-upsell-image" src={utilService.loadAssetImage('images/rx-upsell-image.png')} alt="" />
       <div className="rx-upsell-body">
         <h2>{title}</h2>
