@@ -24,6 +24,8 @@ export interface AddressBookProps {
   showSaveMessages?: boolean;
   showIdleMessage?: boolean;
   textHeader?: string;
+  /** The shopper's name and number aren't known: each address asks for them. */
+  asksForPerson?: boolean;
   /** Fields that may stay empty. */
   optionalFields?: (keyof UserAddress)[];
 }
@@ -41,6 +43,7 @@ export const AddressBook = observer(function AddressBook(props: AddressBookProps
     <AddressForm
       data={opened ?? {}}
       validateAddress={validateAddress}
+      asksForPerson={props.asksForPerson}
       optionalFields={optionalFields}
       useContinueCopy={isAdding && selectableAddresses === 'button'}
       onSave={book.takeSaved}

@@ -26,6 +26,8 @@ interface AddressFormProps {
   useContinueCopy?: boolean;
   /** Without it the address is handed on, and saved nowhere. */
   saveToDb?: boolean;
+  /** Asks who lives there, also where the address book belongs to one person. */
+  asksForPerson?: boolean;
   /** Fields that may stay empty. */
   optionalFields?: readonly (keyof UserAddress)[];
 }
@@ -36,7 +38,16 @@ const ANALYTICS = 'account profile delivery addresses';
 
 /** One address, to add or to change. */
 export const AddressForm = observer(function AddressForm(props: AddressFormProps) {
-  const { data, onSave, onCancel, validateAddress, useContinueCopy, saveToDb = true, optionalFields = [] } = props;
+  const {
+    asksForPerson,
+    data,
+    onSave,
+    onCancel,
+    validateAddress,
+    useContinueCopy,
+    saveToDb = true,
+    optionalFields = [],
+  } = props;
   const services = useServices();
   const { addressList, analytics, config, mobileService } = services;
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
@@ -126,7 +137,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
           maxLength={config.deliveryNoteMaxLength ?? undefined}
         />
       )}
-      {!config.useTrelliscoAddressBook && (
+      {(asksForPerson || !config.useTrelliscoAddressBook) && (
         <fieldset>
           <legend>{texts.contactInformation}</legend>
           <p>{texts.contactInformationDisclaimer}</p>

@@ -25,8 +25,12 @@ export interface CheckoutPageProps {
   initialStep: CheckoutStepName | null;
 }
 
-/** Everything that an order needs, on one page. */
-export const CheckoutPage = observer(function CheckoutPage({ initialStep }: CheckoutPageProps) {
+/** Everything that an order needs, on one page. It begins anew when the shopper wants his order in another way. */
+export const CheckoutPage = observer(function CheckoutPage(props: CheckoutPageProps) {
+  return <Checkout key={useServices().auth.intent.toString()} {...props} />;
+});
+
+const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) {
   const services = useServices();
   const { auth, cartService, get, mobileService, utilService } = services;
   const { isMobile } = mobileService;

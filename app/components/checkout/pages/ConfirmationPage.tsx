@@ -14,10 +14,10 @@ export interface ConfirmationProps {
 }
 
 /** The order is placed. */
-export const ConfirmationPage = observer(function ConfirmationPage({ order }: { order: Order }) {
+export const ConfirmationPage = observer(function ConfirmationPage({ order: placed }: { order: Order }) {
   const { config } = useServices();
-  const confirmation = useConfirmation(order);
-  const { subscriptionOffer } = confirmation;
+  const confirmation = useConfirmation(placed);
+  const { order, subscriptionOffer } = confirmation;
   const Content = config.newCheckoutFlow.checkoutPage.enabled ? PlacedOrder : SubmittedOrder;
   return (
     <div className="checkout-confirmation">

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { Order } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
+import { Orders } from '../../account/orders/orders';
 import { getMainLabel } from '../../context/timeslots/timeslotLabels';
 import { handleSubscribe } from '../../membership/express/handleSubscribe';
 import { Membership } from '../../membership/express/membership';
@@ -15,8 +16,9 @@ declare module '../../../shell/rootScope' {
 }
 
 /** What the page of a placed order knows and does, in both of its looks. */
-export function useConfirmation(order: Order) {
+export function useConfirmation(placed: Order) {
   const services = useServices();
+  const [order, setOrder] = useState(placed);
   const { auth, canvas, cartService, config, express, get, lang, mobileService } = services;
   const { placementsService, rateApp, reservationService, rootScope, router } = services;
   const { isMobile } = mobileService;
@@ -58,10 +60,16 @@ export function useConfirmation(order: Order) {
     setSubscribing(true);
     await handleSubscribe(services, get(CheckoutService).getLastUsedPaymentInstrument(), order.id);
     setSubscribing(false);
-    setSubscribed(get(Membership).hasSubscription);
+    if (!get(Membership).hasSubscription) return;
+    setSubscribed(true);
+    // The membership counts for it.
+    await get(Orders)
+      .fetch(order.id)
+      .then(setOrder, () => {});
   }
 
   return {
+    order,
     isMobile,
     isPickup,
     isSubscribed,

@@ -17,6 +17,7 @@ import { tellOfPlace } from './checkoutFlow';
 import './DeliveryForm.css';
 import { deliverTo } from './placeChanges';
 import { texts } from './texts';
+import { isPersonKnown, withPerson } from './withPerson';
 
 interface DeliveryFormProps extends StepProps {
   address: UserAddress | null;
@@ -26,6 +27,9 @@ interface DeliveryFormProps extends StepProps {
   onSave: (address: UserAddress, hasStoreChanged: boolean) => Promise<void>;
   onCancel: () => void;
 }
+
+/** They needn't stand with an address when they are the shopper's own. */
+const PERSON: (keyof UserAddress)[] = ['first_name', 'last_name', 'phone_number'];
 
 /** Where the order is brought. */
 export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormProps) {
@@ -37,6 +41,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
   const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const current = chosen ?? address ?? {};
+  const hasPerson = isPersonKnown(services);
   const validateAddress = config.enableExternalAddressValidation;
 
   function enterEditMode() {
@@ -45,8 +50,9 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
     tell(services, (analytics) => analytics.viewFulfillmentOptions());
   }
 
-  async function save(next: UserAddress) {
+  async function save(address: UserAddress) {
     if (isSaving) return;
+    const next = withPerson(services, address);
     if (!isAddressComplete(next)) return onRefuse(texts.fillRequiredFieldsErrorMessage);
     setSaving(true);
     let success = false;
@@ -85,6 +91,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
             selectableAddresses="radio"
             currentAddress={current}
             validateAddress={validateAddress}
+            {...(hasPerson ? { optionalFields: PERSON } : { asksForPerson: true })}
             selectAddressCallback={(next, isSavedAtOnce) => {
               setChosen(next);
               setEditing(false);
@@ -104,6 +111,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
           validateAddress={validateAddress}
           onSave={(next) => void save(next)}
           onCancel={onCancel}
+          asksForPerson={!hasPerson}
         />
       )}
     </StepFrame>
@@ -113,7 +121,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
 /** The place as far as it is whole, and whom to call there. */
 function Summary({ address }: { address: UserAddress }) {
   const { address1, city, province, postal_code, first_name, last_name, phone_number } = address;
-  if (!Object.values(address).some(Boolean)) return texts.addDeliveryAddress;
+  if (!address1 && !city) return texts.addDeliveryAddress;
   const isWhole = address1 && city && province && postal_code;
   const hasName = first_name && last_name;
   return (

@@ -9,6 +9,7 @@ import { takeNoteOfAddress } from './deliveryNote';
 import type { OpenSteps } from './openSteps';
 import { storesFor } from './placeChanges';
 import { texts } from './texts';
+import { withPerson } from './withPerson';
 
 /** Asks for all that the steps begin with. What can't be had the shopper fills in himself. Rejects with the first failure. */
 export async function loadSteps(services: Services, steps: OpenSteps) {
@@ -27,10 +28,11 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
     if (gift_cards?.length && !payments.payment?.gift_cards?.length) payments.takeGiftCards(gift_cards);
   }
 
+  const person = checkout.fetchContact();
   const loads = await Promise.allSettled([
-    checkout.fetchContact(),
+    person,
     loadPayment(),
-    auth.intent.delivery() && findAddress(services, steps),
+    auth.intent.delivery() && findAddress(services, steps, person),
     // Without an answer he chooses a time.
     reservationService.fetch({ cart_id }).catch(() => {}),
   ]);
@@ -39,14 +41,16 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
 }
 
 /** Where the order goes, unless nobody brings orders there. */
-async function findAddress(services: Services, steps: OpenSteps) {
+async function findAddress(services: Services, steps: OpenSteps, person: Promise<unknown>) {
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
   const order = cartService.getCartOrder();
   const selected = await checkout.getSelectedDeliveryAddress(!order);
-  const address: UserAddress = order
+  await person.catch(() => {});
+  const found: UserAddress = order
     ? { ...order.delivery_address, phone_number: order.ext_data?.phone_number ?? selected?.phone_number }
     : (selected ?? auth.getAddressFromContext());
+  const address = withPerson(services, found);
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
   await checkPlace(services, steps, address);

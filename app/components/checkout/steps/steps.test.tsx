@@ -8,8 +8,11 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
+import { DeliveryForm } from './DeliveryForm';
 import { takeNoteOfAddress } from './deliveryNote';
 import { type NoteOptions, stepsInOrder } from './stepOrder';
+
+const ignore = () => {};
 
 type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
 
@@ -179,4 +182,21 @@ test('what is typed for a step stays until the shopper opens it anew', async () 
   await userEvent.click(screen.getByRole('button', { name: 'Expand Section: Contact Information' }));
   expect(name).toHaveProperty('value', 'Emma');
   expect(edit).toHaveBeenCalledWith({ step: 'contact' });
+});
+
+test.each([
+  ['noah', true],
+  ['emma', false],
+] as const)('the first address of %s asks for a name: %s', async (signedIn, isAsked) => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: { signedIn, intent: 'delivery' } });
+  await services.auth.ready();
+  await services.auth.getProfile();
+  render(
+    <ServicesContext value={services}>
+      <DeliveryForm editMode address={null} edit={ignore} onSave={async () => {}} onRefuse={ignore} onCancel={ignore} />
+    </ServicesContext>,
+  );
+  if (!isAsked) await userEvent.click(await screen.findByRole('button', { name: '+ Add New Address' }));
+  await screen.findByRole('textbox', { name: /^City/ });
+  expect(screen.queryAllByRole('textbox', { name: /^First name/ })).toHaveLength(isAsked ? 1 : 0);
 });

@@ -39,6 +39,7 @@ export const AddressStep = observer(function AddressStep() {
           selectableAddresses="radio"
           currentAddress={step.initial}
           validateAddress={config.enableExternalAddressValidation}
+          asksForPerson={step.asksForPerson}
           selectAddressCallback={step.select}
         />
       ) : (

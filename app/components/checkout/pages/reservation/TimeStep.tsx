@@ -9,6 +9,7 @@ import type { User, UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { texts as money } from '../../money/texts';
+import { withPerson } from '../../steps/withPerson';
 import { goToPayment } from './goToPayment';
 import { PlaceHeader } from './PlaceHeader';
 import { texts } from './texts';
@@ -24,9 +25,8 @@ export const TimeStep = observer(function TimeStep() {
   const { reservation } = reservationService;
   const isDelivery = auth.intent.delivery();
   const hasBook = isDelivery && config.enableMultipleDeliveryAddresses;
-  const address = hasBook
-    ? addressList.getAddressFromId(auth.getContext().address_id)
-    : (auth.user?.delivery_address ?? undefined);
+  const chosen = hasBook ? addressList.getAddressFromId(auth.getContext().address_id) : auth.user?.delivery_address;
+  const address = chosen && withPerson(services, chosen);
   const { store } = auth.user ?? {};
   const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   const hasFees = isDelivery && !config.shoppingSelector.delivery.fulfilledByTrellisco;

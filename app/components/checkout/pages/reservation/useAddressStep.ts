@@ -6,6 +6,7 @@ import { useServices } from '../../../../shell/services';
 import { refusalText } from '../../../account/signIn/refusalText';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
 import { tellOfPlace } from '../../steps/checkoutFlow';
+import { isPersonKnown, withPerson } from '../../steps/withPerson';
 import { type ContactRecord, contactRecord, profileOf } from './contactRecord';
 import { settlePlace, tellShopper } from './settlePlace';
 import { texts } from './texts';
@@ -36,7 +37,7 @@ export function useAddressStep() {
   }
 
   async function saveChosen(): Promise<boolean> {
-    const chosen = selected ?? initial;
+    const chosen = withPerson(services, selected ?? initial);
     if (!addressList.isDeliveryAddressComplete(chosen)) {
       await tellShopper(services, texts.fillRequiredFieldsInAddress);
       return false;
@@ -91,6 +92,7 @@ export function useAddressStep() {
   return {
     intent,
     hasBook,
+    asksForPerson: !isPersonKnown(services),
     initial,
     form,
     isSaving,
