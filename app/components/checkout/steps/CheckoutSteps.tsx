@@ -102,6 +102,9 @@ export const CheckoutSteps = observer(function CheckoutSteps({ flow }: { flow: C
   );
 });
 
+/** Pixels at the top of a phone's window that the page's bar covers. */
+const BAR = 64;
+
 /** The step that opens comes into sight and has the focus; it goes back to where a step was opened once that closes. */
 function useFollowedStep(open: StepName | null) {
   const frame = useRef<HTMLDivElement>(null);
@@ -117,7 +120,7 @@ function useFollowedStep(open: StepName | null) {
     // A step may have its own place to begin.
     if (!section.contains(document.activeElement)) section.focus({ preventScroll: true });
     const { top, bottom } = section.getBoundingClientRect();
-    if (top < 0 || bottom > window.innerHeight) section.scrollIntoView();
+    if (top < BAR || bottom > window.innerHeight) section.scrollIntoView();
   }, [open]);
   return frame;
 }
