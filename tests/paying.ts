@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
+import { parties } from '../sandbox/profiles/parties';
 import { journey, type Visit } from './harness/journey';
 
 const NUMBER = '5555555555554444';
@@ -139,7 +140,8 @@ const companies: Company[] = [
   },
   {
     name: 'First Data',
-    profile: 'firstData',
+    // Here the number is typed into the shop's page, which others watch.
+    profile: { ...profiles.firstData, config: { ...inAppCheckout.config, ...parties.config } },
     takes: '/v1/securitytokens',
     async add(page) {
       await page.getByLabel('Card Number').fill(NUMBER);

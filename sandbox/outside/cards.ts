@@ -107,7 +107,7 @@ export const cards: OutsideArea = (outside, world) => {
     const { number, expiry = '', cvc = '', act } = form;
     const shopper = payerOf(world, payer);
     const known = storedCards(shopper).find(({ ext_id }) => ext_id === PaymentProfileId);
-    let told = act === 'leave' ? 'action=cancel' : 'action=resizeWindow&width=400&height=480';
+    let told = act === 'leave' ? 'action=cancel' : 'action=resizeWindow&width=400&height=530';
     let fault = '';
     if (known && act === 'delete') {
       removeCard(shopper, known);

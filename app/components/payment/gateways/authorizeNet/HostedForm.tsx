@@ -65,6 +65,7 @@ export function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormPro
     <>
       <form
         ref={form}
+        hidden
         id="formAuthorizeNet"
         method="post"
         target="iframeAuthorizeNet"
