@@ -59,7 +59,7 @@ export function currentSubscription(world: World, shopper: Shopper): ExpressCurr
     ext_payer_id: card.ext_payer_id ?? '',
     refund_eligible: plan.polytype === 'paid' && now(world) < add(began, REFUND),
     subscription_plan: plan,
-    next_subscription_plan: next,
+    next_subscription_plan: renews ? next : null,
   };
   return { subscription, eligible_for_trial: false, was_express_member };
 }
@@ -69,7 +69,8 @@ export function join(world: World, shopper: Shopper, plan: MembershipPlan, card:
   const isTrial = plan.polytype === 'trial';
   const next = isTrial || plan.polytype === 'coupon' ? planOf(kinds.year) : plan;
   const ends = add(began, plan.days);
-  const renews = plan.polytype !== 'coupon';
+  // A gift card alone pays nothing more.
+  const renews = Boolean(card.ext_id);
   Object.assign(stateOf(shopper), {
     member: { id: nextId(), plan, next, began, ends, renews, isReminded: isTrial, card },
     wasMember: true,

@@ -13,17 +13,20 @@ import { texts } from './texts';
 
 /** What stands at the membership's addresses. Each shopper is led to the page that is his. */
 export default function membershipPages(services: Services): ReactStateDeclaration[] {
-  const { config, titleService } = services;
+  const { config, express, titleService } = services;
   const { name } = config.tlExpress;
-  const titled = (title: string) => ({
-    onEnter: () => void titleService.setTitle(title),
+  const titled = (title: string, enter = () => {}) => ({
+    onEnter() {
+      titleService.setTitle(title);
+      enter();
+    },
     onExit: () => void titleService.resetTitle(),
   });
   return [
     {
       name: 'main.tlExpress',
       redirectTo: guarded(services, { members: 'main.account.tlExpress' }),
-      ...titled(join.tlExpress.subscriptionPageTitle),
+      ...titled(join.tlExpress.subscriptionPageTitle, () => express.acknowledgePlacement('popover')),
       ...page(() => (
         <div className="membership-page">
           <TlExpressEntry isFresh />

@@ -23,9 +23,10 @@ export const MembershipPage = observer(function MembershipPage() {
   const account = useMembershipAccount();
   const { showNewProfilePage } = get(Membership).settings.profilePage;
   const hasEnded = !facts.subscription;
-  // It may end elsewhere: from here he can join again.
+  // It may end elsewhere: he is told, and can join again.
   useEffect(() => {
-    if (hasEnded) void router.stateService.go('main.tlExpress', {}, { location: 'replace' });
+    const options = { location: 'replace', custom: { keepWindows: true } } as const;
+    if (hasEnded) void router.stateService.go('main.tlExpress', {}, options);
   }, [hasEnded, router]);
   if (hasEnded) return null;
   const Layout = showNewProfilePage ? NewerMembershipPage : OlderMembershipPage;

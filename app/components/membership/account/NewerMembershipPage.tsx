@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Badge } from '../../../shared/kit/Badge';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Button } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
+import { CancelLink } from './CancelLink';
 import { creditCardText } from './creditCardText';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
@@ -34,11 +35,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
       <Card>
         <header>
           <h2>{texts.membershipPlan}</h2>
-          {isActive && !isCoupon && (
-            <ButtonLink variant="link" to="main.tlExpressCancel">
-              {texts.cancelMembership}
-            </ButtonLink>
-          )}
+          {isActive && <CancelLink variant="link" isCoupon={isCoupon} />}
         </header>
         {isTrial && (
           <div>

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Button } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
+import { CancelLink } from './CancelLink';
 import { creditCardText } from './creditCardText';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
@@ -56,13 +57,9 @@ export const OlderMembershipPage = observer(function OlderMembershipPage({ facts
           {isCoupon ? (
             <Sentence text={tlExpress.couponCancelationText} values={{ date }} />
           ) : (
-            <>
-              <p>{texts.cancelYourMembership}</p>
-              <ButtonLink variant="outline" to="main.tlExpressCancel">
-                {texts.cancelMembership}
-              </ButtonLink>
-            </>
+            <p>{texts.cancelYourMembership}</p>
           )}
+          <CancelLink variant="outline" isCoupon={isCoupon} />
         </Card>
       )}
     </>

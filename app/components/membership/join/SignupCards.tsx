@@ -42,9 +42,11 @@ export function SignupCards({ submitLabel, cancelLabel, isProcessing, error, ...
             {submitLabel}
           </Button>
         )}
-        <Button variant="link" disabled={isProcessing} onClick={on.onCancel}>
-          {cancelLabel}
-        </Button>
+        {!(card && isAdding) && (
+          <Button variant="link" disabled={isProcessing} onClick={on.onCancel}>
+            {cancelLabel}
+          </Button>
+        )}
       </div>
     </>
   );

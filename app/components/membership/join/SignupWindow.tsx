@@ -5,18 +5,16 @@ import { useFetched } from '../../../shared/hooks/useFetched';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
-import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { LoadFailure } from '../../payment/gateways/LoadFailure';
-import { longDate } from '../express/dates';
 import { Membership } from '../express/membership';
-import { dollars, expressPlanTexts, isExpressTrialPlan } from '../express/plans';
+import { dollars, isExpressTrialPlan } from '../express/plans';
 import { expressImage } from '../look/expressImage';
+import { ChosenPlan } from './ChosenPlan';
 import { ExpressPlans } from './ExpressPlans';
 import { ExpressWindow } from './ExpressWindow';
 import { SignupCards } from './SignupCards';
-import './SignupWindow.css';
 import { texts } from './texts';
 import { Welcome } from './Welcome';
 
@@ -112,24 +110,5 @@ function WhyCard() {
         <Markup html={lang.template(answerCreditCard, values)} />
       </p>
     </>
-  );
-}
-
-function ChosenPlan({ plan }: { plan: ExpressSubscriptionPlan }) {
-  const services = useServices();
-  const { config, get, lang } = services;
-  const { starting } = texts.tlExpress.modalSignupFlow;
-  return (
-    <div className="express-chosen-plan">
-      <div>
-        <strong>{get(Membership).settings.name}</strong>
-        <span>{expressPlanTexts(services, plan).planName}</span>
-        <span>{lang.templateAsString(starting, { date: longDate() })}</span>
-      </div>
-      <b>
-        {config.currencySymbol}
-        {plan.price}
-      </b>
-    </div>
   );
 }

@@ -9,6 +9,7 @@ import { Membership } from '../express/membership';
 import { expressImage } from '../look/expressImage';
 import { MembershipLook } from '../look/MembershipLook';
 import { TlExpressFooter } from '../look/TlExpressFooter';
+import { ChosenPlan } from './ChosenPlan';
 import { entryTexts } from './entryTexts';
 import { fetchOffer } from './fetchOffer';
 import './TlExpressEntry.css';
@@ -36,6 +37,7 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
   const [chosenPlanId, setPlanId] = useState<number>();
   const { value: offer } = useFetched('offer', () => fetchOffer(services, isFresh));
   const planId = chosenPlanId ?? offer?.planId;
+  const plan = offer?.plans?.find(({ id }) => id === planId);
   const { status, title, subtitle, button, link, linkDescription } = entryTexts(services);
   const actions = useEntryActions(planId, () => setStep('FORM'));
   if (!offer) return <LoadingDots />;
@@ -71,11 +73,14 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
           </>
         )}
         {step === 'FORM' && (
-          <TlExpressForm
-            planIdToSubscribeTo={planId}
-            onSubscriptionSuccess={() => setStep('SUCCESS')}
-            onCancelFormClick={() => setStep('AD')}
-          />
+          <>
+            {plan && <ChosenPlan plan={plan} />}
+            <TlExpressForm
+              planIdToSubscribeTo={planId}
+              onSubscriptionSuccess={() => setStep('SUCCESS')}
+              onCancelFormClick={() => setStep('AD')}
+            />
+          </>
         )}
         {isDone && (
           <>

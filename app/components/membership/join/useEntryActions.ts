@@ -7,7 +7,7 @@ import { texts } from './texts';
 
 /** Where the buttons of the offer lead. */
 export function useEntryActions(planId: number | undefined, showForm: () => void) {
-  const { get, modals, mobileService, registrationService, rootScope, router } = useServices();
+  const { auth, errorInspector, get, modals, mobileService, registrationService, rootScope, router } = useServices();
   const { settings } = get(Membership);
   const options = { backdrop: 'static', keyboard: false, size: mobileService.isMobile ? 'full' : undefined } as const;
 
@@ -19,9 +19,16 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
     );
   }
 
+  const linkAccount = () =>
+    void get(SocialSignOnService)
+      .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
+      .catch((failure) => errorInspector.tell(failure));
+
   return {
     async join(status: string) {
       if (status === 'UNAUTHENTICATED') {
+        // Who has signed in here has no account with the maker yet.
+        if (auth.user?.status !== 'trial') return linkAccount();
         const signIn = registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TRELLISCO_EXPRESS });
         return signIn.then(
           () => rootScope.reloadState(),
@@ -36,9 +43,6 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
       const load = () => import('./GiftCardWindow').then((code) => code.GiftCardWindow);
       await endAtHome(modals.open(load, {}, { ...options, label: texts.tlExpress.redeemGiftCard.title }));
     },
-    linkAccount: () =>
-      void get(SocialSignOnService)
-        .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
-        .catch(() => {}),
+    linkAccount,
   };
 }

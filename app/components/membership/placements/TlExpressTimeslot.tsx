@@ -7,6 +7,7 @@ import { Offer } from '../look/Offer';
 import { Terms } from '../look/Terms';
 import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
 import { missingAmount } from './missingAmount';
+import './TlExpressTimeslot.css';
 
 /** Offers the membership beside the delivery times; it is the same choice as beside the order. */
 export const TlExpressTimeslot = observer(function TlExpressTimeslot({ cartTotal }: { cartTotal?: Decimal }) {
@@ -22,7 +23,7 @@ export const TlExpressTimeslot = observer(function TlExpressTimeslot({ cartTotal
 
   if (!express.hasLoaded) return null;
   return (
-    <Offer>
+    <Offer className="tl-express-timeslot">
       {status.endsWith('_ELIGIBLE') && (
         <>
           <Checkbox

@@ -5,6 +5,7 @@ import { HelpTip } from '../../../shared/kit/HelpTip';
 import type { Order } from '../../../shared/records/order';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { OrderPlacing } from '../../checkout/core/orderPlacing';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { Membership } from '../express/membership';
 import { TlExpressForm } from '../join/TlExpressForm';
@@ -37,7 +38,15 @@ export const PostCheckoutPage = observer(function PostCheckoutPage({ order }: { 
           <p>
             {formSubtitle} <HelpTip label={formSubtitle}>{lang.templateAsString(popover, { express: name })}</HelpTip>
           </p>
-          <TlExpressForm orderId={orderId} onSubscriptionSuccess={goToOrderPage} onCancelFormClick={goToOrderPage} />
+          <TlExpressForm
+            orderId={orderId}
+            onSubscriptionSuccess={() => {
+              // It costs less now.
+              get(OrderPlacing).placed = undefined;
+              goToOrderPage();
+            }}
+            onCancelFormClick={goToOrderPage}
+          />
         </section>
         <StateLink to="main.checkout.confirmation" params={{ orderId }} options={{ location: 'replace' }}>
           {lang.templateAsString(cancelLink, { express, orderFee })}

@@ -1,0 +1,14 @@
+import { Button, ButtonLink, type ButtonLook } from '../../../shared/kit/Button';
+import { texts } from './texts';
+
+/** Leads to the cancellation. A gift card ends by itself. */
+export const CancelLink = ({ isCoupon, variant }: Pick<ButtonLook, 'variant'> & { isCoupon: boolean }) =>
+  isCoupon ? (
+    <Button variant={variant} disabled>
+      {texts.cancelMembership}
+    </Button>
+  ) : (
+    <ButtonLink variant={variant} to="main.tlExpressCancel">
+      {texts.cancelMembership}
+    </ButtonLink>
+  );

@@ -1,0 +1,52 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { openMembership, press } from '../testing';
+
+const PAGE = '/trellisco-express/cancel';
+
+test('a trial with a monthly plan ahead isn’t offered one; it runs to its end', async () => {
+  const { sent, services } = openMembership(PAGE, { membership: 'trial' });
+  await screen.findByText(/can remind you before your trial ends!$/);
+  await press('Continue to Cancel');
+  await press('Switch to monthly Express for $9.99/month');
+  await screen.findByText('Your membership plan was updated');
+  await services.router.stateService.go('main.tlExpressCancel');
+  await press('Continue to Cancel');
+  await press('Cancel trial');
+  await screen.findByText(/^Your trial plan will remain active until /);
+  expect(sent.at(-1)).toEqual({ subscription_id: expect.any(Number), cancel: true });
+  expect(services.express.userCurrentSubscription?.subscription?.autorenew).toBe(false);
+});
+
+test('a paid membership stops at once, with a refund; a refusal keeps the step', async () => {
+  const { sandbox, sent } = openMembership(PAGE, { membership: 'year' });
+  await screen.findByText(/can remind you before your membership renews!$/);
+  await press('Continue to Cancel');
+  await press('Continue to Cancel');
+  const reason = await screen.findByRole('combobox', { name: 'Why are you leaving? (optional)' });
+  await userEvent.selectOptions(reason, 'Too expensive');
+  expect(screen.getByText(/Your card will be refunded in the amount of \$99.00/)).toBeTruthy();
+  sandbox.fail('PUT /subscriptions', 400, 1, { message: 'Not now.' });
+  await press('Cancel membership');
+  await screen.findByText('Not now.');
+  await press('Ok');
+  await press('Cancel membership');
+  await screen.findByText('You will receive a refund in your account in 5-10 business days.');
+  expect(sent.at(-1)).toMatchObject({ cancel: true, reason: 'Too expensive' });
+});
+
+test('a reminder ends the cancellation', async () => {
+  const { sent } = openMembership(PAGE, { membership: 'month' });
+  await press('Send Me a Reminder');
+  await screen.findByText('Next payment reminder updated');
+  expect(sent).toEqual([{ subscription_id: expect.any(Number), send_reminder_email: true }]);
+});
+
+test.each([
+  ['who has none', { membership: 'never' }, 'main.tlExpress'],
+  ['who has no account at the maker’s', { signedIn: 'noah' }, 'main.404'],
+] as const)('there is nothing to cancel for %s', async (_, shopper, page) => {
+  const { services } = openMembership(PAGE, shopper);
+  await waitFor(() => expect(services.router.stateService.current.name).toBe(page));
+});

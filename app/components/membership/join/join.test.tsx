@@ -1,0 +1,64 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import { openMembership, press } from '../testing';
+
+const PAGE = '/trellisco-express';
+
+test('a trial that is refused becomes a plan; the card that is refused is told beside the cards', async () => {
+  const { sandbox, sent, services } = openMembership(PAGE);
+  await press('Yes, start my FREE 14-day trial!');
+  await screen.findByText('Visa ending in 4242');
+  sandbox.fail('POST /subscriptions', 400, 1, { error: 1002 });
+  await press('Start free 14-day trial');
+  await screen.findByText('Would you like to purchase a plan instead?');
+  expect(screen.getByRole('button', { name: /^Yearly/, pressed: true }).textContent).toContain('Best Value: 8.25/mo');
+  await press(/^Monthly/);
+  await screen.findByText('Visa ending in 4242');
+  sandbox.fail('POST /subscriptions', 402, 1, { message: 'Your card was declined.' });
+  await press('Purchase Membership');
+  await screen.findByText('Your card was declined.');
+  await press('Purchase Membership');
+  await screen.findByText('Welcome to Trellisco Express');
+  expect(sent).toMatchObject([1, 3, 3].map((subscription_plan_id) => ({ subscription_plan_id, ext_id: 'card_visa' })));
+
+  // Whoever just closes the welcome sees what he has.
+  await press('Close');
+  await screen.findByText('Monthly Plan');
+  expect(services.router.stateService.current.name).toBe('main.account.tlExpress');
+});
+
+test('where there is no window for it the card is chosen on the page', async () => {
+  const { sent } = openMembership(PAGE, { membership: 'former' }, { enableModalSignupFlow: false });
+  await press('Join Trellisco Express');
+  await screen.findByText('Yearly Plan');
+  await press('Choose this payment method');
+  await screen.findByText('You are now an Express member.');
+  expect(sent).toEqual([{ ext_id: 'card_visa', ext_payer_id: 'payer', subscription_plan_id: 2 }]);
+});
+
+test.each([
+  ['a guest', { signedIn: false }, ['login', { loginContext: 'trelliscoExpress' }]],
+  ['a shopper without an account at the maker’s', { signedIn: 'noah' } as const, ['trellisco_link']],
+])('%s signs in first', async (_, shopper, request) => {
+  const { services } = openMembership(PAGE, shopper);
+  const asked = vi.fn().mockRejectedValue(new Error('Closed'));
+  services.registrationService.open = asked;
+  services.get(SocialSignOnService).handleSocialSignOn = asked;
+  await screen.findByRole('heading', { name: 'Get Trellisco Express Delivery for $99/year' });
+  await press('Sign In / Register');
+  expect(asked.mock.calls).toEqual([request]);
+});
+
+test('a gift card serves once', async () => {
+  openMembership(PAGE);
+  await press('Redeem a gift card');
+  const field = await screen.findByRole('textbox', { name: 'Enter gift card' });
+  await userEvent.type(field, 'GIFT');
+  await press('Redeem');
+  await screen.findByText('This gift card is invalid. Please try again');
+  await userEvent.type(field, '-0001');
+  await press('Redeem');
+  await screen.findByText('Gift card redeemed successfully!');
+});

@@ -1,0 +1,25 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { membership } from '../../../sandbox/profiles/membership';
+import { mergeConfigs } from '../../shell/config/layers';
+import { openShop } from '../../testing';
+
+type Options = NonNullable<Parameters<typeof openShop>[1]>;
+
+/** A shop that sells the membership, with settings of the test's own; and what its server is sent of it. */
+export function openMembership(address: string, shopper: Options['shopper'] = {}, tlExpress: object = {}) {
+  const { config } = membership;
+  const profile = {
+    config: (url: string) => mergeConfigs(typeof config === 'function' ? config(url) : config, { tlExpress }),
+  };
+  const shop = openShop(address, { profile, shopper: { signedIn: true, intent: 'pickup', ...shopper } });
+  const sent: unknown[] = [];
+  const send = globalThis.fetch;
+  globalThis.fetch = (input, init) => {
+    if (String(input).endsWith('/subscriptions') && init?.body) sent.push(JSON.parse(String(init.body)));
+    return send(input, init);
+  };
+  return { ...shop, sent };
+}
+
+export const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
