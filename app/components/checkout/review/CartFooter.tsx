@@ -25,6 +25,7 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
           <OrderNote
             label={texts.addOrderNote}
             hideLabel
+            hasButton
             placeholder={texts.addOrderNote}
             onSave={(note) => void review.modifyNote(note)}
           />

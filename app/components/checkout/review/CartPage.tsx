@@ -54,7 +54,7 @@ export const CartPage = observer(function CartPage() {
             <CartTable review={review} />
             {isNewCheckout ? isMobile && <CartTotalsTile review={review} /> : <CartFooter review={review} />}
           </div>
-          {isNewCheckout && <FulfillmentList />}
+          {isNewCheckout && <FulfillmentList review={review} />}
         </div>
       )}
       {isMobile && <MembershipBanner review={review} />}

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
+import { texts } from './texts';
 
 interface OrderNoteProps {
   label: string;
@@ -9,12 +11,14 @@ interface OrderNoteProps {
   placeholder: string;
   rows?: number;
   autoFocus?: boolean;
+  /** Leaving the field is enough; not everybody knows that. */
+  hasButton?: boolean;
   /** Given the note when the shopper leaves the field with another one. */
   onSave: (note: string) => void;
 }
 
 /** A note for the whole order. */
-export const OrderNote = observer(function OrderNote({ onSave, ...field }: OrderNoteProps) {
+export const OrderNote = observer(function OrderNote({ hasButton, onSave, ...field }: OrderNoteProps) {
   const { cartService, config } = useServices();
   const [typed, setTyped] = useState<string>();
   const saved = cartService.fields?.comment ?? '';
@@ -26,13 +30,20 @@ export const OrderNote = observer(function OrderNote({ onSave, ...field }: Order
   }
 
   return (
-    <TextArea
-      {...field}
-      maxLength={config.orderNoteMaxLength ?? undefined}
-      counter={config.showNoteCharLimit && Boolean(config.orderNoteMaxLength && note)}
-      value={note}
-      onChange={(event) => setTyped(event.target.value)}
-      onBlur={leave}
-    />
+    <>
+      <TextArea
+        {...field}
+        maxLength={config.orderNoteMaxLength ?? undefined}
+        counter={config.showNoteCharLimit && Boolean(config.orderNoteMaxLength && note)}
+        value={note}
+        onChange={(event) => setTyped(event.target.value)}
+        onBlur={leave}
+      />
+      {hasButton && typed !== undefined && (
+        <Button variant="link" size="small">
+          {texts.save}
+        </Button>
+      )}
+    </>
   );
 });

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
+import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { fetchUpsell } from './upsellApi';
 
 /** What the store suggests before the checkout. */
 export class ManualUpsellService {
@@ -15,9 +15,16 @@ export class ManualUpsellService {
   /** Asks once, and again when it is forced: another store has other goods. */
   async getUpsellProducts(force = false): Promise<StoreProduct[]> {
     if (this.manualUpsellProducts && !force) return this.manualUpsellProducts;
-    const { auth, config } = this.services;
+    const { auth, config, http } = this.services;
     const sort = config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn']?.shop ?? 'score';
-    const { items } = await fetchUpsell(this.services, sort).catch(() => ({ items: [] }));
+    // Nobody misses what was to be suggested.
+    const { items } = await http
+      .request<ListReply<StoreProduct>>('GET', ['cart', 'manual_upsell'], {
+        query: { sort },
+        needs: 'items',
+        quiet: true,
+      })
+      .catch(() => ({ items: [] }));
     this.manualUpsellProducts = items;
     return items;
   }

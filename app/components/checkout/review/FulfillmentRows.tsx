@@ -1,0 +1,162 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useState } from 'react';
+import { BannerImage } from '../../../shared/display/banners';
+import { Button } from '../../../shared/kit/Button';
+import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
+import type { CartReview } from '../../cart/core/cartReview';
+import { reservationScheduleToString } from '../core/reservationLabel';
+import { PromoCodeService } from '../promoCodes/promoCodeService';
+import { DeliveryZipCode } from '../steps/DeliveryZipCode';
+import { OrderNote } from './OrderNote';
+import { texts } from './texts';
+
+interface RowProps {
+  label: ReactNode;
+  /** What it is now. */
+  children?: ReactNode;
+  /** What changes it. */
+  action?: ReactNode;
+}
+
+const Row = ({ label, children, action }: RowProps) => (
+  <div className="fulfillment-row">
+    <dt>{label}</dt>
+    {children && <dd>{children}</dd>}
+    {action && <dd className="fulfillment-action">{action}</dd>}
+  </div>
+);
+
+/** The way of shopping, and where the goods come from or go to. */
+export const Place = observer(function Place({ deliveryAddress }: { deliveryAddress: UserAddress }) {
+  const { auth, config, modalOptions, rootScope, shoppingContextService, shoppingSelectorService } = useServices();
+  const { delivery, pickup } = config.shoppingSelector;
+  const { address, name, store_banner: banner } = auth.user?.store ?? {};
+  const isFixed = rootScope.modifyingTrelliscoOrder;
+  const canChange = delivery.exists || pickup.exists;
+  const options = { showBackButton: false };
+  const change = (label: string, open: () => void) => (
+    <Button variant="link" aria-label={label} disabled={isFixed} onClick={open}>
+      {texts.change}
+    </Button>
+  );
+  const { address1, postal_code } = deliveryAddress;
+  const hasBanners = config.multipleBanners.enabled;
+  const logo = hasBanners && banner && <BannerImage bannerSlug={banner.key} />;
+
+  function handleChangeStoreClick() {
+    modalOptions.reset().setOptions(options);
+    void shoppingSelectorService.open('storeSelector');
+  }
+
+  return (
+    <>
+      <Row
+        label={<strong>{shoppingContextService.getShoppingModeTitle() ?? texts.pleaseSelect}</strong>}
+        action={
+          canChange && change(texts.changeShoppingMode, () => void shoppingSelectorService.open('shoppingContext'))
+        }
+      />
+      {auth.intent.delivery() ? (
+        <>
+          <Row
+            label={texts.deliverTo}
+            action={
+              <DeliveryZipCode
+                zipCode={postal_code}
+                onClick={() => void shoppingSelectorService.open('storeSelector', '', options)}
+              />
+            }
+          >
+            {[address1, postal_code].filter(Boolean).join(', ')}
+          </Row>
+          {hasBanners && (
+            <Row
+              label={texts.from}
+              action={change(texts.changeShoppingMode, () => void shoppingSelectorService.open('bannerSelector'))}
+            >
+              {logo} {banner?.name}
+            </Row>
+          )}
+        </>
+      ) : (
+        <Row
+          label={[auth.intent.pickup() && texts.pickup, texts.store].filter(Boolean).join(' ')}
+          action={canChange && change(texts.changeStore, handleChangeStoreClick)}
+        >
+          {logo} {name || texts.selectAStore}
+          <br />
+          {address?.address1}
+        </Row>
+      )}
+    </>
+  );
+});
+
+export const TimeRow = observer(function TimeRow() {
+  const services = useServices();
+  const { auth, config, reservationService, shoppingSelectorService } = services;
+  const mode = auth.getCurrentShoppingMode();
+  const isChosenLater = mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly;
+  const { displayReservation: entry, reservation } = reservationService;
+  const title = auth.intent.pickup() ? texts.pickupTime : texts.deliveryTime;
+  const open = () =>
+    void shoppingSelectorService.open('timeslot', '', { showBackButton: false, showTimeslotSelectLaterLink: false });
+  return (
+    <Row
+      label={isChosenLater ? texts.timeslotAvailable : title}
+      action={
+        <Button variant="link" aria-label={reservation ? undefined : texts.changeTimeslot} onClick={open}>
+          {!reservation ? texts.reserve : isChosenLater ? texts.timeslotView : texts.change}
+        </Button>
+      }
+    >
+      {entry && reservationScheduleToString(services, entry)}
+    </Row>
+  );
+});
+
+/** The first press opens the note, the second one saves it. */
+export const NoteRow = observer(function NoteRow({ review }: { review: CartReview }) {
+  const { cartService } = useServices();
+  const [orderNotesEditing, setEditing] = useState(false);
+  return (
+    <Row
+      label={texts.orderNote}
+      action={
+        <Button variant="link" onClick={() => setEditing(!orderNotesEditing)}>
+          {orderNotesEditing ? texts.save : texts.change}
+        </Button>
+      }
+    >
+      {orderNotesEditing ? (
+        <OrderNote
+          label={texts.addNote}
+          hideLabel
+          placeholder={texts.addNote}
+          autoFocus
+          onSave={(note) => void review.modifyNote(note)}
+        />
+      ) : (
+        cartService.fields?.comment
+      )}
+    </Row>
+  );
+});
+
+export const CodesRow = observer(function CodesRow() {
+  const { cartService, get } = useServices();
+  const codes = cartService.fields?.promo_codes ?? [];
+  return (
+    <Row
+      label={codes.length ? texts.promoCode : ''}
+      action={
+        <Button variant="link" onClick={() => void get(PromoCodeService).open({ disableOfferModal: true })}>
+          {texts.addAPromoCode}
+        </Button>
+      }
+    >
+      {codes.join(', ')}
+    </Row>
+  );
+});
