@@ -39,6 +39,13 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, tells
     }
   }
 
+  /** Sending ends what is typed, though the field keeps the focus. */
+  function leaveField() {
+    const field = document.activeElement;
+    const name = (field instanceof HTMLInputElement && field.value && field.name) as FieldPath<Fields>;
+    if (name && getValues(name) !== undefined) setValue(name, getValues(name), { shouldTouch: true });
+  }
+
   function focusFirstWrong({ elements }: HTMLFormElement) {
     const names = elements as Iterable<Element> as Iterable<HTMLInputElement>;
     [...names].find(({ name }) => name && getFieldState(name as FieldPath<Fields>).invalid)?.focus();
@@ -62,6 +69,7 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, tells
         const element = event.currentTarget;
         begin?.();
         takeFilledIn(element);
+        leaveField();
         void handleSubmit(
           (typed) => send(typed, element),
           () => focusFirstWrong(element),

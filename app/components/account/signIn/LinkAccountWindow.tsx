@@ -1,7 +1,6 @@
 import { type FormEvent, useState } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { ForgotPasswordButton } from '../../../shared/display/ForgotPasswordButton';
-import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Heading, Text } from '../../../shared/kit/Text';
@@ -9,9 +8,9 @@ import { TextField } from '../../../shared/kit/TextField';
 import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { useBotCheck } from '../forms/useBotCheck';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import './signIn.css';
-import { RecaptchaService } from './recaptchaService';
 import { texts } from './texts';
 
 interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
@@ -21,38 +20,34 @@ interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
 
 /** The shopper proves with its password that an account of the shop is theirs, and links the other one to it. */
 export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowProps) {
-  const { analytics, auth, config, get, mobileService, registrationService } = useServices();
-  const recaptchaService = get(RecaptchaService);
+  const { analytics, auth, config, mobileService, registrationService } = useServices();
   const { userAnalytics, utilService } = useServices();
-  const { enableLoyaltyOnboarding, googleRecaptcha, loyaltyOnboarding, socialSignOn } = config;
+  const { enableLoyaltyOnboarding, loyaltyOnboarding, socialSignOn } = config;
   const { descriptionText, headerText } = socialSignOn.link;
   const { emailAddress, linkSocialAccount, password: passwordText, recaptchaError } = texts;
   const [email, setEmail] = useState(login.social_email ?? '');
   const [password, setPassword] = useState('');
   const [isValid, setValid] = useState(false);
-  const [token, setToken] = useState('');
+  const botCheck = useBotCheck('LOGIN');
   const [isLinking, setLinking] = useState(false);
   const [error, setError] = useState('');
-  const hasBotCheck = googleRecaptcha.enabled;
 
   async function link(event: FormEvent) {
     event.preventDefault();
     analytics.logEvent('link social account', 'submit');
-    if (hasBotCheck && !token) return setError(recaptchaError);
+    if (botCheck.isMissing) return setError(recaptchaError);
     setError('');
     setLinking(true);
     const account = login.user?.social_accounts?.find(({ provider }) => provider === login.identifier_polytype);
-    const botCheck = hasBotCheck ? { token, siteKey: googleRecaptcha.siteKey } : undefined;
     try {
       const context = LOGIN_CONTEXTS.SOCIAL_SIGN_ON_LINK_MODAL;
-      await auth.login(email, password, account && { ...account, status: true }, context, botCheck);
+      await auth.login(email, password, account && { ...account, status: true }, context, botCheck.answer);
       userAnalytics.logUserLoginAttempt({ success: true });
       close({ linked: true });
     } catch (text) {
       userAnalytics.logUserLoginAttempt({ success: false });
       setError(String(text));
-      setToken('');
-      if (hasBotCheck) void recaptchaService.resetLastCheckbox();
+      botCheck.startOver();
     } finally {
       setLinking(false);
     }
@@ -78,7 +73,6 @@ export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowPr
             type="email"
             autoComplete="username"
             label={emailAddress}
-            hideLabel
             placeholder={emailAddress}
             required
             value={email}
@@ -88,13 +82,12 @@ export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowPr
             type="password"
             autoComplete="current-password"
             label={passwordText}
-            hideLabel
             placeholder={passwordText}
             required
             value={password}
             onChange={(event) => setPassword(event.target.value)}
           />
-          {hasBotCheck && <RecaptchaCheckbox action="LOGIN" onSuccess={setToken} onExpired={() => setToken('')} />}
+          {botCheck.box}
           <Button type="submit" fullWidth disabled={!isValid} loading={isLinking}>
             {linkSocialAccount}
           </Button>

@@ -27,14 +27,15 @@ interface AddressProps {
   help?: string;
 }
 
-/** What the maker's location service knows of a postal code. Nothing while it isn't complete or not answered. */
-function usePlace(postalCode = '') {
+/** The town of a postal code as the maker's location service knows it; nothing until it has answered. */
+function useTown(postalCode = '') {
   const { config } = useServices();
-  const isComplete = /^\d{5}([-\s]*\d{4})?$/.test(postalCode) && Boolean(config.outsideHosts.locations);
-  const { data } = useAddressAutocomplete({ query: postalCode }, { enabled: isComplete });
-  const detail = isComplete ? data?.options[0]?.detail : undefined;
-  const [city = '', province = ''] = detail?.split(', ') ?? [];
-  return { city, province, detail, isUnknown: Boolean(isComplete && data && !detail) };
+  const isComplete = /^\d{5}([-\s]*\d{4})?$/.test(postalCode);
+  const isAsked = isComplete && Boolean(config.outsideHosts.locations);
+  const { data } = useAddressAutocomplete({ query: postalCode }, { enabled: isAsked });
+  const found = isComplete ? data : { options: [] };
+  const [city = '', province = ''] = found?.options[0]?.detail.split(', ') ?? [];
+  return { isKnown: Boolean(found), isUnknown: Boolean(isComplete && found && !city), city, province };
 }
 
 /** One field, whose suggestions are taken as they are. */
@@ -42,7 +43,7 @@ function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: b
   const { requireAddressDuringRegistration: required } = useServices().config;
   const { control, errorOf, formState, getFieldState, setValue } = signUp.form;
   const [known] = useState(() => signUp.form.getValues('delivery_address'));
-  const place = usePlace(known.city && known.province ? undefined : known.postal_code);
+  const town = useTown(known.city && known.province ? undefined : known.postal_code);
   const name = 'delivery_address.postal_code';
   const { isTouched } = getFieldState(name, formState);
   return (
@@ -59,8 +60,8 @@ function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: b
           requireFullAddress={isWhole}
           initialOption={addressOption({
             ...known,
-            city: known.city || place.city,
-            province: known.province || place.province,
+            city: known.city || town.city,
+            province: known.province || town.province,
           })}
           selectAllOnFocus
           help={help}
@@ -83,21 +84,28 @@ function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: b
 /** Only the postal code: the town follows from it. */
 function PostalCode({ signUp, help }: AddressProps) {
   const { setValue, trigger, watch } = signUp.form;
-  const { city, province, detail, isUnknown } = usePlace(watch('delivery_address.postal_code'));
+  const [postalCode, ...town] = watch([
+    'delivery_address.postal_code',
+    'delivery_address.city',
+    'delivery_address.province',
+  ]);
+  const { city, province, isKnown, isUnknown } = useTown(postalCode);
   useEffect(() => {
+    if (!isKnown) return;
     setValue('delivery_address.city', city);
     setValue('delivery_address.province', province);
-    if (isUnknown || detail) void trigger('delivery_address.postal_code');
-  }, [city, detail, isUnknown, province, setValue, trigger]);
+    if (city || isUnknown) void trigger('delivery_address.postal_code');
+  }, [city, isKnown, isUnknown, province, setValue, trigger]);
+  const place = town.filter(Boolean).join(', ');
   return (
     <PostalCodeField
       signUp={signUp}
       isUnknown={isUnknown}
       tellsAll
       help={
-        (detail || help) && (
+        (place || help) && (
           <>
-            {detail && <strong className="account-form-place">{detail}</strong>}
+            {place && <strong className="account-form-place">{place}</strong>}
             {help}
           </>
         )

@@ -12,7 +12,10 @@ export function OlderAddress({ signUp }: { signUp: SignUp }) {
   const required = config.requireAddressDuringRegistration;
   const isPostalCodeRequired = required || config.requirePostalCodeDuringRegistration;
   const { addressLine1, addressLine2, addressLine3, aria, city, postalCode, requiredForm, streetAddress } = texts;
-  const starred = (label: string, isRequired: boolean) => (isRequired ? `${label} *` : label);
+  const words = (label: string, isRequired: boolean, spoken = label) => ({
+    placeholder: isRequired ? `${label} *` : label,
+    'aria-label': isRequired ? `${spoken} ${aria.required}` : spoken,
+  });
   const line = { maxLength: config.deliveryAddressFieldsMaxLength ?? undefined };
   return (
     <>
@@ -20,8 +23,7 @@ export function OlderAddress({ signUp }: { signUp: SignUp }) {
       <TextField
         {...line}
         label={addressLine1}
-        aria-label={required ? `${streetAddress} ${aria.required}` : streetAddress}
-        placeholder={starred(addressLine1, required)}
+        {...words(addressLine1, required, `${addressLine1} ${streetAddress}`)}
         required={required}
         autoComplete="address-line1"
         {...field('delivery_address.address1', (street) => Boolean(street) || !required || requiredForm.address)}
@@ -43,8 +45,8 @@ export function OlderAddress({ signUp }: { signUp: SignUp }) {
         />
       )}
       <div className="account-form-row">
-        <CityField signUp={signUp} placeholder={starred(city, required)} />
-        <PostalCodeField signUp={signUp} placeholder={starred(postalCode, isPostalCodeRequired)} />
+        <CityField signUp={signUp} {...words(city, required)} />
+        <PostalCodeField signUp={signUp} {...words(postalCode, isPostalCodeRequired)} />
       </div>
       <ProvinceField
         signUp={signUp}

@@ -69,6 +69,7 @@ function PhoneEntry({ signUp, field, required }: { signUp: SignUp; field: PhoneF
       type="tel"
       autoComplete="tel-national"
       label={label}
+      aria-label={required ? `${label} ${texts.aria.required}` : label}
       placeholder={required ? `${label} *` : label}
       required={required}
       help={phoneDisplayNonePreferred && helpText}

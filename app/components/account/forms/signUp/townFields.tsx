@@ -1,26 +1,24 @@
-import type { ReactNode } from 'react';
 import { Controller } from 'react-hook-form';
 import { ProvinceSelect } from '../../../../shared/forms/ProvinceSelect';
 import { fits } from '../../../../shared/forms/patterns';
 import { postalCodeInput } from '../../../../shared/forms/postalCode';
-import { TextField } from '../../../../shared/kit/TextField';
+import { TextField, type TextFieldProps } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
-interface TownFieldProps {
+interface TownFieldProps extends Pick<TextFieldProps, 'aria-label' | 'help' | 'placeholder'> {
   signUp: SignUp;
   label?: string;
-  placeholder?: string;
-  help?: ReactNode;
 }
 
-export function CityField({ signUp, placeholder = texts.city }: TownFieldProps) {
+export function CityField({ signUp, ...words }: TownFieldProps) {
   const { formFieldMaxLengths, requireAddressDuringRegistration: required } = useServices().config;
   return (
     <TextField
       label={texts.city}
-      placeholder={placeholder}
+      placeholder={texts.city}
+      {...words}
       required={required}
       autoComplete="address-level2"
       maxLength={formFieldMaxLengths.city ?? undefined}

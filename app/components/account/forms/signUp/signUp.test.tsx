@@ -1,0 +1,185 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { ExternalLogin } from '../../../../platform/session/authApi';
+import type { ConfigLayer } from '../../../../shell/config/config';
+import { openServices, openShop } from '../../../../testing';
+import { register } from './register';
+import { newAccount, type RegistrationAccount } from './registrationAccount';
+
+const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
+const IMPROVED: ConfigLayer = { ...OWN, enableImprovedRegistration: true };
+
+/** The window with the sign-up, and what the server was told of new shoppers. */
+async function openSignUp(config: ConfigLayer, options: object = {}) {
+  const shop = openShop('/404', { profile: { config }, shopper: { intent: 'delivery', storeId: 312 } });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const signedUp = shop.services.registrationService.open('register', options).catch(() => 'dismissed');
+  const submit = await screen.findByRole('button', { name: 'Create New Account' });
+  const fetched = vi.spyOn(globalThis, 'fetch');
+  const sent = () =>
+    fetched.mock.calls.flatMap(([input, init]) =>
+      init?.method === 'PATCH' && String(input).endsWith('/user/profile') ? [JSON.parse(String(init.body))] : [],
+    );
+  return { ...shop, signedUp, sent, submit };
+}
+
+const field = (name: string | RegExp) => screen.getByLabelText<HTMLInputElement>(name, { selector: 'input' });
+
+async function fill(fields: Record<string, string>) {
+  for (const [name, text] of Object.entries(fields)) {
+    await userEvent.clear(field(new RegExp(`^${name}`)));
+    await userEvent.paste(text);
+  }
+}
+
+const ADA = { 'First name': 'Ada', 'Last name': 'Moreno', Email: 'ada@example.com' };
+
+test('the older form sends once what it was given, after two equal passwords', async () => {
+  const { signedUp, sent, submit, services } = await openSignUp({
+    ...OWN,
+    collectAddressDuringRegistration: true,
+    collectPhoneNumbersDuringRegistration: true,
+    deliveryAddressPhoneNumberFields: [
+      { key: 'mobile_phone_number', label: 'Mobile' },
+      { key: 'home_phone_number', label: 'Home' },
+      {
+        key: 'other_phone_number',
+        label: 'Other',
+        hideInRegistrationForm: true,
+        hideInRegistrationFormDuplicateValueKey: 'home_phone_number',
+      },
+    ],
+    disableLoyaltyOnRegistrationPage: false,
+    enableDefaultStoreFromAddress: true,
+  });
+  await userEvent.click(submit);
+  expect(document.activeElement).toBe(field(/^Email/));
+  expect(screen.queryByText('A valid email is required')).toBeNull();
+
+  await fill({ ...ADA, Password: 'groceries1', 'Confirm New Password': 'groceries2', Home: '919-555-01' });
+  expect(field(/^Zip code/).value).toMatch(/^\d{5}$/);
+  await userEvent.click(submit);
+  await screen.findByText('A valid phone number is required');
+  await userEvent.type(field(/^Home/), '99');
+  await userEvent.click(submit);
+  await userEvent.click(await screen.findByRole('button', { name: 'Password' }));
+  expect(document.activeElement).toBe(field(/^Password/));
+  expect(sent()).toEqual([]);
+
+  await fill({ 'Confirm New Password': 'groceries1' });
+  await userEvent.dblClick(submit);
+  await signedUp;
+  expect(sent()).toEqual([
+    expect.objectContaining({
+      email: 'ada@example.com',
+      password: 'groceries1',
+      loyalty_cards: [],
+      primary_number_key: 'home_phone_number',
+      home_phone_number: '919-555-0199',
+      other_phone_number: '919-555-0199',
+      delivery_address: expect.objectContaining({ first_name: 'Ada', last_name: 'Moreno' }),
+    }),
+  ]);
+  expect(sent()[0]).not.toHaveProperty('confirmPassword');
+  expect(services.auth.user?.status).toBe('complete');
+});
+
+test('the newer form finds the town of a postal code, and none for a wrong one', async () => {
+  const { signedUp, sent, submit } = await openSignUp({ ...IMPROVED, requirePostalCodeDuringRegistration: true });
+  await fill({ ...ADA, Password: 'groceries1', 'Zip code': '00000' });
+  await userEvent.tab();
+  await screen.findByText('Please enter a zip code');
+  await fill({ 'Zip code': '27514' });
+  await screen.findByText('Chapel Hill, NC');
+  await userEvent.click(submit);
+  await signedUp;
+  expect(sent()[0]?.delivery_address).toEqual({ postal_code: '27514', city: 'Chapel Hill', province: 'NC' });
+});
+
+test('with the maker’s addresses the newer form begins with where the guest shops', async () => {
+  const { sent, submit } = await openSignUp({
+    ...IMPROVED,
+    collectAddressDuringRegistration: true,
+    enableDefaultStoreFromAddress: true,
+    enableTrelliscoAddressAutocomplete: true,
+    requireAddressDuringRegistration: true,
+  });
+  const address = screen.getByRole<HTMLInputElement>('combobox', { name: /^Address/ });
+  await expect.poll(() => address.value).toMatch(/^27\d{3} \w+/);
+  await fill({ ...ADA, Password: 'groceries1' });
+  await userEvent.clear(address);
+  await userEvent.click(submit);
+  await screen.findByText('Please enter your address');
+  expect(document.activeElement).toBe(address);
+  expect(sent()).toEqual([]);
+});
+
+test.each([
+  [40002, 'This email is already registered.', /^Email/],
+  [40002, 'Too easy.', /^Password/],
+  [40301, 'Unknown number.', /^Mobile/],
+])('a refusal (%i, "%s") leads to its field, and is told in the server’s words', async (error, dev_message, name) => {
+  const { sandbox, submit } = await openSignUp({
+    ...IMPROVED,
+    collectPhoneNumbersDuringRegistration: true,
+    deliveryAddressPhoneNumberFields: [{ key: 'mobile_phone_number', label: 'Mobile' }],
+  });
+  await fill({ ...ADA, Password: 'groceries1', Mobile: '9195550199' });
+  sandbox.fail('PATCH /user/profile', 400, 1, { error, dev_message, message: 'No <b>way</b>' });
+  await userEvent.click(submit);
+  await screen.findByText('way', { selector: 'b' });
+  expect(document.activeElement).toBe(field(name));
+  expect(field(/^Email/).value).toBe('ada@example.com');
+});
+
+const ACCOUNT: RegistrationAccount = {
+  email: 'ada@example.com',
+  password: 'groceries1',
+  loyalty_cards: [{ card_number: '412345678903' }],
+  delivery_address: { postal_code: '27514' },
+  enterprise_subscription_code: 'GIFT',
+};
+
+test('a new shopper without a store gets the one that is nearest to him', async () => {
+  const { services } = openServices('/404', { profile: { config: { ...OWN, enableDefaultStoreFromAddress: true } } });
+  const { analytics, auth, rootScope, storesService, userAnalytics } = services;
+  await auth.ready();
+  auth.updateUser({ context: { intent: 'pickup' } });
+  const search = vi.spyOn(storesService, 'getAddressCoordinates');
+  const hear = vi.fn();
+  rootScope.on('registered', hear);
+  const logged = vi.spyOn(analytics, 'logSegmentEvent');
+  const attempt = vi.spyOn(userAnalytics, 'logUserRegistrationAttempt');
+  const saveNotifications = vi.fn().mockRejectedValueOnce(new Error('Lost')).mockResolvedValue(undefined);
+  const send = () => register(services, ACCOUNT, { saveNotifications, trigger: 'loyaltyOnboarding' });
+
+  await expect(send()).rejects.toThrow('Lost');
+  expect(hear).not.toHaveBeenCalled();
+  expect(search).toHaveBeenCalledWith('27514');
+  await send();
+  const [nearest] = storesService.stores;
+  expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: nearest?.id } });
+  expect(hear).toHaveBeenCalledOnce();
+  expect(attempt.mock.calls.map(([fields]) => fields)).toEqual(
+    [false, true].map((success) => ({ success, improved_registration: false, loyalty_onboarding: true })),
+  );
+  expect(logged).toHaveBeenCalledWith('subscription.redeem_gift_code', { success: true, source: 'registration' });
+});
+
+test('who has signed in elsewhere needn’t type what is known there', async () => {
+  const { services } = openServices('/404', { profile: { config: OWN } });
+  await services.auth.ready();
+  const socialSignOnData: ExternalLogin = {
+    social_email: 'ada@example.com',
+    user: { social_accounts: [{ provider: 'google', status: false, signature: 'signed' }] },
+    user_reg_info: { first_name: 'Ada', phone_number: '9195550199' },
+  };
+  expect(newAccount(services, { context: 'mainRegister', socialSignOnData }, false)).toMatchObject({
+    email: 'ada@example.com',
+    first_name: 'Ada',
+    last_name: '',
+    mobile_phone_number: '9195550199',
+    social_accounts: [{ provider: 'google', status: true }],
+  });
+});
