@@ -14,8 +14,13 @@ export interface CartValidationError {
   unavailable_item_ids?: Id[];
 }
 
-const { ALCOHOL_FULFILLMENT_ERROR, EXTERNAL_AUTH_ERROR, EXT_FULFILLMENT_PROVIDER_ERROR, TIMESLOT_EXPIRATION_ERROR } =
-  API_ERROR_CODES;
+const {
+  ALCOHOL_FULFILLMENT_ERROR,
+  EXTERNAL_AUTH_ERROR,
+  EXT_FULFILLMENT_PROVIDER_ERROR,
+  TIMESLOT_EXPIRATION_ERROR,
+  UNAUTHORIZED,
+} = API_ERROR_CODES;
 
 /** Keeps the totals of a cart that can be ordered, and tells the shopper what is wrong with one that can't. */
 export async function checkCart(services: Services, payload: object): Promise<void> {
@@ -31,7 +36,8 @@ export async function checkCart(services: Services, payload: object): Promise<vo
 async function answer(services: Services, failure: unknown, payload: object): Promise<void> {
   const { cartService, config, errorModalService, get, trelliscoCustomerLinkModalService } = services;
   const { data, error, message, status } = readApiError(failure);
-  if (!status || status >= 500) throw failure;
+  // The end of the session is told for every request in one place.
+  if (!status || status >= 500 || status === UNAUTHORIZED) throw failure;
   const refusal = (data ?? {}) as CartValidationError;
 
   if (error === EXT_FULFILLMENT_PROVIDER_ERROR && refusal.unavailable_item_ids?.length) {
