@@ -4,9 +4,11 @@ import { TextField, type TextFieldProps } from '../../../shared/kit/TextField';
 import type { ClientConfig } from '../../../shell/config/config';
 import { texts } from './texts';
 
+type PasswordSettings = Pick<ClientConfig, 'passwordMaxLength' | 'passwordMinLength' | 'passwordPattern'>;
+
 /** What a password lacks. */
 export const newPasswordRule =
-  ({ passwordMaxLength, passwordMinLength, passwordPattern }: ClientConfig) =>
+  ({ passwordMaxLength, passwordMinLength, passwordPattern }: PasswordSettings) =>
   (password: string) => {
     if (!password) return texts.requiredForm.password;
     if (password.length < passwordMinLength) return texts.passwordInvalidMinLength;

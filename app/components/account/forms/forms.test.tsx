@@ -1,0 +1,171 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { ConfigLayer } from '../../../shell/config/config';
+import { openShop } from '../../../testing';
+import type { SignInOptions } from '../signIn/registrationService';
+import { newPasswordRule } from './NewPasswordField';
+
+const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
+
+const field = (name: string | RegExp) => screen.findByLabelText<HTMLInputElement>(name, { selector: 'input' });
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+
+async function put(name: string | RegExp, text: string) {
+  await userEvent.clear(await field(name));
+  await userEvent.paste(text);
+}
+
+async function openLogin(config: ConfigLayer = OWN, options: SignInOptions = {}) {
+  const shop = openShop('/404', { profile: { config }, shopper: { intent: 'pickup' } });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const signedIn = shop.services.registrationService.open('login', options).then(
+    () => true,
+    () => false,
+  );
+  await field(/^Email/);
+  return { ...shop, signedIn };
+}
+
+test('a sign-in says what is wrong, and goes on where it was asked for', async () => {
+  const { services } = await openLogin(OWN, { error: 'Log in to continue' });
+  const attempt = vi.spyOn(services.userAnalytics, 'logUserLoginAttempt');
+  const asking = services.registrationService.promptLogin({ state: 'main.404', error: 'Log in first' });
+  await screen.findByText('Log in first');
+  await put(/^Email/, 'emma@example.com');
+  await press('Sign In');
+  expect(document.activeElement).toBe(await field(/^Password/));
+  await screen.findByText('Log in first');
+  expect(attempt).not.toHaveBeenCalled();
+
+  await put(/^Password/, 'guess');
+  await press('Sign In');
+  await screen.findByText('Your email or password is incorrect.');
+  expect(screen.queryByText('Log in first')).toBeNull();
+  expect(document.activeElement).toBe(await field(/^Email/));
+  await put(/^Password/, 'groceries1');
+  await userEvent.keyboard('{Enter}');
+  await asking;
+  expect(services.auth.user?.first_name).toBe('Emma');
+  expect(services.router.globals.current.name).toBe('main.404');
+  expect(attempt.mock.calls.map(([fields]) => fields?.success)).toEqual([false, true]);
+});
+
+test('nobody signs in without the bot check, which each attempt asks for anew', async () => {
+  const page = window as unknown as { onRecaptchaCheckboxSuccess(token: string): void; recaptchaOnLoad?: () => void };
+  const reset = vi.fn();
+  const tick = async (id: string, { s: signature }: { s: string }) => {
+    expect(id).toMatch(/^g-recaptcha-LOGIN-/);
+    const reply = await fetch('http://localhost:3001/botCheck/tokens', {
+      method: 'POST',
+      body: JSON.stringify({ signature }),
+    });
+    token = (await reply.json()).token;
+  };
+  let token = '';
+  vi.stubGlobal('grecaptcha', { enterprise: { render: tick, reset } });
+  const { signedIn } = await openLogin({ ...OWN, googleRecaptcha: { enabled: true } });
+  page.recaptchaOnLoad?.();
+  await put(/^Email/, 'emma@example.com');
+  await put(/^Password/, 'groceries1');
+  await press('Sign In');
+  await screen.findByText('Please confirm that you are not a robot and try again.');
+  await expect.poll(() => token).toBeTruthy();
+  page.onRecaptchaCheckboxSuccess('made up');
+  await press('Sign In');
+  await expect.poll(() => reset.mock.calls.length).toBe(1);
+  await press('Sign In');
+  expect(reset).toHaveBeenCalledOnce();
+  page.onRecaptchaCheckboxSuccess(token);
+  await press('Sign In');
+  expect(await signedIn).toBe(true);
+  vi.unstubAllGlobals();
+});
+
+test('with one sign-in for several sites the browser sends the form there', async () => {
+  const singleSignOn = {
+    enabled: true,
+    sloEndpoint: 'https://id.example/in',
+    idpSsoEndpoint: 'https://id.example/back',
+    relayPartnerId: 'dunmore',
+    slsEndpoint: '',
+  };
+  const socialSignOn = {
+    enabled: true,
+    providers: [
+      { id: 'google', label: 'Google' },
+      { id: 'apple', label: 'Apple', fullLabel: 'Sign in with Apple' },
+    ],
+  };
+  await openLogin({ ...OWN, googleRecaptcha: { enabled: true }, singleSignOn, socialSignOn });
+  const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(() => {});
+  await put(/^Email/, 'emma@example.com');
+  await put(/^Password/, 'groceries1');
+  await press('Sign In');
+  await expect.poll(() => submit.mock.contexts.length).toBe(1);
+  const form = submit.mock.contexts[0] as HTMLFormElement;
+  expect([form.action, form.method, Object.fromEntries(new FormData(form))]).toEqual([
+    'https://id.example/in',
+    'post',
+    {
+      username: 'emma@example.com',
+      password: 'groceries1',
+      redirectTo: `https://id.example/back?rp=dunmore&relayState=${window.location.origin}${window.location.pathname}`,
+    },
+  ]);
+  expect(document.getElementById('login-social-provider-google')?.textContent).toBe('Continue with Google');
+  expect(document.getElementById('login-social-provider-apple')?.textContent).toBe('Sign in with Apple');
+});
+
+test.each([
+  ['', 'A password is required'],
+  ['abc1', 'Password must be 8 characters or more'],
+  ['abcdefgh', 'Password must contain at least 1 letter and 1 number'],
+  ['a'.repeat(65), 'Password must be 64 characters or less'],
+  ['groceries1', true],
+])('the password "%s": %s', (password, answer) => {
+  const config = { passwordMaxLength: 64, passwordMinLength: 8, passwordPattern: '(?=.*?[0-9])(?=.*?[a-zA-Z]).*' };
+  expect(newPasswordRule(config)(password)).toBe(answer);
+});
+
+test('a shopper changes his password', async () => {
+  const { services } = openShop('/account/password', { profile: 'ownSignIn', shopper: { signedIn: true } });
+  const submit = await screen.findByRole<HTMLButtonElement>('button', { name: 'Change Password' });
+  const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
+  expect(submit.disabled).toBe(true);
+  await put(/^Current/, 'guess');
+  await put(/^New/, 'vegetables2');
+  await put(/^Confirm/, 'vegetables3');
+  await expect.poll(() => submit.disabled).toBe(false);
+  for (const [current, confirmed, refusal] of [
+    ['guess', 'vegetables2', 'Your current password is incorrect.'],
+    ['groceries1', 'vegetables3', 'The passwords do not match.'],
+  ] as const) {
+    await put(/^Current/, current);
+    await put(/^Confirm/, confirmed);
+    await userEvent.click(submit);
+    await screen.findByText(refusal);
+  }
+  await put(/^Confirm/, 'vegetables2');
+  await userEvent.click(submit);
+  await screen.findByText('Password changed successfully.');
+  expect((await field(/^New/)).value).toBe('');
+  expect(screen.queryByText('A password is required')).toBeNull();
+  expect(logged).toHaveBeenCalledOnce();
+});
+
+test('a failed request for a link keeps the address', async () => {
+  const { sandbox, services } = await openLogin();
+  const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
+  await press('Forgot your password?');
+  sandbox.fail('PUT /user/password_reset', 429, 1, { message: 'Too many mails.' });
+  await put(/^Email/, 'emma@example.com');
+  await press('Reset Password');
+  await screen.findByText('Too many mails.');
+  expect(document.activeElement).toBe(await field(/^Email/));
+  await press('Reset Password');
+  await screen.findByText(/a mail with a link is on its way/);
+  expect(logged).toHaveBeenCalledTimes(2);
+  await press('Back to Login');
+  await field(/^Password/);
+});
