@@ -29,20 +29,22 @@ export function ConfirmAddOnWindow({ product, order, dismiss }: ConfirmAddOnProp
   const { get, imageURLService, mobileService, router } = useServices();
   const { click } = useAnalyticsProps();
   const orders = get(Orders);
-  const [quantity, setQuantity] = useState(1);
+  // Each choice asks for its price, also the same one again.
+  const [chosen, setChosen] = useState({ quantity: 1 });
+  const { quantity } = chosen;
   const [priced, setPriced] = useState<{ quantity: number; subtotal: Decimal }>();
   const [isSending, setSending] = useState(false);
   const { confirmDisclaimer, confirmHeadline, confirmRequest, errorMessage, successMessage } = texts.orderAddOn;
   const { max } = product.ordering_parameters;
   const subtotal = priced?.quantity === quantity ? priced.subtotal : undefined;
 
-  const price = useEffectEvent((wanted: number) => {
-    orders.fetchAddOnPrice(order.id, product.id, wanted).then(
-      (answer) => setPriced({ quantity: wanted, subtotal: answer.subtotal }),
+  const price = useEffectEvent(({ quantity }: typeof chosen) => {
+    orders.fetchAddOnPrice(order.id, product.id, quantity).then(
+      ({ subtotal }) => setPriced({ quantity, subtotal }),
       () => {},
     );
   });
-  useEffect(() => price(quantity), [quantity]);
+  useEffect(() => price(chosen), [chosen]);
 
   async function send(subtotal: Decimal) {
     const { href, id, order_by_weight, uom_price } = product;
@@ -67,7 +69,7 @@ export function ConfirmAddOnWindow({ product, order, dismiss }: ConfirmAddOnProp
     setSending(false);
   }
 
-  const change = (wanted: number) => setQuantity(Math.min(Math.max(wanted, 1), max));
+  const change = (wanted: number) => setChosen({ quantity: Math.min(Math.max(wanted, 1), max) });
   return (
     <>
       <WindowHeader onClose={() => dismiss()}>{confirmHeadline}</WindowHeader>

@@ -38,7 +38,7 @@ export class EarlierCart {
     legacyStorage.setItem(REST, { shopper: auth.user?.id, isAway, at: Date.now(), fields: Object.fromEntries(fields) });
   }
 
-  /** What another tab has changed before it knew. */
+  /** What was changed before it was known to be away. */
   add(items: readonly CartItem[]) {
     const known = this.items?.filter((item) => !items.some((other) => isItemMatching(other, item)));
     if (known) this.services.legacyStorage.setItem(ITEMS, [...known, ...items.filter(({ quantity }) => quantity > 0)]);

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';
 
 /** Milliseconds that a page has to itself before the order is looked at. */
@@ -50,6 +51,7 @@ export function followOrderChange(services: Services) {
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
+      services.get(LeftBehind).add(cartStoreService.takeLeftBehind());
       isBehind ||= Boolean(before) && cart?.order?.id !== before?.order?.id;
       if (isFollowing || !(isBehind || (cart && !cart.order && legacyStorage.getItem('preModifyCart')))) return;
       isFollowing = true;

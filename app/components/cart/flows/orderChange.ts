@@ -13,6 +13,7 @@ import { Turns } from '../core/turns';
 import { ChangingTab } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { changePages } from './followOrderChange';
+import { LeftBehind } from './leftBehind';
 import { texts } from './texts';
 
 const ORDER_PAGE = 'main.account.orderHistory.order';
@@ -103,10 +104,15 @@ export class OrderChange {
 
   /** Ends the change; the order stays as it was placed. */
   async cancelOrderModification(returnState = ORDER_PAGE) {
-    const { cartService, cartStoreService: cart, rootScope, router } = this.services;
+    const { auth, cartService, cartStoreService: cart, rootScope, router } = this.services;
     if (cartService.isCancellingOrderModification) return;
     const id = cart.fields?.order?.id;
-    if (!id) return this.forgetPages();
+    if (!id) {
+      this.forgetPages();
+      const { isTemporaryModify, ...context } = auth.getContext();
+      if (isTemporaryModify) await auth.setContext(context);
+      return;
+    }
     cartService.isCancellingOrderModification = true;
     rootScope.isAppLoading = true;
     try {
@@ -155,14 +161,17 @@ export class OrderChange {
     });
   }
 
-  /** What this page has changed in the shopper's cart before it knew that an order had its place. */
+  /** What was meant for the shopper's own cart comes into it, with the others or after them. */
   private async bringLeftBehind() {
     const { cartStoreService: cart } = this.services;
-    const isKept = Boolean(this.earlier.items);
-    if (!isKept && cart.fields?.order) return;
-    const left = cart.takeLeftBehind();
-    if (isKept) this.earlier.add(left);
-    else if (left.length) await cart.put(left);
+    const left = this.services.get(LeftBehind);
+    if (this.earlier.items) return this.earlier.add(left.take());
+    if (cart.fields?.order || !left.items.length) return;
+    const items = left.take();
+    await cart.put(items).catch((failure) => {
+      if (!saysNo(failure)) left.add(items);
+      throw failure;
+    });
   }
 
   private async bringBackLeft() {

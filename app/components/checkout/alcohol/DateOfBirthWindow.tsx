@@ -5,6 +5,7 @@ import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Win
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import './DateOfBirthWindow.css';
 import { AlcoholValidation } from './alcoholValidation';
 import { texts } from './texts';
 
@@ -45,7 +46,9 @@ export function DateOfBirthWindow({ close, dismiss }: WindowProps) {
           error={date.length === LENGTH && !isValid ? errorMessage : undefined}
           onChange={setDate}
         />
-        <Markup html={disclaimer} />
+        <div className="alcohol-disclaimer">
+          <Markup html={disclaimer} />
+        </div>
       </WindowBody>
       <WindowButtons>
         <Button disabled={!isValid} onClick={goOn}>

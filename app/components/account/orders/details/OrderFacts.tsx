@@ -6,6 +6,7 @@ import { Button } from '../../../../shared/kit/Button';
 import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
+import { texts as membership } from '../../../membership/texts';
 import { texts } from '../texts';
 import { PickupButton } from './buttons';
 import type { OrderView } from './orderView';
@@ -16,7 +17,8 @@ export function OrderFacts(view: OrderView) {
   const { createClickHandler } = useClickAnalytics();
   const { order, rules, changes } = view;
   const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;
-  const { poweredBy, trellisco } = texts.trellisco;
+  const { poweredBy } = texts.trellisco;
+  const { trellisco } = membership.trellisco;
   const note = order.customer_comment;
   return (
     <section>

@@ -5,6 +5,7 @@ import { Button } from '../../../../shared/kit/Button';
 import { idle } from '../../../../shared/kit/idle';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { useServices } from '../../../../shell/services';
+import { texts as membership } from '../../../membership/texts';
 import { texts } from '../texts';
 import { OrderTrack } from '../tracker/OrderTrack';
 import { PickupButton, ProgressButton } from './buttons';
@@ -95,7 +96,8 @@ function ActionButtons({ rules, changes, openProgress, children }: OrderView & {
 function MakerSection(props: OrderView) {
   const { config, utilService } = useServices();
   const { order } = props;
-  const { poweredBy, trellisco } = texts.trellisco;
+  const { poweredBy } = texts.trellisco;
+  const { trellisco } = membership.trellisco;
   return (
     <div className="order-maker">
       <img src={utilService.loadAssetImage(LOGO)} alt="" />

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
 import { formatCurrency } from '../../../../shared/kit/currency';
+import { FontIcon } from '../../../../shared/kit/Icon';
 import { sameId } from '../../../../shared/records/common';
 import { useServices } from '../../../../shell/services';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
@@ -83,7 +84,9 @@ const Offers = observer(function Offers({ edit }: { edit: OrderEdit }) {
   if (edit.isCalculating || !edit.modifyOfferProgress.length) return null;
   return (
     <section className="order-edit-offers">
-      <h2>{texts.offersApplicableToOrder}</h2>
+      <h2>
+        <FontIcon className="icon-coupon" /> {texts.offersApplicableToOrder}
+      </h2>
       {config.loyalty.enableLoyaltyOptInPlacements && <LoyaltyOptInPlacement isInfoBox />}
       {edit.modifyOfferProgress.map((progress) => (
         <OfferTile key={progress.id} offer={progress} location="Cart Item Offer" />
