@@ -54,7 +54,7 @@ function HeaderBanner({ banner, position, nav }: { banner: Placement; position: 
         id={`nav-header-banner-${id}`}
         href={target?.url}
         target={target?.openIn === 'new_tab' ? '_blank' : undefined}
-        aria-label={name}
+        aria-label={type === 'image' ? name : alt_text || undefined}
         {...click('header banner link', 'click', String(id), target?.url)}
         onClick={() => nav.acknowledgeHeaderBanner(banner, target?.dismissOnClick === true)}
       >

@@ -1,0 +1,89 @@
+import { act, render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { ProfileName } from '../../../../sandbox/profiles';
+import { ServicesContext } from '../../../shell/services';
+import { openServices } from '../../../testing';
+import { openMembership, press } from '../testing';
+import { TlExpressCheckout } from './TlExpressCheckout';
+import { TlExpressCountDown } from './TlExpressCountDown';
+import { TlExpressTimeslot } from './TlExpressTimeslot';
+
+type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
+
+async function open(shopper: Shopper, profile: ProfileName = 'membership') {
+  const shop = openServices('/404', { profile, shopper: { signedIn: true, intent: 'delivery', ...shopper } });
+  await waitFor(() => expect(shop.services.express.hasLoaded).toBe(true));
+  return shop;
+}
+
+test('the choice beside the times is the one beside the order, and says what is missing', async () => {
+  const { services } = await open({ membership: 'never' });
+  render(
+    <ServicesContext value={services}>
+      <TlExpressTimeslot cartTotal="20.50" />
+      <TlExpressCheckout cartTotal="20.50" />
+    </ServicesContext>,
+  );
+  const label = "You're ready to sign up for FREE delivery with Trellisco Express";
+  await userEvent.click(
+    screen.getByRole('checkbox', { name: 'Yes, I want to try Trellisco Express for FREE delivery!' }),
+  );
+  expect(screen.getAllByText('Add $14.50 for free delivery.')).toHaveLength(2);
+  await userEvent.click(screen.getByRole('checkbox', { name: /your FREE delivery with/ }));
+  expect(screen.queryByRole('checkbox', { name: label })).toBeNull();
+  await press('Get Free Delivery');
+  expect(screen.getByRole<HTMLInputElement>('checkbox', { name: label }).checked).toBe(true);
+});
+
+test.each([
+  ['year', '35.00', ['You have Trellisco Express!', 'Thank you for being a member.']],
+  ['trial', '30.00', ['You have Trellisco Express!', 'Add $5.00 for free delivery.']],
+] as const)('who is "%s" with a cart of %s reads how he stands', async (membership, cartTotal, lines) => {
+  const { services } = await open({ membership });
+  const { container } = render(
+    <ServicesContext value={services}>
+      <TlExpressCheckout cartTotal={cartTotal} />
+    </ServicesContext>,
+  );
+  expect([...container.querySelectorAll('h3, section > p')].map(({ textContent }) => textContent?.trim())).toEqual([
+    ...lines,
+    'Delivered by',
+  ]);
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
+test.each([
+  [61, ['01:01', '01:00', '00:59']],
+  [0, ['04:00', '03:59', '03:58']],
+  [1, ['00:01', '00:00', '00:00']],
+  [6000, ['100:00', '99:59', '99:58']],
+])('a clock that starts at %i seconds runs out', (startTime, shown) => {
+  vi.useFakeTimers();
+  const { container } = render(<TlExpressCountDown startTime={startTime} />);
+  const read = () => {
+    const text = container.textContent;
+    act(() => vi.advanceTimersByTime(1000));
+    return text;
+  };
+  expect([read(), read(), read()]).toEqual(shown);
+  vi.useRealTimers();
+});
+
+test('the header offers it as soon as the shopper is known; the window of the first order comes once', async () => {
+  const everywhere = { pickup: { enabled: true } };
+  const { services } = openMembership('/', {}, { placements: { firstOrder: everywhere } });
+  services.legacyStorage.setItem('express.placements.firstOrder', true);
+  await screen.findByRole('link', { name: 'Get Free Delivery with Trellisco Express for 2 Weeks!' });
+  await waitFor(() => expect(document.querySelector('#tlExpressModal')).not.toBeNull());
+  expect(services.legacyStorage.getItem('pickup::tlExpressFirstOrderAcknowledged')).toBe(true);
+});
+
+test('a shop without the membership never asks for it, whoever shops', async () => {
+  const { services } = openServices('/', { shopper: { signedIn: true, intent: 'pickup', membership: 'year' } });
+  const asked = vi.spyOn(globalThis, 'fetch');
+  await waitFor(() => expect(services.router.stateService.current.name).toBe('main.home'));
+  await services.express.init();
+  expect(asked.mock.calls.filter(([address]) => String(address).includes('/subscriptions'))).toEqual([]);
+  expect(services.express.shouldShowDynamicPlacement('sidecart')).toBe(false);
+});

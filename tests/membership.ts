@@ -1,0 +1,100 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { journey, type Visit } from './harness/journey';
+
+const ACCOUNT = '/account/trellisco-express';
+const REVIEW = '/checkout/v2/review';
+
+/** Somebody who has a large order brought to him, and may have a trial. */
+const DELIVERY: Parameters<Visit['open']>[1] = {
+  signedIn: 'olivia',
+  intent: 'delivery',
+  storeId: 205,
+  membership: 'never',
+  cart: [1204, 502].map((id) => ({ id, quantity: 3 })),
+};
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
+
+/** Everything that is sent about the membership, from now on. */
+function watch(page: Page) {
+  const sent: Record<string, unknown>[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/subscriptions')) sent.push(request.postDataJSON());
+  });
+  return sent;
+}
+
+/** Goes through the steps up to the order. */
+async function prepareOrder(page: Page) {
+  const step = (name: string) => page.getByRole('region', { name, exact: true });
+  await step('Delivery Address').getByRole('button', { name: 'Save' }).click();
+  const times = page.locator('.time-slot');
+  await times
+    .getByRole('button', { name: /^Select/ })
+    .last()
+    .click();
+  await step('Delivery Instructions').getByRole('button', { name: 'Save' }).click();
+  await page.getByText('Delivery Fee', { exact: true }).waitFor();
+}
+
+journey(
+  'a trial begins with a stored card, shows in the account, and is cancelled',
+  async ({ page, open, address }) => {
+    const sent = watch(page);
+    await open('/trellisco-express', { signedIn: 'emma', intent: 'pickup' });
+    await press(page, 'Yes, start my FREE 14-day trial!');
+    await page.getByText('Visa ending in 4242').waitFor();
+    await press(page, 'Start free 14-day trial');
+    await page.getByText(/^Your trial ends/).waitFor();
+    await press(page, 'Start shopping');
+    // The page of the offer isn't his any more.
+    await page.goBack();
+    await page.getByText('Free Trial').waitFor();
+    assert.equal(address(), ACCOUNT);
+    await page.getByRole('link', { name: 'Cancel membership' }).click();
+    await press(page, 'Continue to Cancel');
+    await page.getByRole('heading', { name: /consider our/ }).waitFor();
+    await press(page, 'Continue to Cancel');
+    await press(page, 'Cancel trial');
+    await page.getByRole('heading', { name: 'Your Express trial is cancelled.' }).waitFor();
+    assert.equal(sent[0]?.subscription_plan_id, 1);
+    assert.equal(sent[1]?.cancel, true);
+    assert.equal(sent.length, 2);
+  },
+  { profile: 'membership' },
+);
+
+journey(
+  'who joins with his order has it brought for nothing',
+  async ({ page, open }) => {
+    const sent = watch(page);
+    await open(REVIEW, DELIVERY);
+    await prepareOrder(page);
+    const total = page.locator('.cart-summary-total strong').last();
+    const before = await total.textContent();
+    await press(page, 'Get Free Delivery');
+    await press(page, 'Place Order');
+    const paid = await page.locator('#confirmation-order-total').textContent();
+    assert.ok(Number(paid?.slice(1)) < Number(before?.slice(1)), `${paid} of ${before}`);
+    assert.equal(sent.length, 1);
+  },
+  { profile: 'membership' },
+);
+
+journey(
+  'who joins right after his order has the fee back',
+  async ({ page, open }) => {
+    const sent = watch(page);
+    await open(REVIEW, DELIVERY);
+    await prepareOrder(page);
+    await press(page, 'Place Order');
+    const total = page.locator('#confirmation-order-total');
+    const before = (await total.textContent()) ?? '';
+    await press(page, 'Yes, start my FREE 14-day trial!');
+    await page.getByRole('heading', { name: /FREE delivery via Trellisco Express/ }).waitFor();
+    await total.getByText(before).waitFor({ state: 'detached' });
+    assert.equal(sent.length, 1);
+  },
+  { profile: 'membership' },
+);
