@@ -1,0 +1,137 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterEach, expect, test, vi } from 'vitest';
+import type { ConfigLayer } from '../../../shell/config/config';
+import type { Services } from '../../../shell/services';
+import { openShop } from '../../../testing';
+import type { ScreenOptions } from './identitySdk';
+
+const config = (more: ConfigLayer['gigya'] = {}): ConfigLayer => ({
+  auth: { serviceName: '' },
+  gigya: { enabled: true, APIKey: 'sandbox', src: 'https://id.example/?apikey=', ...more },
+});
+
+const REFUSED = { errorCode: 0, UID: 'emma', UIDSignature: 'forged', signatureTimestamp: '1' };
+
+/** What a shopper is given who signs in at the service. */
+async function signInThere(email = 'emma@example.com') {
+  const body = JSON.stringify({ apikey: 'sandbox', email, password: 'groceries1' });
+  return (await fetch('http://localhost:3001/identity-service/login', { method: 'POST', body })).json();
+}
+
+/** The service's script as the page has it, and the next screen that it is asked for. */
+function stubSdk(services: Services) {
+  const accounts = {
+    showScreenSet: vi.fn<(options: ScreenOptions) => void>(),
+    hideScreenSet: vi.fn(),
+    getAccountInfo: vi.fn(),
+    logout: vi.fn(),
+  };
+  vi.stubGlobal('gigya', { accounts });
+  const load = vi.spyOn(services.utilService, 'loadScript').mockResolvedValue();
+  const shown = async () => {
+    await expect.poll(() => accounts.showScreenSet.mock.calls.length).toBeGreaterThan(0);
+    const [options] = accounts.showScreenSet.mock.lastCall ?? [];
+    accounts.showScreenSet.mockClear();
+    return options as ScreenOptions;
+  };
+  return { accounts, load, shown };
+}
+
+afterEach(() => void vi.unstubAllGlobals());
+
+async function open(more?: ConfigLayer['gigya']) {
+  const shop = openShop('/404', { profile: { config: config(more) }, shopper: { intent: 'pickup' } });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  return { ...shop, ...stubSdk(shop.services) };
+}
+
+test('who signs in there is signed in here; a sign-in that is refused here says so', async () => {
+  const { services, shown } = await open();
+  const { auth, registrationService, rootScope, router } = services;
+  const hear = vi.fn();
+  rootScope.on('auth', hear);
+  const refused = registrationService.open('login').catch(() => 'refused');
+  (await shown()).onAfterSubmit?.({ screen: 'gigya-login-screen', response: REFUSED });
+  await screen.findByText('We could not sign you in. Please try again.');
+  await userEvent.click(screen.getByRole('button', { name: 'Back To Home' }));
+  expect(await refused).toBe('refused');
+  expect(auth.user?.status).toBe('trial');
+
+  const signedIn = registrationService.open('login');
+  const response = await signInThere();
+  (await shown()).onAfterSubmit?.({ screen: 'gigya-login-screen', response });
+  expect(await signedIn).toMatchObject({ first_name: 'Emma' });
+  expect(hear.mock.calls.filter(([event]) => event === 'userLoggedIn')).toHaveLength(1);
+  expect([rootScope.isAppLoading, router.globals.current.name]).toEqual([false, 'main.home']);
+});
+
+test('a new account signs in only where the shop wants it', async () => {
+  const { services, shown } = await open({ enableRegistrationLogsIn: false });
+  const login = vi.spyOn(services.authModule, 'loginExternal');
+  void services.registrationService.open('register').catch(() => {});
+  const { onAfterSubmit, startScreen } = await shown();
+  expect(startScreen).toBe('gigya-register-screen');
+  const response = await signInThere();
+  onAfterSubmit?.({ screen: 'gigya-register-screen', response });
+  expect(login).not.toHaveBeenCalled();
+  services.config.gigya = { ...services.config.gigya, enableRegistrationLogsIn: true };
+  onAfterSubmit?.({ screen: 'gigya-register-screen', response });
+  await expect.poll(() => services.auth.user?.first_name).toBe('Emma');
+  expect(login.mock.calls[0]?.[0]).toMatchObject({ identifier_data: { uid: 'emma', action: 'registration' } });
+});
+
+test('a changed password is told, a refused one is left to the service', async () => {
+  const { accounts, services, shown } = await open();
+  void services.gigyaService.gigyaChangePassword();
+  const { onAfterSubmit } = await shown();
+  onAfterSubmit?.({ screen: 'gigya-change-password-screen', response: { errorCode: 403 } });
+  expect(accounts.hideScreenSet).not.toHaveBeenCalled();
+  onAfterSubmit?.({ screen: 'gigya-change-password-screen', response: { errorCode: 0 } });
+  await screen.findByText('Password changed successfully.');
+  expect(accounts.hideScreenSet).toHaveBeenCalledWith({ screenSet: 'Design-ProfileUpdate' });
+});
+
+test('a service that can’t be had is told to who asks for it, and asked again; nobody else waits for it', async () => {
+  const { accounts, load, services, shown } = await open({ syncLogout: true });
+  const { gigyaService, registrationService, rootScope } = services;
+  load.mockRejectedValueOnce(new Error('Script failed to load'));
+  expect(await registrationService.open('login').catch(() => 'failed')).toBe('failed');
+  await screen.findByText('Script failed to load');
+  expect(rootScope.isAppLoading).toBe(false);
+  void registrationService.open('login').catch(() => {});
+  expect((await shown()).screenSet).toBe('Design-RegistrationLogin');
+
+  vi.useFakeTimers();
+  const waiting = Promise.allSettled([gigyaService.gigyaInit('logout'), gigyaService.syncLogin()]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect((await waiting).map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
+  vi.useRealTimers();
+  expect(accounts.getAccountInfo).toHaveBeenCalledTimes(2);
+  services.config.gigya = { ...services.config.gigya, syncLogout: false };
+  await gigyaService.gigyaInit('logout');
+  expect(accounts.getAccountInfo).toHaveBeenCalledTimes(2);
+});
+
+test('who is signed in there arrives here signed in', async () => {
+  const { accounts, services } = await open();
+  const answer = await signInThere();
+  accounts.getAccountInfo.mockImplementation(({ callback }) => callback(answer));
+  await services.gigyaService.syncLogin();
+  expect(services.auth.user).toMatchObject({ status: 'complete', first_name: 'Emma' });
+});
+
+test('who cancels the sign-in stays, but not on a page that needs it', async () => {
+  const { services, shown } = await open();
+  const { registrationService, router } = services;
+  const cancel = async () => {
+    const asking = registrationService.open('login').catch((reason) => reason);
+    (await shown()).onHide?.({ reason: 'canceled' });
+    return asking;
+  };
+  expect(await cancel()).toBe('canceled');
+  expect(router.globals.current.name).toBe('main.404');
+  router.globals.current.data = { requireRegistered: true };
+  await cancel();
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+});
