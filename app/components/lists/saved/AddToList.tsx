@@ -79,6 +79,7 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
   const { addedTo, addTo, saved, saveForLater, saveForLaterLists, aria } = texts;
   const isSaved = products.length > 0 && list.itemsInOneList(products, configuration);
   const isIcon = toggleStyle === 'icon';
+  const name = `${isSaved ? addedTo : addTo} ${saveForLaterLists}`;
   return (
     <Tooltip content={`${addTo} ${saveForLaterLists}`}>
       <Button
@@ -89,7 +90,8 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
         size="small"
         round={isIcon}
         disabled={!products.length || isConfigurationInvalid}
-        aria-label={`${isSaved ? addedTo : addTo} ${saveForLaterLists}`}
+        // It begins with what can be read on the button.
+        aria-label={isSaved && !isIcon ? `${saved}: ${name}` : name}
       >
         <span className="add-to-list-heart">
           <FontIcon className="icon-heart" />

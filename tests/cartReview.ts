@@ -1,0 +1,66 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import { journey } from './harness/journey';
+
+const SHOPPER = {
+  signedIn: 'emma',
+  intent: 'pickup',
+  cart: [
+    { id: 112, quantity: 3 },
+    { id: 1204, quantity: 1 },
+  ],
+} as const;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const line = (page: Page, name: string) => page.locator('.review-line').filter({ hasText: name });
+const saved = (page: Page) =>
+  page.waitForResponse((reply) => reply.url().endsWith('/cart') && reply.request().method() === 'PUT');
+
+for (const [look, profile] of [
+  ['newer', 'inAppCheckout'],
+  ['classic', 'olderCheckout'],
+] as const)
+  journey(
+    `in the ${look} look of the cart’s page a note stays, and the last of a line asks before it goes`,
+    async ({ page, open, isPhone }) => {
+      await open('/checkout/cart', { ...SHOPPER, cart: [...SHOPPER.cart] });
+      const bananas = line(page, 'Bananas');
+      await bananas.waitFor();
+      if (isPhone) {
+        const write = async (note: string) => {
+          await button(page, /cart actions/).click();
+          await button(page, 'Notes & Substitutions').click();
+          await bananas.getByPlaceholder('Add a note...').fill(note);
+        };
+        await write('Ripe ones');
+        await button(page, /back/i).first().click();
+        await write('Green ones');
+        const done = saved(page);
+        await button(page, 'Done').click();
+        await done;
+      } else {
+        await bananas.getByRole('button', { name: 'Add a note' }).click();
+        await page.keyboard.type('Green ones');
+        const done = saved(page);
+        await page.keyboard.press('Enter');
+        await done;
+      }
+      await page.reload();
+      await bananas.waitFor();
+      if (isPhone) {
+        await button(page, /cart actions/).click();
+        await button(page, 'Notes & Substitutions').click();
+        assert.equal(await bananas.getByRole('textbox').inputValue(), 'Green ones');
+        await button(page, 'Done').click();
+      } else await bananas.getByText('Green ones').waitFor();
+
+      const paper = line(page, 'Toilet Paper');
+      await paper.getByRole('button', { name: /from my cart$/ }).click();
+      await paper.getByRole('button', { name: 'Cancel' }).click();
+      await paper.getByRole('button', { name: /^Remove item/ }).click();
+      await paper.getByRole('button', { name: 'Remove', exact: true }).click();
+      await paper.waitFor({ state: 'detached' });
+      await bananas.waitFor();
+    },
+    { profile },
+  );
