@@ -1,0 +1,33 @@
+import assert from 'node:assert/strict';
+import { journey } from './harness/journey';
+
+journey(
+  'an order whose answer is lost is placed once and has its confirmation, and the way back leads to an empty cart',
+  async ({ page, open, address }) => {
+    let sent = 0;
+    await page.route(/\/orders$/, async (route) => {
+      if (route.request().method() !== 'POST') return route.continue();
+      sent += 1;
+      await route.fetch();
+      await route.abort('connectionreset');
+    });
+    const cart = [{ id: 112, quantity: 48 }];
+    await open('/checkout/cart', { signedIn: 'emma', intent: 'pickup', storeId: 205, cart });
+    await page.locator('.cart-continue').last().click();
+    await page
+      .locator('.time-slot')
+      .getByRole('button', { name: /^Select/ })
+      .last()
+      .click();
+    const place = page.getByRole('button', { name: 'Place Order' }).first();
+    await place.dblclick();
+    await page.locator('#confirmation-order-id').waitFor();
+    await page.reload();
+    await page.locator('#confirmation-order-id').waitFor();
+    await page.goBack();
+    await page.getByText('There are no products in your cart.').waitFor();
+    assert.equal(address(), '/checkout/v2/cart');
+    assert.equal(sent, 1);
+  },
+  { profile: 'inAppCheckout' },
+);
