@@ -95,6 +95,7 @@
   const draw = async (name) => {
     const { frame, options } = shown;
     const { title, action, fields, links = {}, isFilled } = SCREENS[name];
+    const button = isFilled ? 'Save' : title;
     const profile = isFilled ? (await ask('info')).profile : {};
     const error = make('p', { role: 'alert' });
     const inputs = fields.map(({ label, ...field }) =>
@@ -111,7 +112,7 @@
       make('h2', { textContent: title }),
       ...inputs,
       error,
-      make('button', { type: 'submit', textContent: title }),
+      make('button', { type: 'submit', textContent: button }),
       ...buttons,
     );
     form.onsubmit = async (event) => {

@@ -169,6 +169,23 @@ test.each([
   expect(services.legacyStorage.getItem('redirectUrl')).toMatchObject(target);
 });
 
+test.each([
+  ['the retailer’s page that led there', SITE],
+  ['the home page', ''],
+])('the sign-in that is a page leads to %s', async (_, redirect) => {
+  const leave = watchLeaving();
+  const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
+  const { services } = openShop(`/social-sign-on?redirect=${encodeURIComponent(redirect)}`, {
+    profile: { config: { dotComModule, googleRecaptcha: { enabled: false } } },
+    shopper: { intent: 'pickup' },
+  });
+  await userEvent.type(await screen.findByLabelText(/^Email/), 'emma@example.com');
+  await userEvent.type(screen.getByLabelText(/^Password/), 'groceries1{Enter}');
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+  if (redirect) await expect.poll(() => leave.mock.calls).toEqual([[redirect]]);
+  else expect(leave).not.toHaveBeenCalled();
+});
+
 test('a generic identity provider wins over the retailer’s own', async () => {
   const logoutRequestParams = { postLogoutRedirectUriKey: 'back', postLogoutRedirectUriValue: '/?a' };
   const serviceParams = { clientId: 'shop', logoutUrl: 'https://id.example/out', logoutRequestParams };
