@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { SideCart } from './components/cart/side/SideCart';
 import { AppFooter, Footer } from './components/footer/pageEnds';
+import { AppHeader } from './components/nav/frame/AppHeader';
 import { Nav } from './components/nav/frame/Nav';
 import type { LoyaltyCard } from './shared/records/loyalty';
 import { later } from './shell/later';
@@ -32,5 +33,12 @@ type FrameViews = {
 const loyaltyCardExtended = later(() => import('./retailer/RewardsBalance').then((code) => code.RewardsBalance));
 
 export function frameViews(): FrameViews {
-  return { nav: Nav, sideCart: SideCart, footer: Footer, appFooter: AppFooter, loyaltyCardExtended };
+  return {
+    nav: Nav,
+    sideCart: SideCart,
+    footer: Footer,
+    appHeader: AppHeader,
+    appFooter: AppFooter,
+    loyaltyCardExtended,
+  };
 }

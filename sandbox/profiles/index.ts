@@ -1,5 +1,6 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
 import { mergeConfigs } from '../../app/shell/config/layers';
+import * as accounts from './accounts';
 import { banners } from './banners';
 import { cardCompanies } from './cardCompanies';
 import { catering } from './catering';
@@ -13,6 +14,7 @@ import { inStoreList } from './inStoreList';
 import { loyalty } from './loyalty';
 import { membership } from './membership';
 import { merchandising } from './merchandising';
+import { newerLooks } from './newerLooks';
 import { olderCheckout } from './olderCheckout';
 import { outsideServices } from './outsideServices';
 import { parties } from './parties';
@@ -29,6 +31,7 @@ export type { Profile };
 export const profiles = {
   /** The retailer's own build as it ships. */
   default: { config: {} },
+  ...accounts,
   banners,
   ...cardCompanies,
   inAppCheckout,
@@ -46,6 +49,7 @@ export const profiles = {
   loyalty,
   membership,
   merchandising,
+  newerLooks,
   olderCheckout,
   parties,
   plainOrders,

@@ -21,13 +21,17 @@ export function buildExpressHeaderBanner({ express, get, lang }: Services): Plac
   };
 }
 
+/** Its place among the banners. */
+export const bannerInsertionIndex = ({ get }: Services) =>
+  get(Membership).settings.placements.stickyHeader.bannerInsertionIndex;
+
 /** Puts it among the banners that the header fetches. There is one of it, however often the shop is entered. */
 export class HeaderOffer {
   constructor(services: Services) {
-    const { get, rootScope } = services;
+    const { rootScope } = services;
     rootScope.on('headerBanners:fetch', (banners) => {
       const banner = buildExpressHeaderBanner(services);
-      if (banner) banners.splice(get(Membership).settings.placements.stickyHeader.bannerInsertionIndex, 0, banner);
+      if (banner) banners.splice(bannerInsertionIndex(services), 0, banner);
     });
     // Those of the first page are there already.
     if (buildExpressHeaderBanner(services)) rootScope.broadcast('headerBanners:outdated');

@@ -5,6 +5,7 @@ import { useServices } from '../../../shell/services';
 import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { MobileBar } from '../mobile/MobileBar';
+import { hasNewerHeader } from './AppHeader';
 import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
@@ -14,14 +15,16 @@ const SideMenu = later(() => fetchActions().then((code) => code.SideMenu));
 /** The navigation of every page: the device's bar, and the menu that slides in over the page. */
 export const Nav = observer(function Nav() {
   const services = useServices();
-  const { appEventBus, config, frameViews, mobileService, rootScope } = services;
+  const { appEventBus, config, mobileService, rootScope } = services;
   const [nav] = useState(() => new NavState(services));
 
   useEffect(() => {
-    void nav.fetchBanners();
     void nav.fetchHeader();
+    // The newer header has its own.
+    if (config.react.enableHeaderBanner) return;
+    void nav.fetchBanners();
     return rootScope.on('headerBanners:outdated', () => void nav.fetchBanners());
-  }, [nav, rootScope]);
+  }, [config, nav, rootScope]);
 
   useEffect(() => {
     const openCard = () => openLoyalty(services);
@@ -34,16 +37,15 @@ export const Nav = observer(function Nav() {
     };
   }, [appEventBus, services]);
 
-  const { enableHeader, enableMobileHeader } = config.react;
-  const { isMobile } = mobileService;
-  // The app's own header takes the bar's place, where there is one.
-  const isReplaced =
-    frameViews.appHeader && (rootScope.isReactDemo() || (isMobile ? enableMobileHeader : enableHeader));
-  const Bar = isMobile ? MobileBar : DesktopBar;
+  const Bar = mobileService.isMobile ? MobileBar : DesktopBar;
   return (
     <>
-      <SkipLink />
-      {!isReplaced && <Bar nav={nav} />}
+      {!hasNewerHeader(services) && (
+        <>
+          <SkipLink />
+          <Bar nav={nav} />
+        </>
+      )}
       <SideNav nav={nav} />
     </>
   );

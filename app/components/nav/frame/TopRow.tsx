@@ -11,13 +11,20 @@ import { UNFILTERED } from './pages';
 import { showsLoyalty } from './showsLoyalty';
 import { texts } from './texts';
 
+interface TopRowProps {
+  nav: NavState;
+  /** The newer header's links have ids of their own. */
+  hasShortIds?: boolean;
+}
+
 /** Logo, what lies beside the departments, and the shopper's account. */
-export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
+export const TopRow = observer(function TopRow({ nav, hasShortIds }: TopRowProps) {
   const services = useServices();
   const { config, frameViews, lang, utilService } = services;
   const { click } = useAnalyticsProps();
   const { customNavTopMenuItems: CustomItems } = frameViews;
   const { inEComLightMode } = nav;
+  const idOf = (name: string, id: string) => (hasShortIds ? name : id);
 
   return (
     <div className="nav-top-row">
@@ -39,7 +46,7 @@ export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
         {config.eComLight.enabled && nav.enableToggleEcomLightMode && (
           <button
             type="button"
-            id="nav-main-ecom-light"
+            id={idOf('ecom-light', 'nav-main-ecom-light')}
             className="nav-top-link"
             {...click('nav ecom-light button', 'click')}
             onClick={() =>
@@ -54,7 +61,7 @@ export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
         )}
         {config.subscriptions.enabled && config.subscriptions.isDedicatedFlowEnabled && (
           <TopLink
-            id="nav-main-subscriptions"
+            id={idOf('subscriptions', 'nav-main-subscriptions')}
             to="main.subscriptions.marketing"
             icon="icon-refill"
             name="subscriptions"
@@ -63,18 +70,30 @@ export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
           </TopLink>
         )}
         {!config.disableRecipes && !inEComLightMode && (
-          <TopLink id="nav-main-recipes" to="main.shop.recipes" params={UNFILTERED} icon="icon-recipes" name="recipes">
+          <TopLink
+            id={idOf('recipes', 'nav-main-recipes')}
+            to="main.shop.recipes"
+            params={UNFILTERED}
+            icon="icon-recipes"
+            name="recipes"
+          >
             {texts.recipes}
           </TopLink>
         )}
         {!config.disableWeeklyAd && !inEComLightMode && (
-          <TopLink id="nav-main-shop-flyer" to="main.shop.flyer" params={UNFILTERED} icon="icon-flyer" name="deals">
+          <TopLink
+            id={idOf('deals', 'nav-main-shop-flyer')}
+            to="main.shop.flyer"
+            params={UNFILTERED}
+            icon="icon-flyer"
+            name="deals"
+          >
             {String(lang.getValue('weeklyAdNav') || texts.weeklyAd)}
           </TopLink>
         )}
         {!config.disableCoupons && !inEComLightMode && (
           <TopLink
-            id="nav-main-shop-coupons"
+            id={idOf('coupons', 'nav-main-shop-coupons')}
             to="main.shop.coupons"
             params={UNFILTERED}
             icon="icon-coupon"
@@ -84,7 +103,13 @@ export const TopRow = observer(function TopRow({ nav }: { nav: NavState }) {
           </TopLink>
         )}
         {showsLoyalty(services) && (
-          <button type="button" id="nav-open-loyalty" className="nav-top-link" onClick={() => openLoyalty(services)}>
+          <button
+            type="button"
+            id="nav-open-loyalty"
+            className="nav-top-link"
+            {...(hasShortIds && click('nav nav-open-loyalty button', 'click'))}
+            onClick={() => openLoyalty(services)}
+          >
             <FontIcon className="icon-rewards" />
             {texts.loyaltyCard}
           </button>

@@ -54,14 +54,8 @@ export class NavState {
   }
 
   async fetchBanners() {
-    const { placementsService, router } = this.services;
-    const banners = await placementsService.getHeaderBanners();
-    this.fetchedBanners = banners.map((banner) => {
-      const { collection, type } = banner.target ?? {};
-      if (type !== 'collection') return banner;
-      const url = router.stateService.href('main.shop.collection', { collection_id: collection?.id }) ?? undefined;
-      return { ...banner, target: { ...banner.target, url } };
-    });
+    const banners = await this.services.placementsService.getHeaderBanners();
+    this.fetchedBanners = banners.map((banner) => withAddress(banner, this.services));
     this.listBanners();
   }
 
@@ -104,3 +98,11 @@ export class NavState {
 }
 
 export const isShowable = ({ media }: Placement) => Boolean(media?.text || media?.image);
+
+/** A banner for a collection leads to the collection's page. */
+export function withAddress(banner: Placement, { router }: Services): Placement {
+  const { collection, type } = banner.target ?? {};
+  if (type !== 'collection') return banner;
+  const url = router.stateService.href('main.shop.collection', { collection_id: collection?.id }) ?? undefined;
+  return { ...banner, target: { ...banner.target, url } };
+}

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type MouseEvent, useEffect, useRef, useState } from 'react';
-import { useCloseOnBack } from '../../../shared/hooks/closing';
+import type { MouseEvent } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
@@ -14,26 +13,15 @@ import { SiteHeader } from '../frame/SiteHeader';
 import { MenuButton, MobileHeaderHomeButton } from '../menu/buttons';
 import { NavCart } from '../menu/NavCart';
 import { KovraSearchNav } from '../searchBox/KovraSearchNav';
-import { MobileBarState } from './mobileBar';
+import type { MobileBarState } from './mobileBar';
+import { useMobileBar } from './useMobileBar';
 import './MobileBar.css';
 import { texts } from './texts';
 
 /** The navigation of phones: a bar that stays, and the search under it, which makes room while the page is scrolled. */
 export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState }) {
-  const services = useServices();
-  const { cartService, config, mobileService, rootScope, utilService } = services;
-  const header = useRef<HTMLElement>(null);
-  const [bar] = useState(() => new MobileBarState(services));
-
-  useEffect(() => bar.start(), [bar]);
-  useEffect(() => {
-    if (!cartService.cart && !cartService.isFetching) cartService.fetch().catch(() => {});
-  }, [cartService]);
-  useEffect(() => {
-    if (bar.searching && header.current) return utilService.trapFocusOn(header.current);
-  }, [bar.searching, utilService]);
-  useCloseOnBack(bar.searching, () => bar.focusSearch());
-
+  const { config, mobileService, rootScope, utilService } = useServices();
+  const { bar, header } = useMobileBar<HTMLElement>();
   if (utilService.isFixedLayout()) return null;
   const { forceDefaultHeaderOnMobileApp, forceDefaultHeaderOnMobileWeb } = config;
   const isOwn = mobileService.isMobileApp() ? forceDefaultHeaderOnMobileApp : forceDefaultHeaderOnMobileWeb;

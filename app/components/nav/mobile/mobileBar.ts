@@ -84,12 +84,12 @@ export class MobileBarState {
 
   /** The header of the retailer's web site may bring a search bar of its own. */
   get showSearchBar() {
-    const { config, mobileService } = this.services;
+    const { config, headerFooterSyncService, mobileService } = this.services;
     const { enableHeaderFooterSync, useCustomMobileSearchBar } = config.dotComModule;
+    const hasSiteHeader = enableHeaderFooterSync && !headerFooterSyncService.isHeaderMissing;
     const isApp = mobileService.isMobileApp();
     const isForced = isApp ? config.forceDefaultMobileSearchOnMobileApp : config.forceDefaultMobileSearchOnMobileWeb;
-    const hasOther =
-      enableHeaderFooterSync && useCustomMobileSearchBar && !(isApp && config.forceDefaultHeaderOnMobileApp);
+    const hasOther = hasSiteHeader && useCustomMobileSearchBar && !(isApp && config.forceDefaultHeaderOnMobileApp);
     return (!this.inCheckoutOrList || this.showSearchFromClick) && (isForced || !hasOther);
   }
 

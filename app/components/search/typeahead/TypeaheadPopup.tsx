@@ -1,6 +1,7 @@
 import { FontIcon } from '../../../shared/kit/Icon';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
+import { Highlighted } from './Highlighted';
 import { TYPEAHEAD_LIST_ID } from './useTypeaheadAccessibility';
 import './TypeaheadPopup.css';
 import { texts } from './texts';
@@ -68,28 +69,15 @@ export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, se
             onClick={() => select(index)}
           >
             <FontIcon className={model.isRedirect ? 'icon-chevron-right' : 'icon-search'} />
-            <span>{highlighted(label, query)}</span>
+            <span>
+              <Highlighted text={label} query={query} />
+            </span>
             {model.redirectCategory && <small>{model.redirectCategory}</small>}
             {model.redirectIsExternal && <FontIcon className="icon-external" />}
             {model.context && <small>{lang.templateAsString(texts.searchInContext, { ...model })}</small>}
           </div>
         ))}
       </div>
-    </>
-  );
-}
-
-/** The text with what was typed in bold. */
-function highlighted(text: string, query: string) {
-  const typed = query.trim().toLowerCase();
-  const start = typed ? text.toLowerCase().indexOf(typed) : -1;
-  if (start < 0) return text;
-  const end = start + typed.length;
-  return (
-    <>
-      {text.slice(0, start)}
-      <strong>{text.slice(start, end)}</strong>
-      {text.slice(end)}
     </>
   );
 }

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { sameId } from '../../../shared/records/common';
+import type { AssociatedStore, Store } from '../../../shared/records/store';
+import type { StoreBanner } from '../../../shell/config/builtin/shopping';
+import { useServices } from '../../../shell/services';
+import { storeSupportsIntent } from '../../context/model/shoppingModes';
+import { texts } from './texts';
+import { updateCurrentStore } from './updateCurrentStore';
+
+type TabStore = Store | AssociatedStore;
+
+/** The shopper's store beside those of the retailer's other brands. */
+export const AssociatedStoreTabs = observer(function AssociatedStoreTabs() {
+  const { auth, config } = useServices();
+  const { banners, enabled } = config.multipleBanners;
+  const own = auth.user?.store;
+  if (!enabled || !own?.associated_stores?.length) return null;
+  return (
+    <div className="app-header-stores" role="tablist" aria-label={texts.aria.stores}>
+      {inOrder([own, ...own.associated_stores], banners).map((store) => (
+        <AssociatedStoreTab key={store.id} store={store} selected={sameId(store.id, own.id)} />
+      ))}
+    </div>
+  );
+});
+
+const AssociatedStoreTab = observer(function AssociatedStoreTab({
+  store,
+  selected = false,
+}: {
+  store: TabStore;
+  selected?: boolean;
+}) {
+  const services = useServices();
+  const { appEventBus, auth, config, router } = services;
+  const { key, name } = store.store_banner ?? {};
+
+  function choose() {
+    if (selected) return;
+    if (!storeSupportsIntent(store, auth.getContext().intent)) {
+      appEventBus.emit('open-fulfillment-not-available-modal');
+      return;
+    }
+    void updateCurrentStore(services, store.id);
+    void router.stateService.go('main.home');
+  }
+
+  return (
+    <button type="button" role="tab" aria-selected={selected} onClick={choose}>
+      {config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === key)?.tagText || name}
+    </button>
+  );
+});
+
+/** As the configuration lists their brands; those of others come last. */
+export function inOrder<One extends Pick<TabStore, 'store_banner'>>(
+  stores: readonly One[],
+  banners: readonly StoreBanner[],
+): One[] {
+  const rank = ({ store_banner }: One) => {
+    const at = banners.findIndex(({ bannerSlug }) => bannerSlug === store_banner?.key);
+    return at < 0 ? banners.length : at;
+  };
+  return [...stores].sort((one, other) => rank(one) - rank(other));
+}

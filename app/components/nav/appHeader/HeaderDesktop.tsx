@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useSticky } from '../../../shared/hooks/useSticky';
+import { useServices } from '../../../shell/services';
+import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { HeaderHtml } from '../../content/site/HeaderHtml';
+import { useCmsHeaderSync } from '../../content/site/useCmsHeaderSync';
+import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';
+import { SearchBar } from '../../search/headerBar/SearchBar';
+import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
+import { CartOverlay } from '../cartButtons/CartOverlay';
+import { NavCartCheckoutButton } from '../cartButtons/NavCartCheckoutButton';
+import { LoggedInAsBanner } from '../frame/LoggedInAsBanner';
+import { NavState } from '../frame/navState';
+import { currentState } from '../frame/pages';
+import { StickyLogo } from '../frame/StickyLogo';
+import { TopRow } from '../frame/TopRow';
+import { CategoriesMenu } from '../menu/CategoriesMenu';
+import { AssociatedStoreTabs } from './AssociatedStoreTabs';
+import { useBottomRowColors, useMiddleRowColors } from './headerColors';
+
+const WITHOUT_CART = ['main.checkout.cartV2', 'main.inStoreList.review'];
+
+export const HeaderDesktop = observer(function HeaderDesktop() {
+  const services = useServices();
+  const [nav] = useState(() => new NavState(services));
+  const site = useCmsHeaderSync();
+  const sticky = useSticky({ minWidth: 1250, bodyClass: 'nav-sticky-react' });
+  const bottomRowColors = useBottomRowColors();
+  return (
+    <div className="nav-desktop">
+      {site.enabled && !site.error ? site.html && <HeaderHtml html={site.html} /> : <TopRow nav={nav} hasShortIds />}
+      <LoggedInAsBanner />
+      <div {...sticky} className="nav-sticky-block">
+        <ModifyOrderBanner />
+        <MiddleRowDesktop showLogo={sticky.className === 'sticky'} />
+        <AssociatedStoreTabs />
+        {!nav.inEComLightMode && (
+          <div className="app-header-departments" style={bottomRowColors}>
+            <CategoriesMenu />
+          </div>
+        )}
+      </div>
+    </div>
+  );
+});
+
+const MiddleRowDesktop = observer(function MiddleRowDesktop({ showLogo = false }: { showLogo?: boolean }) {
+  const state = currentState(useServices());
+  const submit = useSearchSubmit();
+  return (
+    <div className="nav-middle-row app-header-middle" style={useMiddleRowColors()}>
+      <div className="app-header-logo" data-shown={showLogo || undefined}>
+        {showLogo && <StickyLogo />}
+      </div>
+      <HeaderContextSelector />
+      <SearchBar size="regular" fullWidth iconInset onSubmit={submit} />
+      <CartOverlay>{!WITHOUT_CART.includes(state) && <NavCartCheckoutButton />}</CartOverlay>
+    </div>
+  );
+});

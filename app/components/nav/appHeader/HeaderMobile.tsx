@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite';
+import { useServices } from '../../../shell/services';
+import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { HeaderHtml } from '../../content/site/HeaderHtml';
+import { useCmsHeaderSync } from '../../content/site/useCmsHeaderSync';
+import { SearchBar } from '../../search/headerBar/SearchBar';
+import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
+import { useMobileBar } from '../mobile/useMobileBar';
+import { useMobileColors } from './headerColors';
+import { PlatformHeaderMobile } from './PlatformHeaderMobile';
+
+/** A bar that follows the page, and the search under it, which makes room while the page is scrolled. */
+export const HeaderMobile = observer(function HeaderMobile() {
+  const { config, mobileService } = useServices();
+  const { bar, header } = useMobileBar<HTMLDivElement>();
+  const site = useCmsHeaderSync();
+  const submit = useSearchSubmit();
+  const isOwn =
+    config.forceDefaultHeaderOnMobileWeb || (mobileService.isMobileApp() && config.forceDefaultHeaderOnMobileApp);
+  const stopSearching = () => bar.searching && bar.focusSearch();
+  return (
+    <div ref={header} className={bar.searching ? 'mobile-nav searching' : 'mobile-nav'} style={useMobileColors()}>
+      <ModifyOrderBanner />
+      {site.enabled && !site.error && !isOwn ? (
+        site.html && <HeaderHtml html={site.html} />
+      ) : (
+        <PlatformHeaderMobile bar={bar} />
+      )}
+      {bar.showSearchBar && (
+        <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
+          <SearchBar
+            size="large"
+            fullWidth
+            iconInset
+            focused={bar.searching}
+            onFocus={() => bar.setSearchingTo(true)}
+            onBlur={stopSearching}
+            onSubmit={submit}
+          />
+        </div>
+      )}
+      <div className="mobile-nav-backdrop" data-visible={bar.searching || undefined} aria-hidden="true" />
+    </div>
+  );
+});

@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react-lite';
+import type { MouseEvent } from 'react';
+import { useHomeUrl, useUserState } from '../../../shared/hooks/shopState';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';
+import { CartOverlay } from '../cartButtons/CartOverlay';
+import { HomeButton, LoyaltyButton, SearchButton } from '../cartButtons/headerButtons';
+import { NavCartCheckoutButton } from '../cartButtons/NavCartCheckoutButton';
+import { MenuButton } from '../menu/buttons';
+import type { MobileBarState } from '../mobile/mobileBar';
+import { texts } from './texts';
+
+/** The phone's bar: to browse, or with a title on the way to an order. */
+export const PlatformHeaderMobile = observer(function PlatformHeaderMobile({ bar }: { bar: MobileBarState }) {
+  return <div className="mobile-nav-bar">{bar.showAltNavBar ? <NavAltBar bar={bar} /> : <NavBar bar={bar} />}</div>;
+});
+
+const NavBar = observer(function NavBar({ bar }: { bar: MobileBarState }) {
+  const { config } = useServices();
+  const { intent = config.defaultShoppingContext } = useUserState();
+  return (
+    <>
+      <MobileMenuButton />
+      {config.enableMobileHeaderHomeButton && <HomeButton />}
+      <HeaderContextSelector className="app-header-context" shopMode={intent} />
+      {!config.disableLoyaltyLinks && !bar.hideSearch && <RewardsButton bar={bar} />}
+      {bar.hideSearch && <SearchToggle bar={bar} />}
+      <CartOverlay>
+        <NavCartCheckoutButton />
+      </CartOverlay>
+    </>
+  );
+});
+
+const NavAltBar = observer(function NavAltBar({ bar }: { bar: MobileBarState }) {
+  const { cartService, config, getHistory } = useServices();
+  const home = useHomeUrl();
+
+  function goBack(event: MouseEvent) {
+    event.preventDefault();
+    event.stopPropagation();
+    if (cartService.isSubstitutionNotesOpen || !getHistory().location.pathname.includes('/cart')) bar.goBack();
+    else if (home.startsWith('/')) getHistory().push(home);
+    else window.location.assign(home);
+  }
+
+  return (
+    <>
+      {config.enableMobileMenuButtonPostCheckout ? (
+        <MobileMenuButton />
+      ) : (
+        !bar.inCheckoutConfirmationPage && (
+          <Button
+            variant="plain"
+            round
+            iconBefore="icon-chevron-left"
+            aria-label={texts.aria.goBackPrevious}
+            onClick={goBack}
+          />
+        )
+      )}
+      {config.enableMobileHeaderHomeButton && <HomeButton />}
+      <b className="mobile-nav-title">{bar.title}</b>
+      <RewardsButton bar={bar} />
+      {(bar.inListOrCartPage || config.enableSearchInCartReview) && <SearchToggle bar={bar} />}
+    </>
+  );
+});
+
+export function MobileMenuButton() {
+  const { appEventBus } = useServices();
+  return <MenuButton onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
+}
+
+/** For those who shop in the store, or haven't said how. */
+const RewardsButton = observer(function RewardsButton({ bar }: { bar: MobileBarState }) {
+  const { config } = useServices();
+  const { intent = 'instore' } = useUserState();
+  if (intent !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
+  return <LoyaltyButton aria-label={texts.myRewards} />;
+});
+
+const SearchToggle = observer(function SearchToggle({ bar }: { bar: MobileBarState }) {
+  return (
+    <SearchButton
+      aria-controls="mobile-search-bar"
+      aria-expanded={bar.showSearchBar && !bar.hideSearch}
+      // Else the field would lose the focus, and the press begin another search.
+      onMouseDown={(event) => event.preventDefault()}
+      onClick={() => bar.focusSearch()}
+    />
+  );
+});

@@ -1,0 +1,18 @@
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { StateLink } from '../../../shell/StateLink';
+import { useServices } from '../../../shell/services';
+import { texts } from './texts';
+
+/** Stands in for the first row while that is out of sight. */
+export function StickyLogo() {
+  const { config, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { enableSlidingHeaderLogoRedirect, url } = config.dotComModule;
+  const link = {
+    id: 'nav-main-home-menu',
+    className: 'nav-sticky-logo',
+    children: <img src={utilService.loadAssetImage(config.stickyNavLogoPath)} alt={texts.clientName} />,
+    ...click('nav logo', 'click'),
+  };
+  return enableSlidingHeaderLogoRedirect && url ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;
+}

@@ -1,0 +1,22 @@
+import { useEffect, useRef, useState } from 'react';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
+import { useServices } from '../../../shell/services';
+import { MobileBarState } from './mobileBar';
+
+/** The state of the phone's bar, and the place of the header that holds it: while the shopper searches, it keeps the focus. */
+export function useMobileBar<Header extends HTMLElement>() {
+  const services = useServices();
+  const { cartService, utilService } = services;
+  const header = useRef<Header>(null);
+  const [bar] = useState(() => new MobileBarState(services));
+
+  useEffect(() => bar.start(), [bar]);
+  useEffect(() => {
+    if (!cartService.cart && !cartService.isFetching) cartService.fetch().catch(() => {});
+  }, [cartService]);
+  useEffect(() => {
+    if (bar.searching && header.current) return utilService.trapFocusOn(header.current);
+  }, [bar.searching, utilService]);
+  useCloseOnBack(bar.searching, () => bar.focusSearch());
+  return { bar, header };
+}

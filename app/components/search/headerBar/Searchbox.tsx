@@ -1,0 +1,165 @@
+import { type FocusEvent, type FormEvent, type KeyboardEvent, useEffect, useId, useRef, useState } from 'react';
+import { useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import { useIsMobile } from '../../../shared/hooks/shopState';
+import type { IconClass } from '../../../shared/kit/Icon';
+import { useServices } from '../../../shell/services';
+import { InputAdornmentSearch, InputGroupSearch } from './inputs';
+import { SearchLine } from './SearchLine';
+import { useSearchboxColors } from './searchboxColors';
+import type { SearchSuggestion } from './suggestions';
+import './Searchbox.css';
+import { texts } from './texts';
+
+/** What somebody searches for, and how he came to it. */
+export interface SearchSubmission {
+  value: string;
+  source: 'autocomplete' | 'navigation';
+  /** Absent for what was typed. */
+  autocompleteItem?: SearchSuggestion;
+}
+
+export interface SearchboxProps {
+  items: readonly SearchSuggestion[];
+  inputVal: string;
+  onChange: (text: string) => void;
+  onSubmit: (submission: SearchSubmission) => void;
+  onFocus?: (event: FocusEvent) => void;
+  onBlur?: (event: FocusEvent) => void;
+  /** The field takes the focus whenever this turns true. */
+  focused?: boolean;
+  placeholder?: string;
+  fullWidth?: boolean;
+  size?: 'small' | 'regular' | 'large';
+  icon?: IconClass;
+  /** The icon stands in the field, not on a button beside it. */
+  iconInset?: boolean;
+  iconPosition?: 'left' | 'right';
+  /** Pixels of the list's pointer. */
+  arrowSize?: number;
+  ariaButtonLabel?: string;
+  ariaInputLabel?: string;
+}
+
+const LIST_ID = 'search-results';
+const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
+
+/** A search field with a list of suggestions, which its owner finds. */
+export function Searchbox(props: SearchboxProps) {
+  const { items, inputVal, onChange, onSubmit, onFocus, onBlur, focused = false, placeholder } = props;
+  const { icon = 'icon-search', iconInset = false, iconPosition = 'right', size = 'small', arrowSize = 12 } = props;
+  const { ariaButtonLabel = 'search button', ariaInputLabel = 'search input' } = props;
+  const { config } = useServices();
+  const isMobile = useIsMobile();
+  const colors = useSearchboxColors();
+  const form = useRef<HTMLFormElement>(null);
+  const field = useRef<HTMLInputElement>(null);
+  const rowId = useId();
+  const [selected, setSelected] = useState(-1);
+  const [isOpen, setOpen] = useState(false);
+  const [hasFocus, setHasFocus] = useState(false);
+  const [shown, setShown] = useState({ items, inputVal });
+  const isListed = isOpen && items.length > 0;
+
+  if (shown.items !== items || shown.inputVal !== inputVal) {
+    setShown({ items, inputVal });
+    if (shown.inputVal !== inputVal) setSelected(-1);
+    // Suggestions that come after the search lie over its results.
+    if (shown.items !== items) setOpen(hasFocus);
+  }
+  useEffect(() => {
+    if (focused) field.current?.focus();
+  }, [focused]);
+  useCloseOnOutsideClick(isListed, setOpen, form);
+
+  function submit(chosen = items[selected]) {
+    const [first] = items;
+    const leadsOn = config.searchNavEnableFirstRedirectOnEnter && first?.meta.isRedirect;
+    const item = chosen ?? (leadsOn ? first : undefined);
+    const value = item ? item.label?.url || item.key : inputVal.trim();
+    setSelected(-1);
+    setOpen(false);
+    if (!value) return;
+    // The phone's keyboard makes room for the results.
+    field.current?.blur();
+    onSubmit({ value, source: chosen ? 'autocomplete' : 'navigation', ...(item && { autocompleteItem: item }) });
+  }
+
+  function pressKey(event: KeyboardEvent) {
+    if (event.key === 'Escape') setOpen(false);
+    if (event.key !== 'ArrowDown' && event.key !== 'ArrowUp') return;
+    event.preventDefault();
+    if (!items.length) return;
+    setOpen(true);
+    const next = event.key === 'ArrowDown' ? selected + 1 : Math.max(selected, 0) - 1;
+    setSelected((next + items.length) % items.length);
+  }
+
+  const Input = iconInset ? InputAdornmentSearch : InputGroupSearch;
+  return (
+    <search
+      className="search-nav searchbox"
+      data-size={size}
+      data-full-width={props.fullWidth || undefined}
+      style={isMobile ? colors : undefined}
+    >
+      <form
+        ref={form}
+        onSubmit={(event: FormEvent) => {
+          event.preventDefault();
+          submit();
+        }}
+        onFocus={(event) => {
+          if (event.currentTarget.contains(event.relatedTarget)) return;
+          setHasFocus(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          if (event.currentTarget.contains(event.relatedTarget)) return;
+          setHasFocus(false);
+          onBlur?.(event);
+        }}
+      >
+        <span id={DESCRIPTION_ID} className="visually-hidden" aria-hidden={!hasFocus}>
+          {isMobile ? texts.searchScreenReaderDescriptionMobile : texts.searchScreenReaderDescriptionDesktop}
+        </span>
+        <Input
+          ref={field}
+          icon={icon}
+          iconPosition={iconPosition}
+          buttonLabel={ariaButtonLabel}
+          id="search-nav-input"
+          placeholder={placeholder}
+          aria-label={ariaInputLabel}
+          aria-describedby={DESCRIPTION_ID}
+          aria-expanded={isListed}
+          aria-controls={LIST_ID}
+          aria-owns={isListed ? LIST_ID : undefined}
+          aria-activedescendant={isListed && selected >= 0 ? `${rowId}-${selected}` : undefined}
+          value={inputVal}
+          onChange={({ target }) => onChange(target.value)}
+          onKeyDown={pressKey}
+        />
+        {isListed && (
+          <div
+            id={LIST_ID}
+            className="searchbox-results"
+            role="listbox"
+            aria-label={ariaInputLabel}
+            style={{ '--arrow-size': `${arrowSize}px` } as object}
+          >
+            {items.map((item, index) => (
+              <SearchLine
+                key={item.meta.context ? `${item.meta.context}.${item.key}` : item.key}
+                id={`${rowId}-${index}`}
+                item={item}
+                selected={index === selected}
+                onClick={() => submit(item)}
+                onHover={() => setSelected(index)}
+              />
+            ))}
+          </div>
+        )}
+      </form>
+    </search>
+  );
+}

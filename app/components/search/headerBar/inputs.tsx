@@ -1,0 +1,42 @@
+import type { ComponentProps } from 'react';
+import { Button, type ButtonLook } from '../../../shared/kit/Button';
+import type { IconClass } from '../../../shared/kit/Icon';
+
+interface InputSearchProps extends ComponentProps<'input'> {
+  icon: IconClass;
+  iconPosition: 'left' | 'right';
+  /** What the icon does, for assistive technology. */
+  buttonLabel: string;
+}
+
+/** With the icon in the field. */
+export const InputAdornmentSearch = (props: InputSearchProps) => <InputSearch {...props} variant="plain" />;
+
+/** With a button beside the field. */
+export const InputGroupSearch = (props: InputSearchProps) => <InputSearch {...props} variant="filled" />;
+
+function InputSearch({
+  icon,
+  iconPosition,
+  buttonLabel,
+  variant,
+  ...input
+}: InputSearchProps & Pick<ButtonLook, 'variant'>) {
+  const button = <Button type="submit" variant={variant} round iconBefore={icon} aria-label={buttonLabel} />;
+  return (
+    <>
+      {iconPosition === 'left' && button}
+      <input
+        type="search"
+        role="combobox"
+        enterKeyHint="search"
+        autoComplete="off"
+        aria-autocomplete="list"
+        aria-haspopup="listbox"
+        aria-expanded={false}
+        {...input}
+      />
+      {iconPosition === 'right' && button}
+    </>
+  );
+}

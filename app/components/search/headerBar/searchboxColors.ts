@@ -1,0 +1,14 @@
+import { createConfigurableStyles, styleConfig, themeColor } from '../../../shared/hooks/configurableStyles';
+
+type Colors = Partial<Record<'backgroundColor' | 'borderColor' | 'iconColor' | 'placeholderColor', string>>;
+
+/** What a retailer colours of the phone's search box, for its style sheet. */
+export const useSearchboxColors = createConfigurableStyles(
+  (theme, { backgroundColor, borderColor, iconColor, placeholderColor }: Colors) => {
+    const colors = { background: backgroundColor, border: borderColor, icon: iconColor, placeholder: placeholderColor };
+    return Object.fromEntries(
+      Object.entries(colors).map(([name, color]) => [`--searchbox-${name}`, color && themeColor(theme, color)]),
+    );
+  },
+  styleConfig<Colors>('searchboxMobile', {}),
+);

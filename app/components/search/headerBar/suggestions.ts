@@ -1,0 +1,38 @@
+import { plainText } from '../../../shared/markup/plainText';
+import type { AutocompleteResponse } from '../../../shared/records/suggestions';
+import type { Services } from '../../../shell/services';
+import { hasSiteSearch } from '../service/searchService';
+import { texts } from './texts';
+
+/** One row under the search box. */
+export interface SearchSuggestion {
+  /** What is searched for, unless the label has an address. */
+  key: string;
+  /** Markup that marks what was typed. */
+  display: string;
+  label?: { text: string; url?: string };
+  meta: { isRedirect?: boolean; isExternalRedirect?: boolean; context?: 'product' | 'recipes' | 'content' };
+}
+
+/** Pages first, then terms. The first term may also be sought elsewhere. */
+export function toSuggestions(
+  services: Services,
+  { redirects = [], product_autocompletes = [] }: Partial<AutocompleteResponse> = {},
+): SearchSuggestion[] {
+  const pages = redirects.map(({ url, redirect_name, redirect_category, is_external_url }) => ({
+    key: url,
+    display: redirect_name,
+    label: { text: redirect_category, url },
+    meta: { isRedirect: true, isExternalRedirect: is_external_url },
+  }));
+  const [first, ...others] = product_autocompletes.map(
+    (display): SearchSuggestion => ({ key: plainText(display), display, meta: { context: 'product' } }),
+  );
+  if (!first) return pages;
+  const elsewhere: SearchSuggestion[] = [];
+  if (services.config.enableRecipeSearch)
+    elsewhere.push({ ...first, label: { text: texts.inRecipes }, meta: { context: 'recipes' } });
+  if (hasSiteSearch(services))
+    elsewhere.push({ ...first, label: { text: texts.inContent }, meta: { context: 'content' } });
+  return [...pages, first, ...elsewhere, ...others];
+}

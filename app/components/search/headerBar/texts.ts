@@ -1,0 +1,11 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../../nav/searchBox/texts';
+
+/** The box says the same as the other header's. */
+export const texts = wording(
+  {
+    inContent: 'In Content',
+    inRecipes: 'In Recipes',
+  },
+  above,
+);

@@ -1,0 +1,27 @@
+import { safeParseUrl } from '../../../shared/util/functions';
+import { parseUrl } from '../../../shared/util/text';
+import { type Services, useServices } from '../../../shell/services';
+
+/** Opens an address in the shop where it is one of its pages, else outside of it. */
+export function useOpenUrl() {
+  const services = useServices();
+  return (url: string, external = true) => (external ? openOutside(url) : openHere(services, url));
+}
+
+function openOutside(url: string) {
+  const address = /^https?:\/\//i.test(url) ? url : `https://${url}`;
+  // An address that runs code makes no address here.
+  if (parseUrl(address)) window.open(address, '_blank', 'noopener');
+}
+
+/** Pages of others load in this window, or in the phone's browser. */
+function openHere(services: Services, address: string) {
+  const { config, getHistory, mobileService } = services;
+  const isApp = mobileService.isMobileApp();
+  const { webUrl } = config.env;
+  const host = isApp ? safeParseUrl(webUrl, services).host || webUrl : window.location.host;
+  const url = parseUrl(address);
+  if (!url) getHistory().push(address);
+  else if (url.host === host) getHistory().push(url.pathname + url.search + url.hash);
+  else if (/^https?:$/.test(url.protocol)) window.open(address, isApp ? '_system' : '_self');
+}

@@ -1,0 +1,17 @@
+import type { Profile } from './profile';
+
+/** Every look that can take the place of the present one. */
+export const newerLooks: Profile = {
+  config: {
+    react: {
+      enableAddToCart: true,
+      enableFooter: true,
+      enableHeader: true,
+      enableHeaderBanner: true,
+      enableHomePage: true,
+      enableMobileHeader: true,
+      enableNewItemTile: true,
+      enablePlatformHeader: true,
+    },
+  },
+};
