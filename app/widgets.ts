@@ -27,6 +27,12 @@ import {
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
 import { later } from './shell/later';
 
+type ExpressWidgets = typeof import('./components/membership/widgets');
+const express = (name: keyof ExpressWidgets) =>
+  later(() =>
+    import('./components/membership/widgets').then((code): ComponentType<Record<string, string>> => code[name]),
+  );
+
 /** Components that markup from outside may ask for, by tag name. Their attributes are texts. */
 export const widgets = {
   'kovra-cart-total-label': CartTotalLabel,
@@ -50,6 +56,10 @@ export const widgets = {
   'react-checkbox': ReactCheckbox,
   'react-context-selector': HeaderContextSelector,
   'react-error-window': ReactErrorWindow,
+  'react-express-gift-card-redeem-modal': express('ReactExpressGiftCardRedeemModal'),
+  'react-express-plan-modal': express('ReactExpressPlanModal'),
+  'react-express-plans': express('ReactExpressPlans'),
+  'react-express-signup-modal': express('ReactExpressSignupModal'),
   'react-fulfillment-not-available-modal': FulfillmentNotAvailableWidget,
   'react-image-tile': ReactImageTile,
   'react-lazy-loading-indicator': ReactLazyLoadingIndicator,

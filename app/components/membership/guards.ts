@@ -20,15 +20,18 @@ interface Rule {
 export const guarded =
   (services: Services, { isForLinked, members, others }: Rule): Redirect =>
   async (transition) => {
-    const { auth, errorInspector, get } = services;
+    const { auth, errorInspector, get, rootScope } = services;
     const isAskedToSignIn = auth.user?.status === 'trial' && transition.to().data?.requireRegistered;
     if (!auth.user?.tl_linked) return isForLinked && !isAskedToSignIn ? notFound(services) : undefined;
+    // The change of page shows it from then on.
+    rootScope.isAppLoading = true;
     try {
       const { subscription } = await get(Membership).getCurrentSubscription(true);
       return subscription?.id ? members : others;
     } catch (failure) {
       const { status } = readApiError(failure);
       if (status >= 400 && status < 500) return notFound(services);
+      rootScope.isAppLoading = false;
       errorInspector.tell(failure);
       throw failure;
     }

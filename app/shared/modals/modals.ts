@@ -131,11 +131,6 @@ export class Modals {
     let before: readonly ModalWindow[] = [];
     transitionService.onCreate({}, (transition) => {
       if (!transition.redirectedFrom()) before = globals.current.name ? this.windows : [];
-    });
-    transitionService.onSuccess({}, (transition) => {
-      if (!transition.options().custom?.keepWindows) dismiss(before);
-    });
-    transitionService.onStart({}, (transition) => {
       transition.promise
         .catch(() => {})
         .finally(() => {
@@ -143,6 +138,9 @@ export class Modals {
           this.windows = [...this.windows, ...this.waiting];
           this.waiting = [];
         });
+    });
+    transitionService.onSuccess({}, (transition) => {
+      if (!transition.options().custom?.keepWindows) dismiss(before);
     });
   }
 

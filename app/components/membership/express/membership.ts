@@ -7,6 +7,7 @@ import type {
   ExpressSubscriptionPlan,
   NewExpressSubscription,
 } from '../../../shared/records/membership';
+import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import { mergeConfigs } from '../../../shell/config/layers';
 import type { Services } from '../../../shell/services';
 import { type MembershipSettings, membershipSettings } from '../settings/settings';
@@ -49,7 +50,7 @@ export class Membership {
 
   /** The membership begins with the order; otherwise the shopper is asked for a card after it. */
   get shouldCreateSubscriptionAtCheckout() {
-    const { optionalComponents } = this.services.config;
+    const { optionalComponents } = builtInConfig;
     return optionalComponents.length === 1 && optionalComponents[0] === 'Stripe';
   }
 

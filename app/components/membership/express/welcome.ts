@@ -7,13 +7,15 @@ import { Membership } from './membership';
 const FIRST_ORDER_KEY = 'express.placements.firstOrder';
 
 /** Offers the membership once after the first order, else once after the first sign-in; and in the shop's header. */
-export async function welcome({ express, get, legacyStorage }: Services) {
+export async function welcome({ express, get, legacyStorage, router }: Services) {
   await get(Membership).getCurrentSubscription();
   const hasOrdered = legacyStorage.getItem(FIRST_ORDER_KEY) === true;
   const placement = (['firstOrder', 'firstLogin'] as const).find(
     (one) => (one === 'firstLogin' || hasOrdered) && express.shouldShowDynamicPlacement(one),
   );
-  if (placement) {
+  const { current, transition } = router.globals;
+  const isThere = (transition?.to() ?? current).name === 'main.tlExpress';
+  if (placement && !isThere) {
     get(TlExpressModalService)
       .open()
       .catch(() => {});

@@ -41,7 +41,7 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
       <ExpressWindow title={redeemGiftCard.giftCardRedeemedSuccessfully} onClose={() => dismiss()}>
         <img
           src={expressImage(services, modalSignupFlow.successImage)}
-          alt="success-stars-badge"
+          alt={texts.aria.successStarsBadge}
           width="200"
           height="120"
         />

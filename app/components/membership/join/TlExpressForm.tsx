@@ -23,17 +23,15 @@ export function TlExpressForm({ planIdToSubscribeTo, orderId, ...on }: TlExpress
   const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
 
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
+    const order = orderId ? { order_id: orderId } : {};
     rootScope.isAppLoading = true;
-    try {
-      const order = orderId ? { order_id: orderId } : {};
-      await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order });
-      on.onSubscriptionSuccess();
-    } catch {
-      const message = `${texts.defaultErrorMessage} ${cart.tryAgainPolite}`;
-      await errorModalService.open(message, texts.ok).catch(() => {});
-    } finally {
-      rootScope.isAppLoading = false;
-    }
+    const made = await membership
+      .subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order })
+      .catch(() => undefined);
+    rootScope.isAppLoading = false;
+    if (made) return on.onSubscriptionSuccess();
+    const message = `${texts.defaultErrorMessage} ${cart.tryAgainPolite}`;
+    await errorModalService.open(message, texts.ok).catch(() => {});
   }
 
   return (

@@ -52,6 +52,7 @@ export const texts = wording(
       welcomeToTlExpressText: 'Welcome to ${programName}!',
       yourPlanEnds: 'Your <strong>${planName}</strong> ends <strong>${endDate}</strong>',
     },
+    aria: { successStarsBadge: 'success-stars-badge' },
   },
   above,
 );

@@ -2,6 +2,7 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { Offer } from '../look/Offer';
 import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
+import './TlExpressSignin.css';
 
 interface TlExpressSigninProps {
   title?: string;

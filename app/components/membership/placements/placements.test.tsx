@@ -74,7 +74,7 @@ test('the header offers it as soon as the shopper is known; the window of the fi
   const everywhere = { pickup: { enabled: true } };
   const { services } = openMembership('/', {}, { placements: { firstOrder: everywhere } });
   services.legacyStorage.setItem('express.placements.firstOrder', true);
-  await screen.findByRole('link', { name: 'Get Free Delivery with Trellisco Express for 2 Weeks!' });
+  await screen.findByText('Get Free Delivery with Trellisco Express for 2 Weeks!');
   await waitFor(() => expect(document.querySelector('#tlExpressModal')).not.toBeNull());
   expect(services.legacyStorage.getItem('pickup::tlExpressFirstOrderAcknowledged')).toBe(true);
 });

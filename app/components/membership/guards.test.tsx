@@ -1,0 +1,30 @@
+import { screen, waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { openMembership, press } from './testing';
+
+const nameOf = ({ router }: ReturnType<typeof openMembership>['services']) => router.stateService.current.name;
+
+test('each shopper is led to the page that is his', async () => {
+  const { services } = openMembership('/trellisco-express', { membership: 'year' });
+  await screen.findByText('Yearly Plan');
+  expect(nameOf(services)).toBe('main.account.tlExpress');
+  await services.router.stateService.go('main.home');
+  await services.router.stateService.go('main.tlExpress');
+  expect(nameOf(services)).toBe('main.account.tlExpress');
+});
+
+test('a lost connection offers the wanted page again; what the server refuses isn’t there', async () => {
+  const { sandbox, services } = openMembership('/faq', { membership: 'year' });
+  await waitFor(() => expect(services.express.hasLoaded).toBe(true));
+  const { stateService } = services.router;
+  sandbox.offline(true);
+  await expect(stateService.go('main.account.tlExpress')).rejects.toBeDefined();
+  sandbox.offline(false);
+  await press('Retry');
+  await screen.findByText('Yearly Plan');
+
+  await stateService.go('main.faq');
+  sandbox.fail('GET /subscriptions/current', 400);
+  await stateService.go('main.account.tlExpress');
+  expect(nameOf(services)).toBe('main.404');
+});
