@@ -4,10 +4,13 @@ import { forgetPassages } from './components/account/signIn/passages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { followSentOrder } from './components/checkout/core/followSentOrder';
+import { followAccountLinks } from './components/membership/link/linkServices';
 import { startCardCompanies } from './components/payment/startCardCompanies';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
+import { followHosts } from './platform/links/followHosts';
 import { followOrderLinks } from './platform/links/orderLinks';
+import { startPhoneApp } from './platform/native/native';
 import { watchSessionEnd } from './platform/session/sessionEnd';
 import { continuePrivateSession } from './platform/session/sessionStart';
 import { guardStates } from './platform/session/stateGuard';
@@ -39,6 +42,7 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.list.start(),
   (all) => all.userService.start(),
   (all) => all.ebtCardService.start(),
+  (all) => all.headerFooterSyncService.start(),
   (all) => all.analytics.start(),
   (all) => all.userAnalytics.start(),
   (all) => all.offersService.start(),
@@ -52,6 +56,7 @@ export const starters: ((services: Services) => void)[] = [
   followOrderChange,
   keepForOffline,
   followSentOrder,
+  followAccountLinks,
   startCardCompanies,
   (all) => all.placementsService.start(),
   ({ getHistory }) => getHistory().start(),
@@ -75,6 +80,9 @@ export const starters: ((services: Services) => void)[] = [
   followOrderLinks,
   redirectPages,
   listenToHosts,
+  followHosts,
+  answerOtherWindows,
+  startPhoneApp,
   // What follows a press is there before the next one.
   ({ rootScope }) => void rootScope.on('firstAction', () => void fetchActions().catch(() => {})),
 ];
@@ -100,6 +108,17 @@ function answerOtherHosts(services: Services) {
     router.stateService.go('main.home').then(
       () => void shoppingSelectorService.open('shoppingContext'),
       () => {},
+    );
+  });
+}
+
+/** Other windows of the shop's own address may share its cart. The code for them comes with their first message. */
+function answerOtherWindows(services: Services) {
+  window.addEventListener('message', (event) => {
+    if (event.origin !== window.origin || typeof event.data !== 'string' || !event.data.includes('"module"')) return;
+    import('./platform/comm/masterCart').then(
+      ({ MasterCart }) => services.get(MasterCart).receive(event),
+      console.error,
     );
   });
 }

@@ -38,21 +38,21 @@ export const AppFooter = observer(function AppFooter() {
 
 /** Without an address, or when it can't be had, it stays empty. */
 function CmsFooter({ address }: { address: string }) {
-  const { kovraCommService } = useServices();
+  const services = useServices();
   const [html, setHtml] = useState('');
 
   useEffect(() => {
     let isCurrent = true;
     if (address)
-      fetchCmsFooter(address).then(
+      fetchCmsFooter(services, address).then(
         (footer) => isCurrent && setHtml(footer),
         () => {},
       );
     return () => {
       isCurrent = false;
     };
-  }, [address]);
+  }, [address, services]);
 
-  const tellHost = () => kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
+  const tellHost = () => services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
   return html && <SiteMarkup html={html} onLoaded={tellHost} />;
 }

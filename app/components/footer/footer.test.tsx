@@ -1,6 +1,6 @@
 import { act, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { openServices, openShop } from '../../testing';
 import { buildFooterPrimaryLinks, fetchCmsFooter } from './footerLinks';
 
 const custom = { index: 0, sref: 'main.faq', label: 'Questions', loggedIn: true };
@@ -35,15 +35,17 @@ test.each([
 });
 
 test('a footer’s address is a folder or a file; a missing one is no footer', async () => {
+  const { services } = openServices('/faq');
   const fetch = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('<p>Footer</p>'));
   for (const address of ['https://cms.example/', 'https://cms.example/foot', 'https://cms.example/foot.html'])
-    expect(await fetchCmsFooter(address)).toBe('<p>Footer</p>');
-  expect(fetch.mock.calls.map(([url]) => String(url).replace(/\d+$/, 'now'))).toEqual([
+    expect(await fetchCmsFooter(services, address)).toBe('<p>Footer</p>');
+  const asked = fetch.mock.calls.map(([url]) => String(url).replace(/\d+$/, 'now'));
+  expect(asked.filter((url) => url.startsWith('https://cms'))).toEqual([
     'https://cms.example/desktop-footer.html?ignoreCache=now',
     'https://cms.example/foot.html?ignoreCache=now',
     'https://cms.example/foot.html?ignoreCache=now',
   ]);
   fetch.mockResolvedValueOnce(new Response('', { status: 404 }));
-  await expect(fetchCmsFooter('https://cms.example/')).rejects.toThrow();
+  await expect(fetchCmsFooter(services, 'https://cms.example/')).rejects.toThrow();
   fetch.mockRestore();
 });

@@ -2,6 +2,7 @@ import type { ClientConfig } from '../../shell/config/config';
 import { STATE_PATHS } from '../../shell/history';
 import type { Services } from '../../shell/services';
 import { texts } from '../../shell/texts';
+import { fetchPart, partAddress } from '../content/site/siteApi';
 
 export interface FooterLinkRecord {
   id?: string;
@@ -126,10 +127,5 @@ export const buildFooterSocialLinks = (links: ClientConfig['footerSocialLinks'] 
   }));
 
 /** The footer of the retailer's web site, from a folder or a file. */
-export async function fetchCmsFooter(address: string) {
-  const file = address.endsWith('/') ? `${address}desktop-footer.html` : address;
-  const url = file && !file.endsWith('.html') ? `${file}.html` : file;
-  const reply = await fetch(`${url}?ignoreCache=${Date.now()}`);
-  if (!reply.ok) throw new Error(`The footer can't be had: ${reply.status}`);
-  return reply.text();
-}
+export const fetchCmsFooter = (services: Services, address: string) =>
+  fetchPart(services, partAddress(address, 'desktop-footer.html'));

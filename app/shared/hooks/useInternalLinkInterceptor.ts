@@ -10,7 +10,9 @@ export function useInternalLinkInterceptor(history: ShopHistory) {
   const { utilService } = useServices();
   useEffect(() => {
     function follow(event: MouseEvent) {
-      const link = event.target instanceof Element ? event.target.closest('a') : null;
+      // Also in the header of the retailer's web site, which has a tree of its own.
+      const [pressed] = event.composedPath();
+      const link = pressed instanceof Element ? pressed.closest('a') : null;
       const address = link?.getAttribute('href');
       if (!link || !address || !/^\/(?!\/)/.test(address) || link.matches('[ui-sref], [data-bypass], [download]'))
         return;

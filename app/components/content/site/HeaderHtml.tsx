@@ -1,4 +1,22 @@
 import type { ComponentProps } from 'react';
+import { useServices } from '../../../shell/services';
+import { NavCartCheckoutButton } from '../../nav/cartButtons/NavCartCheckoutButton';
+import { MenuButton } from '../../nav/menu/buttons';
+import { HeaderUserMenu } from '../../nav/userMenu/HeaderUserMenu';
+import { SiteMarkup } from './SiteMarkup';
 
-/** The header of the retailer's web site; it shows once there is one. */
-export const HeaderHtml = (_: ComponentProps<'div'> & { html: string }) => null;
+function MobileMenuButton() {
+  const { appEventBus } = useServices();
+  return <MenuButton onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
+}
+
+const WIDGETS = {
+  'kovra-shopping-context-icon': NavCartCheckoutButton,
+  'kovra-nav-toggle-button': MobileMenuButton,
+  'kovra-registration-dropdown': HeaderUserMenu,
+};
+
+/** The header of the retailer's web site as a part of the newer header, with its buttons. */
+export function HeaderHtml({ html, ...block }: { html: string } & ComponentProps<'div'>) {
+  return <div {...block}>{html && <SiteMarkup html={html} ownWidgets={WIDGETS} />}</div>;
+}

@@ -1,27 +1,19 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import type { ComponentType } from 'react';
 import { later } from '../../../shell/later';
 
-interface SiteMarkupProps {
+export interface SiteMarkupProps {
   html: string;
-  /** Given the element that holds it, once it stands in the page. */
-  onLoaded: (element: Element) => void;
+  /** Given the root of its tree, once it stands in the page with the shop's own elements. */
+  onLoaded?: (root: ParentNode) => void;
+  /** Components for tags that this place draws in its own way. */
+  ownWidgets?: Record<string, ComponentType>;
 }
 
-/** A header or footer of the retailer's web site. It may hold the shop's own controls. */
+/**
+ * A header or footer of the retailer's web site: whole, with its styles, its forms and its scripts, and with the shop's
+ * own elements live in it.
+ */
 export const SiteMarkup = later<SiteMarkupProps>(async () => {
-  const { RichMarkup } = await import('../../../shared/markup/RichMarkup');
-  return ({ html, onLoaded }) => (
-    <Loaded key={html} onLoaded={onLoaded}>
-      <RichMarkup html={html} isPagePart />
-    </Loaded>
-  );
+  const { MountedSiteMarkup } = await import('./MountedSiteMarkup');
+  return (props) => <MountedSiteMarkup key={props.html} {...props} />;
 });
-
-function Loaded({ onLoaded, children }: Pick<SiteMarkupProps, 'onLoaded'> & { children: ReactNode }) {
-  const element = useRef<HTMLDivElement>(null);
-  const tell = useEffectEvent(onLoaded);
-  useEffect(() => {
-    if (element.current) tell(element.current);
-  }, []);
-  return <div ref={element}>{children}</div>;
-}

@@ -1,3 +1,10 @@
+import { makeAutoObservable } from 'mobx';
+import { EventType } from '../../../platform/comm/eventType';
+import type { Services } from '../../../shell/services';
+import * as api from './siteApi';
+
+export type { SiteMenu } from './siteApi';
+
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
     /** The retailer's web site has no menu for the phone: the shop's own takes its place. */
@@ -5,27 +12,118 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-/** Header and footer that the retailer's web site gives. Without an address they can't be had. */
+/** Nothing that leads out of the folder. */
+const PLAIN_FILE = /^[\w-]+(\.html)?$/;
+
+/** Where the web site's header for this device lies. */
+export function headerAddress({ config, mobileService }: Services, testFile?: string) {
+  const { desktop, mobileApp, mobileWeb } = config.dotComModule.headerSyncUrl;
+  if (mobileService.isMobileApp()) return api.partAddress(mobileApp, 'mobile-app-header.html', testFile);
+  if (mobileService.isMobile) return api.partAddress(mobileWeb, 'mobile-web-header.html', testFile);
+  return api.partAddress(desktop, 'desktop-header.html', testFile);
+}
+
+/** Header and footer that the retailer's web site gives. */
 export class HeaderFooterSyncService {
-  async fetchHeader(): Promise<string> {
-    throw new Error('The header of the retailer’s web site has no address');
+  testHeaderFile = '';
+  testFooterFile = '';
+  /** The shop's own header shows, with its search. */
+  isHeaderMissing = false;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
   }
-  async fetchFooter(): Promise<string> {
-    throw new Error('The footer of the retailer’s web site has no address');
+
+  /** The page's address may name other files, for those who work on the web site. */
+  start() {
+    const query = new URLSearchParams(window.location.search);
+    const fileIn = (name: string) => PLAIN_FILE.exec(query.get(name) ?? '')?.[0] ?? '';
+    this.testHeaderFile = fileIn('test-header');
+    this.testFooterFile = fileIn('test-footer');
   }
-  afterHeaderLoaded(_element: Element) {}
-  afterFooterLoaded(_element: Element) {}
+
+  async fetchHeader(address = headerAddress(this.services, this.testHeaderFile)) {
+    try {
+      const html = await api.fetchPart(this.services, address);
+      this.isHeaderMissing = false;
+      return html;
+    } catch (failure) {
+      this.isHeaderMissing = true;
+      throw failure;
+    }
+  }
+
+  fetchFooter() {
+    const { footerSyncUrl } = this.services.config.dotComModule;
+    return api.fetchPart(this.services, api.partAddress(footerSyncUrl, 'desktop-footer.html', this.testFooterFile));
+  }
+
+  /** Host pages, and the part's own scripts, hear where it stands. */
+  afterHeaderLoaded(root: ParentNode) {
+    this.services.kovraCommService.send({ eventType: EventType.HEADERLOADED, payload: { root } });
+  }
+
+  afterFooterLoaded(root: ParentNode) {
+    this.services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root } });
+  }
 }
 
-export interface SiteMenu {
-  name: string;
-  slug: string;
-  items: { url: string; title: string; post_name: string; state?: string }[];
-}
-
-/** What else the retailer's web site gives. */
+/** What else the web site's CMS gives. */
 export class WordpressRestApiService {
-  async getWordpressMenuItems(): Promise<SiteMenu[]> {
-    return [];
+  /** The last menus. */
+  mobileSideNavItems: api.SiteMenu[] = [];
+  private run: { status?: string; menus: Promise<api.SiteMenu[]> } | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  getCategories() {
+    return api.fetchCategories(this.services);
+  }
+
+  getTags() {
+    return api.fetchTags(this.services);
+  }
+
+  searchPages(term: string) {
+    return api.searchPages(this.services, term);
+  }
+
+  getMobileMenuItem(name: string) {
+    return api.fetchMenu(this.services, name);
+  }
+
+  /** The menus of the phone's side navigation. Guests have fewer: who signs in or out gets them anew. */
+  getWordpressMenuItems() {
+    const status = this.services.auth.user?.status;
+    if (!this.run || this.run.status !== status) {
+      const run = { status, menus: this.fetchMenus(status === 'trial') };
+      this.run = run;
+      run.menus.catch(() => {
+        if (this.run === run) this.run = undefined;
+        this.services.rootScope.broadcast('sidenav:fallback');
+      });
+    }
+    return this.run.menus;
+  }
+
+  private async fetchMenus(isGuest: boolean) {
+    const { auth, config, mobileService } = this.services;
+    const { amenities, secureWordpressMenus, wordpressMenuItems } = config.dotComModule.mobileNav;
+    const names = wordpressMenuItems
+      .filter(({ showNative, showWeb }) => (mobileService.isMobileApp() ? showNative : showWeb))
+      .map(({ api: name }) => name)
+      .filter((name) => !isGuest || !secureWordpressMenus.includes(name));
+    let menus: api.SiteMenu[];
+    try {
+      this.mobileSideNavItems = await Promise.all(names.map((name) => this.getMobileMenuItem(name)));
+      const { store } = auth.user ?? {};
+      if (!store) throw new Error('The shopper has no store');
+      const hasAmenities = Boolean(amenities && store.amenities?.includes(amenities));
+      menus = this.mobileSideNavItems.filter(({ name }) => hasAmenities || name !== 'sidenav-mobile-amenities');
+    } catch (cause) {
+      throw new Error('Error resolving Wordpress menus', { cause });
+    }
+    if (!menus.length) throw new Error('Error, no Menus Provided');
+    return menus;
   }
 }

@@ -1,10 +1,42 @@
-/** The header of the retailer's web site, for the newer header. */
-export interface CmsHeaderSync {
-  enabled: boolean;
-  loading: boolean;
-  error?: unknown;
+import { useEffect, useState } from 'react';
+import { EventType } from '../../../platform/comm/eventType';
+import { useServices } from '../../../shell/services';
+import { headerAddress } from './siteServices';
+
+interface CmsHeader {
   html: string;
+  error?: unknown;
+  loading: boolean;
 }
 
-/** The web site gives none. */
-export const useCmsHeaderSync = (): CmsHeaderSync => ({ enabled: false, loading: false, html: '' });
+/** The web site's header for the newer header, in an `observer`. With an `error` the shop's own takes its place. */
+export function useCmsHeaderSync() {
+  const services = useServices();
+  const { enable, enableHeaderFooterSync } = services.config.dotComModule;
+  const enabled = enable && enableHeaderFooterSync;
+  const address = headerAddress(services);
+  const [header, setHeader] = useState<CmsHeader>({ html: '', loading: enabled });
+
+  useEffect(() => {
+    if (!enabled) return;
+    const { headerFooterSyncService, kovraCommService } = services;
+    let isCurrent = true;
+    setHeader(({ html }) => ({ html, loading: true }));
+    headerFooterSyncService.fetchHeader(address).then(
+      (html) => {
+        if (!isCurrent) return;
+        kovraCommService.send({ eventType: EventType.HEADERLOADED, payload: { root: html } });
+        setHeader({ html, loading: false });
+      },
+      (failure) => {
+        const error = address ? failure : new Error('CMS Header configuration error: missing sync URL');
+        if (isCurrent) setHeader({ html: '', error, loading: false });
+      },
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [enabled, address, services]);
+
+  return { enabled, ...header };
+}

@@ -20,6 +20,7 @@ export const webSiteConfig = {
       secureWordpressMenus: ['kovra-secure-sample-menu'],
       showContextSelector: true,
       showLogo: true,
+      amenities: '',
       showSearchNav: false,
       showSocialIcons: true,
       wordpressMenuItems: [

@@ -1,0 +1,68 @@
+import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { DrawnTag, type TagProps } from '../../../shared/markup/DrawnTag';
+import { useServices } from '../../../shell/services';
+import { widgets } from '../../../widgets';
+import { relativeLink } from '../../nav/side/SiteMenus';
+import { mountSiteMarkup } from './mountSiteMarkup';
+import type { SiteMarkupProps } from './SiteMarkup';
+
+interface Place {
+  element: Element;
+  Component: ComponentType<TagProps>;
+}
+
+/** It is mounted once: its scripts run with it. */
+export function MountedSiteMarkup({ html, onLoaded, ownWidgets }: SiteMarkupProps) {
+  const services = useServices();
+  const container = useRef<HTMLDivElement>(null);
+  const [mounted, setMounted] = useState<{ root: ParentNode; places: Place[] }>();
+  const tell = useEffectEvent((root: ParentNode) => onLoaded?.(root));
+
+  const mount = useEffectEvent((element: HTMLDivElement) => {
+    const root = mountSiteMarkup(element, html);
+    // Pages of the shop open in place.
+    for (const link of root.querySelectorAll('a[href]'))
+      link.setAttribute('href', relativeLink(link.getAttribute('href') ?? '', services));
+    setMounted({ root, places: placesIn(element, { ...widgets, ...ownWidgets }) });
+  });
+  useLayoutEffect(() => {
+    if (container.current && !container.current.hasChildNodes()) mount(container.current);
+  }, []);
+  useEffect(() => {
+    if (mounted) tell(mounted.root);
+  }, [mounted]);
+
+  return (
+    <>
+      <div ref={container} />
+      {mounted?.places.map(({ element, Component }) =>
+        createPortal(<DrawnTag Component={Component} attributes={attributesOf(element)} />, element),
+      )}
+    </>
+  );
+}
+
+/** The elements that the shop draws. What the site has put into them gives way. */
+function placesIn(container: Element, components: Record<string, ComponentType<TagProps>>) {
+  const places: Place[] = [];
+  for (const element of container.querySelectorAll('*')) {
+    const Component = components[element.localName];
+    if (!Component || !container.contains(element)) continue;
+    element.replaceChildren();
+    places.push({ element, Component });
+  }
+  return places;
+}
+
+/** The element itself keeps its look and its place. */
+function attributesOf({ attributes }: Element) {
+  const {
+    class: _,
+    id: __,
+    slot: ___,
+    style: ____,
+    ...settings
+  } = Object.fromEntries([...attributes].map(({ name, value }) => [name, value]));
+  return settings;
+}

@@ -1,0 +1,59 @@
+import { ApiFailure } from '../../../platform/http/apiFailure';
+import type { Services } from '../../../shell/services';
+import { findTemplate } from './siteTemplate';
+
+/** A menu that the retailer's web site gives to the storefront. */
+export interface SiteMenu {
+  name: string;
+  slug: string;
+  items: { url: string; title: string; post_name: string; state?: string }[];
+}
+
+/** Milliseconds until the shop does without the site. */
+const LIMIT = 7000;
+
+async function ask({ http }: Services, url: string) {
+  const reply = await http.appFetch(url, { signal: AbortSignal.timeout(LIMIT) });
+  if (!reply.ok) throw new ApiFailure({ method: 'GET', url, reply });
+  return reply;
+}
+
+const askCms = async (services: Services, path: string) =>
+  (await ask(services, `${services.config.dotComModule.url}/wp-json/${path}`)).json();
+
+export const fetchCategories = (services: Services) => askCms(services, 'wp/v2/categories');
+
+export const fetchTags = (services: Services) => askCms(services, 'wp/v2/tags');
+
+export const searchPages = (services: Services, term: string) =>
+  askCms(services, `wp/v2/pages?search=${encodeURIComponent(term)}`);
+
+export async function fetchMenu(services: Services, name: string): Promise<SiteMenu> {
+  const menu = await askCms(services, `kovra/v1/menus/${encodeURIComponent(name)}`);
+  if (!Array.isArray(menu?.items)) throw new Error(`The retailer’s web site has no menu "${name}"`);
+  return menu;
+}
+
+/** The address of a header or footer: a file, with or without its ending, or the folder that holds the usual one. */
+export function partAddress(address: string, usualFile: string, otherFile = '') {
+  if (!address) return '';
+  const file = otherFile
+    ? new URL(otherFile, new URL(address, window.location.href)).href
+    : address.replace(/\/$/, `/${usualFile}`);
+  return file.endsWith('.html') ? file : `${file}.html`;
+}
+
+/** The markup of a header or footer. One that can't be placed counts as none. */
+export async function fetchPart(services: Services, address: string) {
+  if (!address) throw new Error('This part of the retailer’s web site has no address');
+  // No cache answers.
+  const html = await (await ask(services, `${address}?ignoreCache=${Date.now()}`)).text();
+  if (!html.trim()) throw new Error(`There is nothing at ${address}`);
+  try {
+    findTemplate(html);
+  } catch (failure) {
+    services.errorReporting.captureException(failure);
+    throw failure;
+  }
+  return html;
+}

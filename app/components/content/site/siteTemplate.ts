@@ -1,0 +1,13 @@
+/** The template that a header or footer of the retailer's web site stands in. Some are plain markup. */
+export function findTemplate(html: string) {
+  const page = new DOMParser().parseFromString(html, 'text/html');
+  const template = page.querySelector<HTMLTemplateElement>(':is(head, body) > template');
+  if (template) refuseForeignFiles(template);
+  return template;
+}
+
+/** Its scripts have a tag of their own, and its styles stand in it. */
+export function refuseForeignFiles({ content }: HTMLTemplateElement) {
+  const refused = content.querySelector('link, script');
+  if (refused) throw new Error(`${refused.tagName.toUpperCase()} TAGS not supported inside templates.`);
+}

@@ -1,0 +1,21 @@
+import type { ComponentType, ReactNode } from 'react';
+import { SimpleErrorBoundary } from '../modals/ErrorBoundary';
+
+export type TagProps = Record<string, string> & { inside?: ReactNode };
+
+interface DrawnTagProps {
+  Component: ComponentType<TagProps>;
+  attributes: Record<string, string>;
+  inside?: ReactNode;
+}
+
+/** Attributes of the tag are the component's props, always as texts: "banner-slug" is `bannerSlug`. */
+export function DrawnTag({ Component, attributes, inside }: DrawnTagProps) {
+  const camelCase = (attribute: string) => attribute.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());
+  const props = Object.entries(attributes).map(([attribute, value]) => [camelCase(attribute), value]);
+  return (
+    <SimpleErrorBoundary fallback={<span className="icon-error" aria-hidden="true" />}>
+      <Component {...Object.fromEntries(props)} inside={inside} />
+    </SimpleErrorBoundary>
+  );
+}
