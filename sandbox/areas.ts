@@ -1,3 +1,4 @@
+import { accountLinks } from './accountLinks';
 import { addresses } from './addresses';
 import { auth } from './auth';
 import { cartAreas } from './cart';
@@ -17,6 +18,7 @@ import { savedLists } from './savedLists';
 import { settings } from './settings';
 import { profile } from './shopperProfile';
 import { storesArea } from './stores';
+import { subscriptions } from './subscriptions';
 import { timeslots } from './timeslots';
 import { users } from './users';
 import type { Area } from './world';
@@ -38,6 +40,8 @@ export const areas: Area[] = [
   payments,
   ebt,
   membership,
+  subscriptions,
+  accountLinks,
   reminders,
   ...cartAreas,
   savedLists,

@@ -3,7 +3,7 @@ import { botCheck, checkPerson, sign } from './botCheck';
 import { checkVouched } from './hostedIdentity';
 import { signIn } from './sessions';
 import { shopperByEmail } from './shopperProfile';
-import { type Area, bodyOf, Refusal, registered } from './world';
+import { type Area, bodyOf, Refusal } from './world';
 
 const loginBody = v.object({
   identifier: v.string(),
@@ -68,13 +68,6 @@ export const auth: Area = (app, world) => {
     if (!shopper) throw new Refusal(401, 40101, 'We could not sign you in. Please try again.');
     signIn(world, context.var.session, shopper);
     return context.json({ ...reply, action: 'login' });
-  });
-
-  app.post('/auth/link_account', async (context) => {
-    const shopper = registered(context);
-    await bodyOf(context, v.object({ code: v.pipe(v.string(), v.nonEmpty()), redirect_response: v.string() }));
-    shopper.user = { ...shopper.user, tl_linked: true, tl_user_id: `tl-${shopper.user.id}` };
-    return context.json({});
   });
 
   app.post('/auth/client_signature', async (context) => {

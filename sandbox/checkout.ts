@@ -10,6 +10,7 @@ import { tastesOf } from './goods/personal';
 import { changeableOrder, makeOrder, ordersOf } from './orderBook';
 import { priceOrder } from './orderLines';
 import { endPayment } from './payments';
+import { beginOrdered } from './subscriptions';
 import { dropReservation, reservationOf } from './timeslots';
 import { pay } from './wallet';
 import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from './world';
@@ -58,6 +59,10 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   }
 
   for (const { store_product } of lines) if (store_product) tastesOf(shopper).purchased.add(store_product.id);
+  beginOrdered(
+    shopper,
+    lines.flatMap(({ store_product }) => store_product ?? []),
+  );
   const others = basket.lines.filter((line) => !lines.includes(line));
   emptyCart(shopper);
   basketOf(shopper).lines = others;

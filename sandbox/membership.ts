@@ -1,15 +1,10 @@
-import dayjs from 'dayjs';
 import * as v from 'valibot';
-import { membershipPlans, storePlans } from './data/plans';
-import { API_DATE } from './goods/weeks';
-import { cancel, currentSubscription, join, link, makeMember, memberOf, planOf, redeemGift } from './members';
+import { membershipPlans } from './data/plans';
+import { cancel, currentSubscription, join, makeMember, memberOf, planOf, redeemGift } from './members';
 import { orderOf } from './orderBook';
 import { waiveDelivery } from './orderLines';
 import { chargedCard } from './wallet';
-import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
-
-/** Sent to every phone. */
-const CODE = '123456';
+import { type Area, bodyOf, Refusal, registered, type Shopper } from './world';
 
 const id = v.pipe(v.union([v.number(), v.string()]), v.transform(Number));
 const text = v.nullish(v.string());
@@ -33,7 +28,7 @@ const changeBody = v.object({
   credit_card_id: v.nullish(id),
 });
 
-/** The maker's membership, the retailer's subscriptions, and the link to an account with the maker. */
+/** The maker's membership. */
 export const membership: Area = (app, world) => {
   // Where the membership is on sale, some have an account with the maker.
   if (world.config.tlExpress?.enabled)
@@ -85,26 +80,4 @@ export const membership: Area = (app, world) => {
     redeemGift(world, shopper, gift_card_token);
     return context.json(current(shopper));
   });
-
-  app.get('/enterprise_subscriptions', (context) => context.json({ items: storePlans, item_count: storePlans.length }));
-  app.post('/enterprise_subscriptions/:id/:way{buy|gift}', async (context) => {
-    const shopper = registered(context);
-    const plan = storePlans.find((one) => String(one.id) === context.req.param('id'));
-    if (!plan) throw notFound('Subscription');
-    await bodyOf(context, v.looseObject({ payment_instrument: v.looseObject({}), email: v.optional(v.string()) }));
-    if (context.req.param('way') === 'buy')
-      shopper.user = {
-        ...shopper.user,
-        subscription: { name: plan.name, end_date: dayjs().add(plan.days, 'day').format(API_DATE) },
-      };
-    return context.json({});
-  });
-
-  app.post('/users/verify', (context) => context.json({ status: Boolean(registered(context)) }));
-  app.post('/users/verify/confirm', async (context) => {
-    const { code } = await bodyOf(context, v.object({ code: v.string() }));
-    if (code !== CODE) throw new Refusal(400, 40017, 'This code is not right. Please try again.');
-    return context.json(link(registered(context)));
-  });
-  app.post('/users/services', (context) => context.json(link(registered(context))));
 };

@@ -1,8 +1,5 @@
-import dayjs from 'dayjs';
 import * as v from 'valibot';
-import { type Area, bodyOf, kept, nextId, Refusal, registered, type Shopper } from './world';
-
-const GIFT_CODES = ['FRESH2027', 'HARVEST'];
+import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from './world';
 
 const notificationsOf = kept(
   (_: Shopper): Record<string, boolean | string> => ({
@@ -29,8 +26,6 @@ const creditsOf = kept(({ ready }: Shopper) =>
     : [],
 );
 
-const subscriptionsOf = kept((_: Shopper): object[] => []);
-
 /** Smaller things of the account. */
 export const settings: Area = (app, world) => {
   app.get('/user/notifications', (context) => context.json(notificationsOf(context.var.shopper)));
@@ -44,31 +39,6 @@ export const settings: Area = (app, world) => {
     return context.json({ items, item_count: items.length });
   });
   app.get('/charities', (context) => context.json({ items: [], item_count: 0 }));
-
-  app.get('/user/enterprise_subscriptions', (context) => {
-    const items = subscriptionsOf(context.var.shopper);
-    return context.json({ items, item_count: items.length });
-  });
-  app.post('/user/enterprise_subscriptions', async (context) => {
-    const shopper = registered(context);
-    const body = await bodyOf(context, v.object({ enterprise_subscription_code: v.string() }));
-    if (!GIFT_CODES.includes(body.enterprise_subscription_code.toUpperCase()))
-      throw new Refusal(400, 40010, 'The code provided is invalid');
-    const now = dayjs();
-    const subscription = {
-      id: nextId(),
-      name: 'Dunmore Delivery, one year',
-      expiry: now.add(1, 'year').format('YYYY-MM-DD'),
-      user_id: shopper.user.id,
-      enterprise_subscription_id: 1,
-      status: true,
-      created: now.format('YYYY-MM-DDTHH:mm:ss'),
-      modified: now.format('YYYY-MM-DDTHH:mm:ss'),
-    };
-    subscriptionsOf(shopper).push(subscription);
-    shopper.user = { ...shopper.user, subscription: { name: subscription.name, end_date: subscription.expiry } };
-    return context.json(subscription);
-  });
 
   app.post('/user_events/:page', async (context) => {
     const body = await bodyOf(context, v.looseObject({}));

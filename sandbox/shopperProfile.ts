@@ -3,6 +3,7 @@ import type { User } from '../app/shared/records/user';
 import { addAddress } from './addresses';
 import { botCheck, checkPerson } from './botCheck';
 import { startSession } from './sessions';
+import { presentOf, redeemPresent } from './subscriptions';
 import { change } from './users';
 import { type Area, bodyOf, Refusal, type Shopper, type World } from './world';
 
@@ -37,6 +38,7 @@ const profileBody = v.object({
   tl_import_opt_out: v.optional(v.boolean()),
   store_id: v.optional(v.number()),
   accept_terms: v.optional(v.boolean()),
+  enterprise_subscription_code: v.optional(v.string()),
   recaptcha: botCheck,
 });
 
@@ -96,11 +98,13 @@ export const profile: Area = (app, world) => {
   app.patch('/user/profile', async (context) => {
     const { shopper } = context.var;
     const body = await bodyOf(context, profileBody);
-    const { password, phone_numbers, loyalty_card_number, store_id, accept_terms, recaptcha, ...fields } = body;
+    const { password, phone_numbers, loyalty_card_number, store_id, accept_terms, recaptcha, ...more } = body;
+    const { enterprise_subscription_code: code, ...fields } = more;
     const { user } = shopper;
     const isNew = user.status === 'trial' && Boolean(fields.email && password);
     if (fields.email !== undefined && fields.email !== user.email) checkEmail(world, shopper, fields.email);
     if (isNew) checkNew(world, body);
+    if (isNew && code) presentOf(world, code);
     if (fields.birthday) checkBirthday(fields.birthday);
     const { postal_code } = fields.delivery_address ?? {};
     if (postal_code && !/^\d{5}$/.test(postal_code)) throw refuse('Zip code is invalid.');
@@ -124,6 +128,7 @@ export const profile: Area = (app, world) => {
     if (!isNew) return context.json(shopper.user);
     if (store_id) change(shopper, { store_id });
     register(world, shopper, password);
+    if (code) redeemPresent(world, shopper, code);
     if (fields.delivery_address?.address1) addAddress(shopper, fields.delivery_address);
     return context.json({ ...shopper.user, session_token: startSession(world, shopper).token });
   });

@@ -3,6 +3,7 @@ import timezone from 'dayjs/plugin/timezone';
 import utc from 'dayjs/plugin/utc';
 import * as v from 'valibot';
 import type { Reservation, Timeslot, TimeslotEntry } from '../app/shared/records/store';
+import { checkLink } from './accountLinks';
 import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from './world';
 
 dayjs.extend(utc);
@@ -100,11 +101,12 @@ const entryBody = v.looseObject({
   timeslot: v.looseObject({ id: v.number() }),
 });
 
-export const timeslots: Area = (app) => {
+export const timeslots: Area = (app, world) => {
   app.get('/timeslots/:mode?', (context) => {
     const { fulfillment_type, user_timezone } = context.req.query();
     if (fulfillment_type !== 'pickup' && fulfillment_type !== 'delivery')
       throw new Refusal(400, 40001, 'fulfillment_type: Choose pickup or delivery.');
+    if (fulfillment_type === 'delivery') checkLink(world, context.var.shopper);
     held(context.var.shopper).zone = user_timezone;
     const items = windows(fulfillment_type, user_timezone);
     return context.json({ items, item_count: items.length, warehouse_id: null, warehouse_location_id: null });

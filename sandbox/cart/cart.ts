@@ -3,6 +3,7 @@ import * as v from 'valibot';
 import type { CartType } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { StoreProduct } from '../../app/shared/records/product';
+import { checkLink } from '../accountLinks';
 import { goodById } from '../goods/assortment';
 import { pageOf } from '../goods/goods';
 import { list, readListQuery } from '../goods/listing';
@@ -62,6 +63,7 @@ function putIntoCart(shopper: Shopper, world: World, changes: LineChange[], type
 export function check(shopper: Shopper, world: World, { timeslot, user_birthday }: v.InferOutput<typeof validateBody>) {
   const lines = pricedLines(shopper, world);
   if (!lines.length) throw new Refusal(400, 40002, 'Your cart is empty.');
+  if (shopper.user.context?.intent === 'delivery') checkLink(world, shopper);
   const gone = unavailable(lines, shopper);
   if (gone.length) {
     const names = gone.map(({ product }) => product.name).join(', ');

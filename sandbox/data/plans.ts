@@ -1,5 +1,4 @@
 import type { ExpressSubscriptionPlan } from '../../app/shared/records/membership';
-import type { StoreSubscription } from '../../app/shared/records/subscription';
 
 const cancellation_reasons = { 1: 'Too expensive', 2: "I don't order often enough", 3: 'Another reason' };
 
@@ -16,9 +15,3 @@ export const membershipPlans = plans.map((plan) => ({
 }));
 
 export type MembershipPlan = (typeof membershipPlans)[number];
-
-/** The retailer's own subscriptions. */
-export const storePlans: StoreSubscription[] = [
-  { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 79, status: true },
-  { id: 2, name: 'Dunmore Delivery, three months', days: 90, price: 25, status: true },
-];

@@ -131,9 +131,15 @@ departments.forEach((department, at) => {
   }
 });
 
+const isPlan = ({ department }: Good) => department.kind === 'subscription';
+
 /** All goods of the retailer and their categories, in the order of the data. */
-export const assortment: readonly Good[] = goods;
-export const allCategories: readonly GoodsCategory[] = categories;
+export const assortment: readonly Good[] = goods.filter((good) => !isPlan(good));
+export const allCategories: readonly GoodsCategory[] = categories.filter((category) =>
+  assortment.some((good) => good.categories.includes(category)),
+);
+/** Subscriptions are found by their type alone. */
+export const plans: readonly Good[] = goods.filter(isPlan);
 
 const byId = new Map(goods.map((good) => [good.id, good]));
 export const goodById = (id: number) => byId.get(id);

@@ -40,8 +40,10 @@ export const goods: Area = (app, world) => {
   app.get('/store_products', (context) => {
     const { shopper } = context.var;
     const query = readListQuery(context.req.queries());
-    // Plans that are bought like goods; this retailer has none.
-    if (context.req.query('type') === 'subscription') return context.json({ items: [], item_count: 0 });
+    if (context.req.query('type') === 'subscription') {
+      const items = requestedGoods(context, world).plans;
+      return context.json({ items, item_count: items.length });
+    }
     const { products, search } = list(requestedGoods(context, world).products, query, shopper, world);
     const page = {
       ...pageOf(products, query, context, world),

@@ -1,5 +1,5 @@
 import type { Category, StoreProduct } from '../../app/shared/records/product';
-import { allCategories, assortment, type Good, type GoodsCategory, type Price } from './assortment';
+import { allCategories, assortment, type Good, type GoodsCategory, type Price, plans } from './assortment';
 import { brands } from './data/brands';
 import { nutritionFacts } from './data/nutrition';
 import { options } from './data/options';
@@ -95,7 +95,7 @@ function recordOf(good: Good, place: Place): StoreProduct {
     categories: good.categories.map((category) => ({ id: category.id, name: category.name })),
     tags: [...good.tags, ...(isEbt ? ['usa_snap_eligible'] : []), ...(deal?.forCardHolders ? ['loyalty_deal'] : [])],
     usa_snap_eligible: isEbt,
-    product_type: 'product',
+    product_type: good.department.kind === 'subscription' ? 'subscription' : 'product',
     ...prices(good, place),
     display_uom: byWeight ? 'lb' : 'ea',
     average_weight: averageWeight ?? null,
@@ -130,6 +130,8 @@ const categoryRecord = (category: GoodsCategory, base: string, brand_names: stri
 
 export interface StoreGoods {
   products: StoreProduct[];
+  /** Subscriptions that are ordered with groceries. */
+  plans: StoreProduct[];
   byId: Map<number, StoreProduct>;
   categories: Category[];
 }
@@ -137,6 +139,7 @@ export interface StoreGoods {
 function build(place: Place): StoreGoods {
   const sold = assortment.filter((good) => isSoldIn(place.storeId, good));
   const products = sold.map((good) => recordOf(good, place));
+  const ownPlans = plans.map((plan) => recordOf(plan, place));
   const brandsIn = new Map<GoodsCategory, Set<string>>();
   for (const { categories, brand } of sold)
     for (const category of categories) {
@@ -145,7 +148,8 @@ function build(place: Place): StoreGoods {
     }
   return {
     products,
-    byId: new Map(products.map((product) => [product.id, product])),
+    plans: ownPlans,
+    byId: new Map([...products, ...ownPlans].map((product) => [product.id, product])),
     categories: allCategories.flatMap((category) => {
       const names = brandsIn.get(category);
       return names ? categoryRecord(category, place.base, [...names].sort()) : [];

@@ -7,6 +7,14 @@ import { Refusal } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';
 
+interface Mail {
+  title: string;
+  text: string;
+  /** Where its button leads. */
+  link?: string;
+  action?: string;
+}
+
 /** Shoppers are sent back to the shop alone, over pages from here. */
 function checked(address: string, origin: string) {
   if (!URL.canParse(address) || new URL(address).origin !== origin)
@@ -16,6 +24,12 @@ function checked(address: string, origin: string) {
 
 /** What signing in on the shop's own forms needs of others: mails, the bot check, one sign-in for several sites. */
 export const signIns: OutsideArea = (outside, world) => {
+  const newPassword = (link: unknown) => ({
+    title: 'Your new password',
+    text: 'Somebody has asked for a new password for your account. If it was you, choose one within the hour.',
+    link: String(link),
+    action: 'Choose a new password',
+  });
   outside.get('/mails', (context) => {
     const mails = world.sent.filter(({ party }) => party === 'mail').reverse();
     return context.html(
@@ -23,14 +37,15 @@ export const signIns: OutsideArea = (outside, world) => {
         title: 'Mails',
         owner: 'What the shop has sent',
         body: mails.length
-          ? html`<ul>${mails.map(
-              ({ path, body }) => html`<li class="person">
+          ? html`<ul>${mails.map(({ path, body }) => {
+              const mail = typeof body === 'object' ? (body as Mail) : newPassword(body);
+              return html`<li class="person">
                 <small>To ${path}</small>
-                <h2>Your new password</h2>
-                <p>Somebody has asked for a new password for your account. If it was you, choose one within the hour.</p>
-                <a class="button" href="${body}">Choose a new password</a>
-              </li>`,
-            )}</ul>`
+                <h2>${mail.title}</h2>
+                <p>${mail.text}</p>
+                ${mail.link ? html`<a class="button" href="${mail.link}">${mail.action}</a>` : ''}
+              </li>`;
+            })}</ul>`
           : html`<p>There are none yet.</p>`,
       }),
     );

@@ -1,6 +1,7 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
 import { mergeConfigs } from '../../app/shell/config/layers';
 import * as accounts from './accounts';
+import { app } from './app';
 import { banners } from './banners';
 import { cardCompanies } from './cardCompanies';
 import { catering } from './catering';
@@ -31,6 +32,7 @@ export type { Profile };
 export const profiles = {
   /** The retailer's own build as it ships. */
   default: { config: {} },
+  app,
   ...accounts,
   banners,
   ...cardCompanies,

@@ -3,7 +3,7 @@ import type { Profile } from './profile';
 
 const everywhere = { delivery: { enabled: true }, pickup: { enabled: true }, instore: { enabled: true } };
 
-/** The maker's paid membership and the retailer's subscriptions are on sale, and offered wherever they can be. */
+/** The maker's paid membership is on sale, and offered wherever it can be. */
 export const membership: Profile = {
   config: (outsideUrl) => ({
     ...inAppCheckout.config,
@@ -26,7 +26,5 @@ export const membership: Profile = {
         userDropdown: everywhere,
       },
     },
-    hasSubscriptions: true,
-    subscriptions: { enabled: true },
   }),
 };

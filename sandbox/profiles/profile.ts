@@ -6,4 +6,6 @@ export interface Profile {
   facts?: ConfigLayer;
   /** The card companies that are built into the shop, in place of its own list. */
   optionalComponents?: string[];
+  /** The shop runs in the phone app instead of a browser. */
+  isPhoneApp?: boolean;
 }

@@ -117,9 +117,18 @@ export class UserService {
   }
 }
 
+/** Invites guests to the loyalty programme, and has them sign up and in. */
 export class LoyaltyOnboardingService {
   hasSeenLoyalty = false;
-  async initOnboarding(_step: LoginView | 'intro', _options: SignInOptions = {}) {}
+
+  constructor(private readonly services: Services) {}
+
+  /** Rejects when the window is dismissed, unless the shopper has just signed up there. */
+  async initOnboarding(step: LoginView | 'intro', options: SignInOptions = {}) {
+    this.hasSeenLoyalty = true;
+    const { openOnboarding } = await import('./onboarding/openOnboarding');
+    await openOnboarding(this.services, step, options);
+  }
 }
 
 /** Tells shoppers without a card what the loyalty programme gives. */

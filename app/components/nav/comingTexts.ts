@@ -4,8 +4,5 @@ import { wording } from '../../shell/wording';
 export const texts = wording({
   aria: {
     subscriptions: 'Subscriptions',
-    carouselInstructionsHeroBanner:
-      'This is a carousel with ${count} slides. Activate them by selecting the slide dots below.',
-    goToAppStore: 'Go to App Store',
   },
 });

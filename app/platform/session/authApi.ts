@@ -51,7 +51,7 @@ export class AuthApi {
   }
 
   linkAccount(body: object) {
-    return this.services.http.request<unknown>('POST', ['auth', 'link_account'], { body });
+    return this.services.http.request<unknown>('POST', ['auth', 'link_account'], { body, quiet });
   }
 
   getExternalAuthUrl(query: { identifier_polytype: string }) {

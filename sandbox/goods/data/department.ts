@@ -28,7 +28,7 @@ export interface Department {
   aisle: string;
   icon: string;
   /** Decides on tax, EBT and the law. */
-  kind: 'food' | 'drinks' | 'alcohol' | 'catering' | 'other';
+  kind: 'food' | 'drinks' | 'alcohol' | 'catering' | 'subscription' | 'other';
   /** By their path below the department: "Fresh Fruit" or "Fresh Fruit/Berries". */
   shelves: Record<string, Shelf>;
 }

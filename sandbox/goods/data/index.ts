@@ -11,6 +11,7 @@ import { health } from './health';
 import { household } from './household';
 import { meat } from './meat';
 import { pantry } from './pantry';
+import { plans } from './plans';
 import { produce } from './produce';
 import { snacks } from './snacks';
 
@@ -33,4 +34,5 @@ export const departments: Department[] = [
   pets,
   flowers,
   catering,
+  plans,
 ];

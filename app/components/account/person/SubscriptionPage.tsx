@@ -3,7 +3,7 @@ import { date } from '../../../shared/filters/dates';
 import { Table } from '../../../shared/kit/Table';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
-import { RetailerSubscriptions } from '../../membership/RetailerSubscriptions';
+import { RetailerSubscriptions } from '../../membership/subscriptions/RetailerSubscriptions';
 import { texts } from './texts';
 
 /** Where the retailer's plans have pages of their own. */

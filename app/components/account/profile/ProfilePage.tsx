@@ -4,7 +4,7 @@ import { Alert } from '../../../shared/kit/Alert';
 import { SimpleErrorBoundary } from '../../../shared/modals/ErrorBoundary';
 import type { SocialAccount } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
-import { AccountImportNotice, AccountLinkedNotice } from '../../membership/AccountNotices';
+import { AccountImportNotice, AccountLinkedNotice } from '../../membership/link/AccountNotices';
 import { Notice } from '../Notice';
 import { SOCIAL_SIGN_ON_PROVIDERS } from '../signIn/providers';
 import { refusalText } from '../signIn/refusalText';

@@ -17,11 +17,11 @@ import './signIn.css';
 import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
 
-const RegisterForm = later<RegisterFormProps>(
+export const RegisterForm = later<RegisterFormProps>(
   () => import('../forms/signUp/RegisterForm').then((code) => code.RegisterForm),
   Dots,
 );
-const RegisterFormImproved = later<RegisterFormProps>(
+export const RegisterFormImproved = later<RegisterFormProps>(
   () => import('../forms/signUp/RegisterFormImproved').then((code) => code.RegisterFormImproved),
   Dots,
 );

@@ -1,13 +1,64 @@
+import { once } from '../../../shell/later';
+import type { Services } from '../../../shell/services';
+import type { LinkOptions } from './customerLink';
+
+/** What brings accounts at the maker's shop along, and links them, comes with the first shopper whom it concerns. */
+const fetchLinks = once(() => import('./links'));
+
 /** Offers to bring along the shopper's account at the maker's own shop. */
 export class ImportTlAccountService {
-  async openModal(_loginContext?: string | null) {}
+  constructor(private readonly services: Services) {}
+
+  /** Resolves when the offer is closed, or at once where there is none. */
+  async openModal(loginContext?: unknown) {
+    if (!this.services.config.tlImportAccount) return;
+    const { AccountImport } = await fetchLinks();
+    await this.services.get(AccountImport).openModal(loginContext);
+  }
+
   /** Back from the maker's sign-in page with a code that links the two accounts. */
-  async handleSocialSignOnSuccess(_code: string, _redirectResponse: string) {}
+  async handleSocialSignOnSuccess(code: string, redirectResponse: string) {
+    const { AccountImport } = await fetchLinks();
+    await this.services.get(AccountImport).handleSocialSignOnSuccess(code, redirectResponse);
+  }
 }
 
 /** Links the shopper's account with one at the maker's own shop. */
 export class TrelliscoCustomerLinkModalService {
-  /** Rejects when the shopper has no account there. */
-  async hasAccountBeenCreated() {}
-  async openModal(_options?: { startStage?: string; linkLater?: boolean; forceSkippableState?: boolean }) {}
+  constructor(private readonly services: Services) {}
+
+  /** Rejects when the shopper has to prove that an account there is his. */
+  async hasAccountBeenCreated() {
+    const { CustomerLink } = await fetchLinks();
+    await this.services.get(CustomerLink).hasAccountBeenCreated();
+  }
+
+  /** Rejects when the window is dismissed. */
+  async openModal(options?: LinkOptions) {
+    const { CustomerLink } = await fetchLinks();
+    await this.services.get(CustomerLink).openModal(options);
+  }
+}
+
+/** Shoppers are asked about their accounts after a sign-in, and where an order can't do without them. */
+export function followAccountLinks(services: Services) {
+  const { config, rootScope, router } = services;
+  type Links = Awaited<ReturnType<typeof fetchLinks>>;
+  const answer = (run: (links: Links) => unknown) =>
+    void fetchLinks()
+      .then(run)
+      .catch(() => {});
+  const isLinking = () => config.trellisco.enableAccountLinking;
+  rootScope.on('auth', (...event) => {
+    // Somebody waits for this one to go on.
+    if (config.tlImportAccount || isLinking() || event[0] === 'requiredLink')
+      answer((links) => links.followSignIn(services, event));
+  });
+  rootScope.on('contextSelectionComplete', () => {
+    if (isLinking()) answer((links) => services.get(links.CustomerLink).openIfNeeded());
+  });
+  router.transitionService.onStart({}, (transition) => {
+    if (isLinking() && transition.to().data?.requireTLAccountLink)
+      answer((links) => links.askForPage(services, transition));
+  });
 }

@@ -20,6 +20,10 @@ interface CreditCardListProps {
   /** The marked card is taken. */
   onSelect?: (card: PaymentInstrument) => void;
   onDeleteClick?: (card: PaymentInstrument) => void;
+  /** What it is called; else "Visa ending in 4242". */
+  labelOf?: (card: PaymentInstrument) => string;
+  /** Of the button that takes the marked card. */
+  selectLabel?: string;
   /** What there is to do with a card, in place of deleting it. */
   beside?: (card: PaymentInstrument, text: string) => ReactNode;
   /** Also the marked one may go. */
@@ -41,7 +45,7 @@ export function CreditCardList(props: CreditCardListProps) {
       {creditCards.map((card) => {
         const isSelected = sameId(card.ext_id, selectedCreditCard?.ext_id);
         const isLocked = card.source === 'trellisco';
-        const text = cardText(services, card, !props.disableCardName);
+        const text = props.labelOf?.(card) ?? cardText(services, card, !props.disableCardName);
         const canDelete = !props.disableDelete && !isLocked && (props.allowDeleteOfSelected || !isSelected);
         return (
           <div key={card.ext_id} className="credit-card" data-selected={isSelected || undefined}>
@@ -61,7 +65,7 @@ export function CreditCardList(props: CreditCardListProps) {
               ))}
             {isSelected && onSelect && !props.disableSelectButton && (
               <Button className="credit-card-select" onClick={() => onSelect(card)}>
-                {texts.choosePaymentMethod}
+                {props.selectLabel ?? texts.choosePaymentMethod}
               </Button>
             )}
           </div>

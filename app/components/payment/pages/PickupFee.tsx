@@ -11,7 +11,7 @@ import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { texts as feeTexts } from '../../checkout/money/texts';
-import { SubscriptionsService } from '../../membership/subscriptionsService';
+import { SubscriptionsService } from '../../membership/subscriptions/subscriptionsService';
 import { isSubscription } from '../../product/record/products';
 import { texts } from './texts';
 

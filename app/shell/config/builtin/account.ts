@@ -38,7 +38,7 @@ export const accountConfig = {
     /** What the phone app's plug-in of a provider is given. Without an entry the plug-in isn't used. */
     mobileSdkParams: {} as Record<string, unknown>,
     /** Offers shoppers who sign up to link an account that they have already. */
-    registration: { descriptionText: '', linkText: '', linkCTA: '' },
+    registration: { headerText: '', descriptionText: '', linkText: '', linkCTA: '' },
     /** Other accounts that the sign-in form offers. */
     providers: [] as { id: string; label: string; fullLabel?: string }[],
     showDisabledAction: false,

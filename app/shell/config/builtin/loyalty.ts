@@ -1,3 +1,5 @@
+import type { OnboardingSettings } from '../../../components/loyalty/onboarding/settings';
+
 /** The loyalty card, rewards, offers and coupons. */
 export const loyaltyConfig = {
   hasLoyalty: true,
@@ -23,7 +25,7 @@ export const loyaltyConfig = {
       /** Markup below the button that signs up. */
       termsAndConditions: '',
     },
-  },
+  } as OnboardingSettings,
   rewards: {
     details: { gatherandgain: { state: 'main.account.loyalty' } } as Record<string, { state: string }>,
     visible: ['gatherandgain'],

@@ -45,6 +45,8 @@ export const membershipConfig = {
     isGiftingEnabled: true,
     isProfilePageEnabled: true,
     isPurchasingEnabled: true,
+    /** Whoever gives a subscription chooses the day on which it arrives. */
+    showDateSelection: false,
     marketing: {
       valuePropositions: [
         { icon: 'images/subscription-checkout-value-prop1.svg' },

@@ -1,0 +1,14 @@
+import { useServices } from '../../../shell/services';
+
+interface PictureProps {
+  /** Of wide screens and of phones. Nothing shows where there is none. */
+  wide?: string;
+  phone?: string;
+  alt: string;
+}
+
+export function Picture({ wide, phone, alt }: PictureProps) {
+  const { mobileService, utilService } = useServices();
+  const path = mobileService.isMobile ? phone : wide;
+  return path && <img className="onboarding-picture" src={utilService.loadInternalExternalAssets(path)} alt={alt} />;
+}

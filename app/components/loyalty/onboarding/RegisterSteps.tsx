@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite';
+import type { ExternalLogin } from '../../../platform/session/authApi';
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { RegisterForm, RegisterFormImproved } from '../../account/signIn/RegistrationWindow';
+import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import type { OnboardingStepProps } from './OnboardingWindow';
+import { Picture } from './Picture';
+import { texts } from './texts';
+
+const SignIn = ({ onboarding }: Pick<OnboardingStepProps, 'onboarding'>) => (
+  <p>
+    {texts.alreadyHaveAnAccount}{' '}
+    <Button variant="link" onClick={() => onboarding.setLoyaltyOnboardingStep('login')}>
+      {texts.signIn}
+    </Button>
+  </p>
+);
+
+/** What the programme gives. */
+export const Intro = observer(function Intro({ onboarding }: OnboardingStepProps) {
+  const { intro = {} } = useServices().config.loyaltyOnboarding;
+  return (
+    <>
+      <h2>{intro.headerText}</h2>
+      <Picture wide={intro.heroImageUrl} phone={intro.mobileHeroImageUrl} alt="" />
+      <div>
+        <Markup html={intro.descriptionText} />
+      </div>
+      <Button fullWidth onClick={() => onboarding.setLoyaltyOnboardingStep('register')}>
+        {intro.callToActionText || texts.signUp}
+      </Button>
+      <SignIn onboarding={onboarding} />
+    </>
+  );
+});
+
+export const Register = observer(function Register({ onboarding, onEnd }: OnboardingStepProps) {
+  const { config, get } = useServices();
+  const { form } = config.loyaltyOnboarding;
+  const { socialSignOnData: login } = onboarding.options;
+  const { descriptionText, headerText, linkCTA, linkText } = config.socialSignOn.registration;
+  const Form = config.enableImprovedRegistration ? RegisterFormImproved : RegisterForm;
+
+  async function linkAccount(known: ExternalLogin) {
+    const answer = await get(SocialSignOnService)
+      .goToSocialLinkFlow(known)
+      .catch(() => undefined);
+    if (answer?.linked) onEnd();
+  }
+
+  return (
+    <>
+      <Picture wide={form.bannerImageUrl} alt={texts.aria.loyaltyOnboardingBannerAlt} />
+      {!login && (
+        <>
+          <h2>{form.headerText || texts.register}</h2>
+          <SignIn onboarding={onboarding} />
+          <Markup html={texts.createYourSecureAccount} />
+        </>
+      )}
+      {login?.action === 'registration' && (
+        <>
+          <h2>{headerText || texts.register}</h2>
+          <p>
+            {descriptionText}
+            <br />
+            {linkText}{' '}
+            {linkCTA && (
+              <>
+                <Button variant="link" onClick={() => void linkAccount(login)}>
+                  {linkCTA}
+                </Button>
+                .
+              </>
+            )}
+          </p>
+        </>
+      )}
+      <Form
+        context="loyaltyRegister"
+        trigger={onboarding.isWelcome ? 'loyaltyOnboarding' : undefined}
+        socialSignOnData={login}
+        subscriptionCode={onboarding.options.subscriptionCode}
+        onRegister={() => onboarding.setLoyaltyOnboardingStep('thankyou')}
+      />
+    </>
+  );
+});

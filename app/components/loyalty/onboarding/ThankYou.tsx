@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite';
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { texts as products } from '../../product/texts';
+import type { OnboardingStepProps } from './OnboardingWindow';
+import { Picture } from './Picture';
+import type { OnboardingSettings } from './settings';
+import { texts } from './texts';
+
+type CallToAction = NonNullable<OnboardingSettings['thankYou']>['callToActionOne'];
+
+/** The guest has signed up: where he may go from here. */
+export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProps) {
+  const { auth, config, mobileService, router, userAnalytics } = useServices();
+  const { android, ios } = config.appStoreLinks;
+  const { thankYou = {} } = config.loyaltyOnboarding;
+  const { callToActionOne, callToActionTwo } = thankYou;
+  const tell = (action_type: string) => userAnalytics.logUserLoyaltyOnboardingThankyouCTAClick({ action_type });
+
+  async function doCallToAction({ text, uiState }: NonNullable<CallToAction>) {
+    tell(text);
+    // He is asked how he wants to shop where that matters.
+    if (!auth.getContext().intent) await auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
+    if (router.globals.current.name === uiState) onEnd();
+    else await router.stateService.go(uiState, {}, { reload: true });
+  }
+
+  function goToStore(url: string, platform: string) {
+    tell(`${platform} download`);
+    window.location.assign(url);
+  }
+
+  return (
+    <>
+      <Picture
+        wide={thankYou.cardImageUrl}
+        phone={thankYou.mobileCardImageUrl}
+        alt={products.loyaltyPricing.descriptionNoDate}
+      />
+      <h2>{thankYou.headerText || products.loyaltyPricing.descriptionNoDate}</h2>
+      <div>
+        <Markup html={thankYou.description} />
+      </div>
+      {callToActionOne && (
+        <Button fullWidth onClick={() => void doCallToAction(callToActionOne)}>
+          {callToActionOne.text}
+        </Button>
+      )}
+      {callToActionTwo && (
+        <Button fullWidth variant="outline" onClick={() => void doCallToAction(callToActionTwo)}>
+          {callToActionTwo.text}
+        </Button>
+      )}
+      {!mobileService.isMobileApp() && (ios || android) && (
+        <>
+          <p>{thankYou.appDownloadText}</p>
+          <div className="onboarding-stores">
+            {ios && (
+              <Button variant="outline" iconBefore="icon-phone" onClick={() => goToStore(ios, 'ios')}>
+                {texts.aria.appStore}
+              </Button>
+            )}
+            {android && (
+              <Button variant="outline" iconBefore="icon-phone" onClick={() => goToStore(android, 'android')}>
+                {texts.aria.playStore}
+              </Button>
+            )}
+          </div>
+        </>
+      )}
+    </>
+  );
+});

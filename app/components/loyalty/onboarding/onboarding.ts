@@ -1,0 +1,53 @@
+import { makeAutoObservable } from 'mobx';
+import type { Services } from '../../../shell/services';
+import type { LoginView, SignInOptions } from '../../account/signIn/registrationService';
+
+export const LOYALTY_ONBOARDING_STEPS = {
+  INTRO: 'intro',
+  REGISTER: 'register',
+  THANKYOU: 'thankyou',
+  LOGIN: 'login',
+  FORGOT: 'forgot',
+} as const;
+export type OnboardingStep = (typeof LOYALTY_ONBOARDING_STEPS)[keyof typeof LOYALTY_ONBOARDING_STEPS];
+
+const steps: readonly string[] = Object.values(LOYALTY_ONBOARDING_STEPS);
+
+/** How far a guest is on his way into the loyalty programme. */
+export class Onboarding {
+  step: OnboardingStep;
+
+  constructor(
+    private readonly services: Services,
+    first: string,
+    readonly options: SignInOptions,
+  ) {
+    this.step = steps.includes(first) ? (first as OnboardingStep) : 'intro';
+    makeAutoObservable<this, 'services'>(this, { services: false, options: false }, { deep: false });
+    if (this.step === 'intro') services.userAnalytics.logUserLoyaltyOnboardingStart();
+  }
+
+  /** The shop has opened it by itself. */
+  get isWelcome() {
+    return this.options.loginContext === 'loyaltyOnboarding';
+  }
+
+  setLoyaltyOnboardingStep(next: OnboardingStep) {
+    const { registrationService } = this.services;
+    if (registrationService.hasOptionalAuthService()) {
+      registrationService.open(next as LoginView).catch(() => {});
+      return;
+    }
+    if (this.isWelcome) this.tell(next);
+    this.step = next;
+  }
+
+  private tell(next: OnboardingStep) {
+    const { userAnalytics } = this.services;
+    const fields = { loyalty_onboarding: true, source: this.step };
+    if (next === 'register') userAnalytics.logUserRegistrationStart(fields);
+    if (next === 'login') userAnalytics.logUserLoginStart(fields);
+    if (next === 'forgot') userAnalytics.logUserLoyaltyOnboardingForgotPassword();
+    if (next === 'thankyou') userAnalytics.logUserLoyaltyOnboardingThankyouStart();
+  }
+}

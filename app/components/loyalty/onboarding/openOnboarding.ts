@@ -1,0 +1,21 @@
+import type { Services } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import type { SignInOptions } from '../../account/signIn/registrationService';
+import { OnboardingWindow } from './OnboardingWindow';
+import { Onboarding } from './onboarding';
+import { texts } from './texts';
+
+/** Resolves once the shopper has signed in or up. */
+export async function openOnboarding(services: Services, step: string, options: SignInOptions) {
+  const { importTlAccountService, modals, rootScope, userAnalytics } = services;
+  rootScope.isAppLoading = false;
+  const onboarding = new Onboarding(services, step, options);
+  try {
+    await modals.open(OnboardingWindow, { onboarding }, { backdrop: 'static', label: texts.welcome }).result;
+  } catch (reason) {
+    if (onboarding.isWelcome) userAnalytics.logUserLoyaltyOnboardingExit({ source: reason });
+    // A change of page ends it without a reason.
+    if (onboarding.step !== 'thankyou' || !reason) throw reason;
+    await importTlAccountService.openModal(LOGIN_CONTEXTS.ON_REGISTRATION);
+  }
+}

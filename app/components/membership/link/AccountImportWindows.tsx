@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
+import { Button } from '../../../shared/kit/Button';
+import { Checkbox } from '../../../shared/kit/Checkbox';
+import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
+import { Markup } from '../../../shared/markup/Markup';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { SOCIAL_SIGN_ON_PROVIDERS } from '../../account/signIn/providers';
+import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
+import { texts as slots } from '../../context/timeslots/texts';
+import { AccountImport } from './accountImport';
+import './link.css';
+import { MakerLogo } from './MakerLogo';
+import { texts } from './texts';
+
+/** Offers to bring the account at the maker's own shop along. */
+export function AccountImportModal({ close }: WindowProps) {
+  const { analytics, errorInspector, get } = useServices();
+  const [importOptOut, setOptOut] = useState(false);
+  const [isLeaving, setLeaving] = useState(false);
+  const { dontAskMeAgain, featureList, importAccount, intro, listTitle, outro, title } = texts.tlImportAccount;
+  const keepOptOut = () => importOptOut && get(AccountImport).updateUserTlOptOut();
+
+  function cancel(skippedButtonClicked: boolean) {
+    analytics.logSegmentEvent(
+      'user.skip_tl_account_import',
+      skippedButtonClicked ? { tl_account_opt_out: importOptOut, modal_dismissed: false } : { modal_dismissed: true },
+    );
+    if (skippedButtonClicked) keepOptOut();
+    close();
+  }
+
+  function leave() {
+    keepOptOut();
+    analytics.logSegmentEvent('user.trigger_tl_account_import', {
+      source: 'post-registration',
+      tl_account_opt_out: importOptOut,
+    });
+    setLeaving(true);
+    get(SocialSignOnService)
+      .handleSocialSignOn(SOCIAL_SIGN_ON_PROVIDERS.TRELLISCO_LINK)
+      .catch((failure) => errorInspector.tell(failure))
+      .finally(() => setLeaving(false));
+  }
+
+  return (
+    <>
+      <WindowHeader onClose={() => cancel(false)}>{title}</WindowHeader>
+      <WindowBody className="account-link">
+        <MakerLogo width={134} />
+        <p>{intro}</p>
+        <div>
+          <p id="account-import-features">{listTitle}</p>
+          <ul aria-labelledby="account-import-features">
+            {featureList.map((feature) => (
+              <li key={feature}>{feature}</li>
+            ))}
+          </ul>
+        </div>
+        <p>{outro}</p>
+        <Checkbox
+          labelText={dontAskMeAgain}
+          checked={importOptOut}
+          onChange={({ target }) => setOptOut(target.checked)}
+        />
+        <Button fullWidth loading={isLeaving} onClick={leave}>
+          {importAccount}
+        </Button>
+        <Button variant="link" fullWidth onClick={() => cancel(true)}>
+          {slots.skipForNow}
+        </Button>
+      </WindowBody>
+    </>
+  );
+}
+
+export function AccountImportSuccessModal({ close }: WindowProps) {
+  const { success, title } = texts.tlImportAccount;
+  return (
+    <>
+      <WindowHeader>{title}</WindowHeader>
+      <WindowBody className="account-link">
+        <Alert type="success">{success.inProgress}</Alert>
+        <p>
+          <Markup html={`${success.pleaseWait} ${success.seeAccount}`} />
+        </p>
+        <Button fullWidth onClick={() => close()}>
+          {texts.startShopping}
+        </Button>
+      </WindowBody>
+    </>
+  );
+}
+
+export function AccountImportErrorModal({ close }: WindowProps) {
+  const { stateService } = useServices().router;
+  const { error, title } = texts.tlImportAccount;
+  return (
+    <>
+      <WindowHeader>{title}</WindowHeader>
+      <WindowBody className="account-link">
+        <Alert type="error">{error.failed}</Alert>
+        <p>{error.tryAgain}</p>
+        <Button fullWidth onClick={() => void stateService.go('main.account.profile')}>
+          {error.goToAccount}
+        </Button>
+        <Button variant="link" fullWidth onClick={() => close()}>
+          {texts.close}
+        </Button>
+      </WindowBody>
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import './link.css';
+import { MakerLogo } from './MakerLogo';
+import { texts } from './texts';
+
+interface AccountNoticeProps extends ComponentProps<'div'> {
+  heading: string;
+  children: ReactNode;
+}
+
+const AccountNotice = ({ heading, children, ...box }: AccountNoticeProps) => (
+  <div {...box} className="account-notice">
+    <div>
+      <strong>{heading}</strong>
+      {children}
+    </div>
+    <MakerLogo width={86} />
+  </div>
+);
+
+/** On the profile: the shopper's account at the maker's own shop is linked with this one. */
+export const AccountLinkedNotice = (box: ComponentProps<'div'>) => (
+  <AccountNotice {...box} heading={texts.tlImportAccount.linkedTitle}>
+    <small>{texts.tlImportAccount.accountLinked}</small>
+  </AccountNotice>
+);
+
+/** On the profile: offers to bring that account along. */
+export const AccountImportNotice = ({ onImportClick }: { onImportClick: () => void }) => (
+  <AccountNotice heading={texts.tlImportAccount.title}>
+    <small>{texts.tlImportAccount.intro}</small>
+    <Button size="small" variant="outline" onClick={onImportClick}>
+      {texts.tlImportAccount.importAccount}
+    </Button>
+  </AccountNotice>
+);

@@ -1,0 +1,175 @@
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, type ReactNode, useState } from 'react';
+import { readApiError } from '../../../platform/http/apiFailure';
+import { Button } from '../../../shared/kit/Button';
+import { TextField } from '../../../shared/kit/TextField';
+import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import { texts as membership } from '../texts';
+import { CustomerLink, type LinkStage } from './customerLink';
+import './link.css';
+import { MakerLogo } from './MakerLogo';
+import { texts } from './texts';
+
+interface CustomerLinkWindowProps extends WindowProps {
+  startStage: LinkStage;
+  isSkippable: boolean;
+  canLinkLater: boolean;
+}
+
+interface StageProps {
+  setStage: (stage: LinkStage) => void;
+}
+
+const CODE_LENGTH = 6;
+
+/** Proves with a mailed code that an account at the maker's own shop is the shopper's. */
+export function CustomerLinkWindow(props: CustomerLinkWindowProps) {
+  const { canLinkLater, close, dismiss, isSkippable, startStage } = props;
+  const { get, utilService } = useServices();
+  const [stage, setStage] = useState(startStage);
+  const logo = utilService.loadAssetImage('images/header-logo.svg');
+
+  function linkLater() {
+    get(CustomerLink).linkLater();
+    close();
+  }
+
+  return (
+    <>
+      <WindowHeader onClose={isSkippable ? () => dismiss() : undefined} closeLabel={texts.aria.modalClose}>
+        <img src={logo} alt={texts.aria.brandLogo} height="28" />
+      </WindowHeader>
+      <WindowBody className="account-link">
+        <div className="account-link-parties">
+          <img src={logo} alt={texts.clientName} height="24" />
+          <MakerLogo width={96} alt={membership.trellisco.trellisco} />
+        </div>
+        {stage === '' && <Notify setStage={setStage} onLater={canLinkLater && isSkippable ? linkLater : undefined} />}
+        {stage === 'link' && <EnterCode setStage={setStage} />}
+        {stage === 'confirm' && (
+          <>
+            <h2>{texts.youreAllSet}</h2>
+            <p role="status">{texts.yourEmailConfirmed}</p>
+            <Button fullWidth onClick={() => close()}>
+              {texts.continueShopping}
+            </Button>
+          </>
+        )}
+      </WindowBody>
+    </>
+  );
+}
+
+/** One request after the other, and what went wrong with the last one. */
+function useRequest() {
+  const [isBusy, setBusy] = useState(false);
+  const [error, setError] = useState('');
+  async function run(request: () => Promise<unknown>, then: () => void) {
+    if (isBusy) return;
+    setBusy(true);
+    setError('');
+    try {
+      await request();
+      then();
+    } catch (failure) {
+      setError(readApiError(failure).message || texts.defaultErrorMessage);
+    }
+    setBusy(false);
+  }
+  return { error, isBusy, run };
+}
+
+const ErrorLine = ({ children }: { children: ReactNode }) => (
+  <p className="account-link-error" role="alert">
+    {children}
+  </p>
+);
+
+const Notify = observer(function Notify({ setStage, onLater }: StageProps & { onLater?: () => void }) {
+  const { auth, get, lang } = useServices();
+  const { error, isBusy, run } = useRequest();
+  const own = texts.trellisco;
+  const values = { retailer: texts.clientName, emailAddress: auth.user?.email };
+  return (
+    <>
+      <h2>{own.deliveryByTrellisco}</h2>
+      <strong>{own.linkExistingTrelliscoAccount}</strong>
+      <p>{lang.templateAsString(own.linkExistingTrelliscoAccountInstructions, values)}</p>
+      <ErrorLine>{error}</ErrorLine>
+      <Button
+        fullWidth
+        loading={isBusy}
+        onClick={() =>
+          void run(
+            () => get(CustomerLink).sendLinkCode(),
+            () => setStage('link'),
+          )
+        }
+      >
+        {texts.sendCodeNow}
+      </Button>
+      {onLater && (
+        <Button variant="link" fullWidth onClick={onLater}>
+          {texts.linkAccountLater}
+        </Button>
+      )}
+    </>
+  );
+});
+
+const EnterCode = observer(function EnterCode({ setStage }: StageProps) {
+  const { auth, get, lang } = useServices();
+  const link = get(CustomerLink);
+  const linking = useRequest();
+  const sending = useRequest();
+  const [code, setCode] = useState('');
+  const [message, setMessage] = useState('');
+
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    setMessage('');
+    if (code.length === CODE_LENGTH)
+      void linking.run(
+        () => link.verifyLinkCode(code),
+        () => setStage('confirm'),
+      );
+  }
+
+  function resend() {
+    setMessage('');
+    void sending.run(
+      () => link.sendLinkCode(),
+      () => setMessage(texts.emailResent),
+    );
+  }
+
+  return (
+    <>
+      <h2>{texts.linkAccount}</h2>
+      <p>{lang.templateAsString(texts.codeHasBeenSent, { emailAddress: auth.user?.email })}</p>
+      <form noValidate onSubmit={submit}>
+        <TextField
+          name="tl_code"
+          inputMode="numeric"
+          autoComplete="one-time-code"
+          required
+          label={texts.enterCode}
+          hideLabel
+          placeholder={texts.enterCode}
+          value={code}
+          onChange={({ target }) => setCode(target.value.replace(/\D/g, ''))}
+        />
+        <ErrorLine>{linking.error || sending.error}</ErrorLine>
+        {message && <p role="status">{message}</p>}
+        <Button type="submit" fullWidth loading={linking.isBusy} disabled={code.length !== CODE_LENGTH}>
+          {linking.isBusy ? texts.linkingAccount : texts.linkAccount}
+        </Button>
+      </form>
+      <Button variant="link" fullWidth disabled={sending.isBusy} onClick={resend}>
+        {texts.didntGetEmail}
+      </Button>
+    </>
+  );
+});

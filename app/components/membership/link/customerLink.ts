@@ -1,0 +1,109 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { Services } from '../../../shell/services';
+import { CustomerLinkWindow } from './CustomerLinkWindow';
+import * as api from './customerLinkApi';
+import { texts } from './texts';
+
+/** Offers to send a code, takes it, or says that all is done. */
+export type LinkStage = '' | 'link' | 'confirm';
+
+export interface LinkOptions {
+  startStage?: LinkStage;
+  /** The shopper may put it off. */
+  linkLater?: boolean;
+  /** He may close the window also on his way through the checkout. */
+  forceSkippableState?: boolean;
+}
+
+/** The shopper has put it off. */
+const LATER = 'tl_linklater';
+
+/** Links the shopper's account with his account at the maker's own shop, who brings the orders. */
+export class CustomerLink {
+  private window: Promise<void> | undefined;
+  private linking: Promise<void> | undefined;
+
+  constructor(private readonly services: Services) {}
+
+  /** Rejects when the window is dismissed. There is one at a time: who asks meanwhile gets its result. */
+  openModal(options: LinkOptions = {}) {
+    this.window ??= this.open(options).finally(() => {
+      this.window = undefined;
+    });
+    return this.window;
+  }
+
+  private async open({ startStage = '', linkLater = true, forceSkippableState = false }: LinkOptions) {
+    const { auth, modals } = this.services;
+    await auth.getProfile();
+    const isSkippable = forceSkippableState || !this.isInCheckout;
+    const options = { backdrop: 'static', label: texts.trellisco.deliveryByTrellisco } as const;
+    await modals.open(CustomerLinkWindow, { startStage, isSkippable, canLinkLater: linkLater }, options).result;
+  }
+
+  async shouldShowModal() {
+    const { auth, config, legacyStorage } = this.services;
+    const { intent } = auth.getContext();
+    if (!config.trellisco.enableAccountLinking || auth.user?.status === 'trial') return false;
+    if ((intent && intent !== 'delivery') || auth.user?.tl_linked) return false;
+    const isLinked = await this.hasAccountBeenCreated().then(
+      () => true,
+      () => false,
+    );
+    return !isLinked && (this.isInCheckout || !legacyStorage.getItem(LATER));
+  }
+
+  async openIfNeeded(options?: LinkOptions) {
+    if (await this.shouldShowModal()) await this.openModal(options);
+  }
+
+  /** Rejects when the shopper has to prove that an account at the maker's is his. */
+  hasAccountBeenCreated() {
+    this.linking ??= this.linkWithoutCode().finally(() => {
+      this.linking = undefined;
+    });
+    return this.linking;
+  }
+
+  private async linkWithoutCode() {
+    const { auth, errorModalService } = this.services;
+    try {
+      const user = await api.retryLinking(this.services);
+      auth.updateUser(user);
+      if (user.tl_linked) return;
+    } catch (failure) {
+      const { message, status } = readApiError(failure);
+      // There is nothing to link.
+      if (status === 400) return;
+      await errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+    }
+    throw new Error('The accounts are not linked');
+  }
+
+  sendLinkCode() {
+    return api.sendLinkCode(this.services);
+  }
+
+  /** The code serves once: when only the answer was lost, the shopper's record tells that it has. */
+  async verifyLinkCode(code: string) {
+    const { analytics, auth, legacyStorage } = this.services;
+    try {
+      auth.updateUser(await api.verifyLinkCode(this.services, code));
+    } catch (failure) {
+      if (readApiError(failure).status) throw failure;
+      const user = await auth.fetch().catch(() => undefined);
+      if (!user?.tl_linked) throw failure;
+    }
+    legacyStorage.removeItem(LATER);
+    analytics.logEvent('trellisco account linked', 'linked');
+  }
+
+  linkLater() {
+    this.services.legacyStorage.setItem(LATER, true);
+  }
+
+  private get isInCheckout() {
+    const { globals, urlService } = this.services.router;
+    return urlService.path().includes('checkout') || Boolean(globals.$current.includes['main.checkout']);
+  }
+}

@@ -1,0 +1,60 @@
+import type { RawParams, Transition } from '@uirouter/react';
+import type { Broadcasts } from '../../../shell/rootScope';
+import type { Services } from '../../../shell/services';
+import { AccountImport } from './accountImport';
+import { CustomerLink, type LinkStage } from './customerLink';
+
+interface Place {
+  name?: string;
+  params: RawParams;
+}
+
+const go = ({ router }: Services, { name, params }: Place) => router.stateService.go(name || 'main.home', params);
+
+/** Asks for the link that a page needs. Who dismisses that goes back to where he came from. */
+async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () => unknown) {
+  const { rootScope, router } = services;
+  const link = services.get(CustomerLink);
+  const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
+  try {
+    if (await link.shouldShowModal()) await link.openModal({ startStage });
+    await goOn();
+  } catch {
+    await go(services, from);
+  } finally {
+    rootScope.isAppLoading = false;
+  }
+}
+
+/** The page shows meanwhile. */
+export async function askForPage(services: Services, transition: Transition) {
+  const { auth } = services;
+  if (auth.user?.status === 'trial' || auth.getContext().intent !== 'delivery') return;
+  const place = (end: 'from' | 'to') => ({ name: transition[end]().name, params: { ...transition.params(end) } });
+  const isThere = await transition.promise.then(
+    () => true,
+    () => false,
+  );
+  if (isThere) await askOnTheWay(services, place('from'), place('to'), () => {});
+}
+
+/** What follows a sign-in, as far as it concerns the shopper's account at the maker's. */
+export async function followSignIn(services: Services, event: Broadcasts['auth']) {
+  const { auth, config, get, router } = services;
+  const [imports, link] = [get(AccountImport), get(CustomerLink)];
+  const { includes } = router.globals.$current;
+  const [name, context] = event;
+  if (name === 'requiredLink') {
+    const [, state, params, fromState, fromParams] = event;
+    const target = includes['main.checkout'] ? { name: 'main.checkout.cart', params: {} } : { name: state, params };
+    const from = { name: fromState, params: fromParams };
+    await askOnTheWay(services, from, { name: state, params }, () => go(services, target));
+  } else if (name === 'userLoggedIn' && config.gigya.enabled) await link.openIfNeeded();
+  else if (name === 'postUserLoggedInStateReload') await Promise.all([imports.openModal(context), link.openIfNeeded()]);
+  else if (name === 'postUserLoggedInNoStateReload' && includes['main.checkout']) await imports.openModal(context);
+  else if (name === 'postUserExternalLoggedIn') {
+    const isListed = includes['main.checkout.cartV2'] && auth.getContext().intent === 'instore';
+    if (isListed) imports.defer('main.inStoreList.review', context);
+    else await imports.openModal(context);
+  }
+}

@@ -1,0 +1,51 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import { Select } from '../../../shared/kit/Select';
+import { texts } from './texts';
+
+interface GiftDateProps {
+  value: Dayjs;
+  error: string;
+  onChange: (value: Dayjs) => void;
+}
+
+const YEARS = 10;
+
+const numbers = (first: number, count: number) =>
+  Array.from({ length: count }, (_, at) => ({ value: first + at, label: String(first + at) }));
+
+const months = Array.from({ length: 12 }, (_, value) => ({
+  value,
+  label: dayjs(new Date(2000, value, 1)).format('MMMM'),
+}));
+
+/** The day on which a present arrives. In a shorter month its last day takes the place of one that isn't there. */
+export function GiftDate({ value, error, onChange }: GiftDateProps) {
+  const { dateLabel, day, month, year } = texts.subscriptions.select.form;
+  return (
+    <fieldset className="subscription-date">
+      <legend>{dateLabel}</legend>
+      <Select
+        label={month}
+        hideLabel
+        options={months}
+        value={value.month()}
+        onChange={({ target }) => onChange(value.month(Number(target.value)))}
+      />
+      <Select
+        label={day}
+        hideLabel
+        options={numbers(1, value.daysInMonth())}
+        value={value.date()}
+        onChange={({ target }) => onChange(value.date(Number(target.value)))}
+      />
+      <Select
+        label={year}
+        hideLabel
+        options={numbers(dayjs().year(), YEARS)}
+        value={value.year()}
+        onChange={({ target }) => onChange(value.year(Number(target.value)))}
+      />
+      <p role="alert">{error}</p>
+    </fieldset>
+  );
+}

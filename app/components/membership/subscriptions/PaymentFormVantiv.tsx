@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import { GatewayCards } from '../../payment/gateways/GatewayCards';
+import { SaveCheckbox } from '../../payment/gateways/SaveCheckbox';
+import { useCards } from '../../payment/gateways/useCards';
+import { HostedPage } from '../../payment/gateways/vantiv/HostedPage';
+import { VantivPayment } from '../../payment/gateways/vantiv/vantivPayment';
+import { texts } from './texts';
+
+interface PaymentFormVantivProps {
+  onAddNewCard: () => void;
+  onSubmitCard: (card: PaymentInstrument) => void;
+}
+
+/** The shopper's cards, of which the chosen one can pay at once. */
+export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: PaymentFormVantivProps) {
+  const { newCards, status } = useServices().get(VantivPayment);
+  const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
+  const host = {
+    payment,
+    updatePayment: (changes: Partial<CartPayment>) => setPayment((known) => ({ ...known, ...changes })),
+  };
+  const cards = useCards(host, { status, startsEmpty: false });
+  const { addCard, choosePayment, submitCard } = texts.subscriptions.payment;
+
+  function add() {
+    props.onAddNewCard();
+    cards.showForm(true);
+  }
+
+  return (
+    <section>
+      {!cards.isAdding && <h3>{choosePayment}</h3>}
+      <GatewayCards
+        id="subscriptionPaymentFormVantiv"
+        cards={cards}
+        legend={choosePayment}
+        hideLegend
+        labelOf={({ last_four_digits, provider }) => `${provider} ****${last_four_digits}`}
+        allowDeleteOfSelected={false}
+        onDeleteClick={(card) => void cards.remove(card)}
+        beside={({ ext_id = '' }, text) => {
+          const isSaved = newCards.get(ext_id);
+          if (isSaved === undefined) return undefined;
+          return <SaveCheckbox card={text} isSaved={isSaved} onChange={(next) => newCards.set(ext_id, next)} />;
+        }}
+        selectLabel={submitCard}
+        onSelect={props.onSubmitCard}
+        addLabel={addCard}
+        onAdd={add}
+      >
+        <HostedPage cards={cards} host={host} />
+      </GatewayCards>
+    </section>
+  );
+});

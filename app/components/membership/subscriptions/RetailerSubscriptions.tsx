@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { useServices } from '../../../shell/services';
+import { LoadFailure } from '../../payment/gateways/LoadFailure';
+import './RetailerSubscriptions.css';
+import { SubscriptionPlan } from './SubscriptionPlan';
+import { SubscriptionRedeem } from './SubscriptionRedeem';
+import { StoreSubscriptions } from './storeSubscriptions';
+
+interface RetailerSubscriptionsProps {
+  /** Stands in the field for gift codes. */
+  initialSubscriptionCode: string;
+  onAddSubscriptionPlanClick: () => void;
+  onRedeemSubscriptionSuccess: () => void;
+}
+
+/** In the account: the shopper's subscriptions to the retailer's own plans. */
+export const RetailerSubscriptions = observer(function RetailerSubscriptions(props: RetailerSubscriptionsProps) {
+  const { initialSubscriptionCode: code, onAddSubscriptionPlanClick, onRedeemSubscriptionSuccess } = props;
+  const subscriptions = useServices().get(StoreSubscriptions);
+  const [tries, setTries] = useState(0);
+  const [hasRedeemed, setRedeemed] = useState(false);
+  const { value: isLoaded, failure } = useFetched(tries, () => subscriptions.getUserSubscriptions().then(() => true));
+
+  function handleSuccess() {
+    setRedeemed(true);
+    onRedeemSubscriptionSuccess();
+  }
+
+  if (failure) return <LoadFailure onRetry={() => setTries(tries + 1)} />;
+  if (!isLoaded) return <LoadingDots />;
+  const { userSubscriptions } = subscriptions;
+  return (
+    <div className="retailer-subscriptions">
+      <SubscriptionPlan
+        userSubscriptions={userSubscriptions}
+        isNew={hasRedeemed}
+        subscriptionCodeExists={Boolean(code)}
+        onAddSubscriptionPlanClick={onAddSubscriptionPlanClick}
+      />
+      {userSubscriptions.length === 0 && (
+        <SubscriptionRedeem initialSubscriptionCode={code} onSuccess={handleSuccess} />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,18 @@
+import type { SubscriptionPath, SubscriptionStep } from './steps';
+import { texts } from './texts';
+
+interface SubscriptionCheckoutHeaderProps {
+  step: SubscriptionStep;
+  path?: SubscriptionPath;
+}
+
+export function SubscriptionCheckoutHeader({ step, path = 'buying' }: SubscriptionCheckoutHeaderProps) {
+  const { header, [step]: own } = texts.subscriptions;
+  const { title, subtitle } = own.header[path] ?? own.header.default ?? header;
+  return (
+    <header className="subscription-checkout-header">
+      <h2>{title}</h2>
+      <h3>{subtitle}</h3>
+    </header>
+  );
+}

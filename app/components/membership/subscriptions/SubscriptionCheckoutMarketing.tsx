@@ -1,0 +1,56 @@
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
+import { SUBSCRIPTION_PATHS } from './steps';
+import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
+import { subscriptionImage } from './subscriptionImage';
+import { texts } from './texts';
+
+/** What a subscription gives, and for whom it can be bought. */
+export function SubscriptionCheckoutMarketing({ isPurchasable }: { isPurchasable: boolean }) {
+  const services = useServices();
+  const { analytics, config, get } = services;
+  const { isGiftingEnabled, marketing } = config.subscriptions;
+  const { marketing: own } = texts.subscriptions;
+  const flow = get(SubscriptionCheckoutService);
+
+  function buy() {
+    analytics.logSegmentEvent('subscription.subscribe_self_click', { success: true });
+    flow.goTo('select', { path: SUBSCRIPTION_PATHS.BUYING });
+  }
+
+  function give() {
+    analytics.logSegmentEvent('subscription.subscribe_gift_click', { success: true });
+    flow.goTo('select', { path: SUBSCRIPTION_PATHS.GIFTING });
+  }
+
+  return (
+    <>
+      <SubscriptionCheckoutHeader step="marketing" />
+      <ul className="subscription-values">
+        {own.valuePropositions.map(({ desc, imageAltText, name }, at) => {
+          const icon = marketing.valuePropositions[at]?.icon;
+          return (
+            <li key={name}>
+              {icon && <img src={subscriptionImage(services, icon)} alt={imageAltText} width="85" height="85" />}
+              <strong>{name}</strong>
+              <small>{desc}</small>
+            </li>
+          );
+        })}
+      </ul>
+      <div className="subscription-buttons">
+        {isPurchasable && <Button onClick={buy}>{own.buyingSubscriptionButtonLabel}</Button>}
+        {isGiftingEnabled && (
+          <Button variant="outline" onClick={give}>
+            {own.giftingSubscriptionButtonLabel}
+          </Button>
+        )}
+      </div>
+      <small className="subscription-terms">
+        <Markup html={own.disclaimer} />
+      </small>
+    </>
+  );
+}

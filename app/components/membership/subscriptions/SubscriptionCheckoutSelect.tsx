@@ -1,0 +1,111 @@
+import dayjs from 'dayjs';
+import { observer } from 'mobx-react-lite';
+import { type FormEvent, useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Button } from '../../../shared/kit/Button';
+import { Radio } from '../../../shared/kit/Checkbox';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import { TextArea } from '../../../shared/kit/TextArea';
+import { TextField } from '../../../shared/kit/TextField';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { LoadFailure } from '../../payment/gateways/LoadFailure';
+import { GiftDate } from './GiftDate';
+import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
+import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
+import { termInWords } from './termInWords';
+import { texts } from './texts';
+
+interface SubscriptionCheckoutSelectProps {
+  maxMessageLength?: number;
+  showDateSelection?: boolean;
+}
+
+/** Which plan it shall be; of a present also who gets it, with which words and when. */
+export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckoutSelect(
+  props: SubscriptionCheckoutSelectProps,
+) {
+  const { maxMessageLength = 250, showDateSelection = false } = props;
+  const { analytics, get } = useServices();
+  const flow = get(SubscriptionCheckoutService);
+  const { path } = flow.getData();
+  const isGift = path === 'gifting';
+  const { disclaimer, form } = texts.subscriptions.select;
+  const [tries, setTries] = useState(0);
+  const { value: plans, failure } = useFetched(tries, () => flow.getStoreSubscriptions());
+  const [chosen, setChosen] = useState<number>();
+  const [email, setEmail] = useState('');
+  const [customMessage, setMessage] = useState('');
+  const [date, setDate] = useState(() => dayjs().startOf('day'));
+
+  const selectedSubscription = plans?.find(({ id }) => id === chosen) ?? plans?.[0];
+  const isTooLong = customMessage.length > maxMessageLength;
+  const length = `${customMessage.length}/${maxMessageLength} ${form.customMessageCharacters}`;
+  const isPast = date.isBefore(dayjs(), 'day');
+
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    const today = dayjs().startOf('day');
+    // The page may have been open past midnight.
+    if (showDateSelection && date.isBefore(today)) return setDate(date.clone());
+    if (!selectedSubscription) return;
+    const { id: subscription_id, name: subscription_name } = selectedSubscription;
+    analytics.logSegmentEvent('subscription.select_subscription_type', { subscription_id, subscription_name });
+    const day = (showDateSelection ? date : today).format('YYYY-MM-DD');
+    flow.goTo('payment', { selectedSubscription, customMessage, date: day, email });
+  }
+
+  return (
+    <>
+      <SubscriptionCheckoutHeader step="select" path={path} />
+      {failure ? <LoadFailure onRetry={() => setTries(tries + 1)} /> : !plans && <LoadingDots />}
+      {plans && (
+        <form className="subscription-form" onSubmit={submit}>
+          <fieldset className="subscription-plans">
+            <legend>{form.selectSubscription}</legend>
+            {plans.map(({ days, id, name, price }) => (
+              <Radio
+                key={id}
+                name="subscription"
+                labelText={`${name} (${termInWords(days)}) - $${price}`}
+                checked={id === selectedSubscription?.id}
+                onChange={() => setChosen(id)}
+              />
+            ))}
+          </fieldset>
+          <small className="subscription-terms">
+            <Markup html={disclaimer} />
+          </small>
+          {isGift && (
+            <>
+              <TextField
+                type="email"
+                label={form.emailLabel}
+                placeholder={form.emailPlaceholder}
+                required
+                value={email}
+                onChange={({ target }) => setEmail(target.value.trim())}
+              />
+              {showDateSelection && (
+                <GiftDate value={date} error={isPast ? form.errors.dateSelect : ''} onChange={setDate} />
+              )}
+              <TextArea
+                label={form.customMessageLabel}
+                help={isTooLong ? undefined : length}
+                error={isTooLong && length}
+                value={customMessage}
+                onChange={({ target }) => setMessage(target.value)}
+              />
+            </>
+          )}
+          <Button
+            type="submit"
+            disabled={!selectedSubscription || (isGift && (!email || isTooLong || (showDateSelection && isPast)))}
+          >
+            {form.submit}
+          </Button>
+        </form>
+      )}
+    </>
+  );
+});

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { date as formatDate } from '../../../shared/filters/dates';
+import { Button } from '../../../shared/kit/Button';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
+import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
+import { texts } from './texts';
+
+/** Says what was bought, and for whom. */
+export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckoutSuccess() {
+  const { get, lang, router } = useServices();
+  // The way out empties the record before this page has gone.
+  const [{ date, email = '', path = 'buying' }] = useState(get(SubscriptionCheckoutService).getData());
+  const { continueButton, [path]: messages } = texts.subscriptions.success;
+  const values = { email, date: date ? formatDate(date, 'MMMM Do, YYYY') : '' };
+  return (
+    <>
+      <SubscriptionCheckoutHeader step="success" path={path} />
+      <p role="status">
+        <Markup html={lang.template(messages.message1, values)} />
+      </p>
+      {path === 'gifting' && <p>{messages.message2}</p>}
+      <div className="subscription-buttons">
+        <Button onClick={() => void router.stateService.go('main.home')}>{continueButton}</Button>
+      </div>
+      {path === 'buying' && (
+        <p>
+          <Markup html={messages.message2} />
+        </p>
+      )}
+    </>
+  );
+});

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { LoadingDots } from '../../../shared/kit/Loading';
+import type { PaymentInstrument } from '../../../shared/records/payment';
+import { useServices } from '../../../shell/services';
+import { Notice } from '../../account/Notice';
+import { VantivPayment } from '../../payment/gateways/vantiv/vantivPayment';
+import { PaymentFormVantiv } from './PaymentFormVantiv';
+import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
+import { BUY_SUBSCRIPTION, GIFT_SUBSCRIPTION, StoreSubscriptions } from './storeSubscriptions';
+import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
+import { texts } from './texts';
+
+/** Takes the money for the chosen plan. */
+export const SubscriptionPayment = observer(function SubscriptionPayment() {
+  const { analytics, auth, cartService, get, loadingModule, router } = useServices();
+  const [subscriptions, flow] = [get(StoreSubscriptions), get(SubscriptionCheckoutService)];
+  const [error, setError] = useState('');
+  const isPaying = [BUY_SUBSCRIPTION, GIFT_SUBSCRIPTION].some((type) => loadingModule.isLoading(type));
+
+  async function pay(payment_instrument: PaymentInstrument) {
+    const bought = flow.getData();
+    const { customMessage: message = '', date = '', email = '', path, selectedSubscription: plan } = bought;
+    if (isPaying || !plan) return;
+    const isGift = path === 'gifting';
+    setError('');
+    try {
+      if (isGift) await subscriptions.giftSubscription(plan.id, { payment_instrument }, { email, message, date });
+      else await subscriptions.buySubscription(plan.id, { payment_instrument });
+    } catch {
+      return setError(texts.subscriptions.payment.defaultErrorMessage);
+    }
+    analytics.logSegmentEvent('subscription.purchase_subscription', {
+      subscription_id: plan.id,
+      subscription_name: plan.name,
+      gift: isGift,
+      path: 'dedicated',
+      success: true,
+    });
+    cartService.removeSubscriptions().catch(() => {});
+    get(VantivPayment).checkoutComplete();
+    auth.fetch().catch(() => {});
+    // He may have gone back meanwhile, or away.
+    if (router.globals.$current.includes['main.subscriptions']) flow.goTo('success', { ...bought, isPaid: true });
+  }
+
+  return (
+    <>
+      <SubscriptionCheckoutHeader step="payment" path={flow.getData().path} />
+      <Notice type="error">{error}</Notice>
+      {isPaying && <LoadingDots />}
+      <div hidden={isPaying}>
+        <PaymentFormVantiv onAddNewCard={() => setError('')} onSubmitCard={(card) => void pay(card)} />
+      </div>
+    </>
+  );
+});

@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite';
+import { useId, useState } from 'react';
+import { useFetched } from '../../../shared/hooks/useFetched';
+import { Radio, Switch } from '../../../shared/kit/Checkbox';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Markup } from '../../../shared/markup/Markup';
+import { sameId } from '../../../shared/records/common';
+import type { StoreProduct } from '../../../shared/records/product';
+import { useServices } from '../../../shell/services';
+import { CheckoutService } from '../../checkout/core/checkoutService';
+import { isSubscription } from '../../product/record/products';
+import './SubscriptionSelect.css';
+import { subscriptionImage } from './subscriptionImage';
+import { SubscriptionsService } from './subscriptionsService';
+import { texts } from './texts';
+
+/** Offers the retailer's own plans with an order, which holds one at the most. */
+export const SubscriptionSelect = observer(function SubscriptionSelect() {
+  const services = useServices();
+  const { analytics, auth, cartService, config, get, lang } = services;
+  const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
+  const [isOpen, setOpen] = useState(false);
+  const name = useId();
+  const { ariaLabels, ...own } = texts.subscriptions.cartCheckout;
+  const selected = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
+  if (!plans.length) return null;
+  if (auth.user?.subscription)
+    return (
+      <section className="subscription-select" data-subscribed>
+        <img src={subscriptionImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
+        <h3>{own.subscribedTitle}</h3>
+        <p>{own.subscribedSubtitle}</p>
+      </section>
+    );
+
+  /** Each step needs the one before it. The cart tells what goes wrong. */
+  async function select(plan?: StoreProduct) {
+    if (!plan && !selected) return;
+    try {
+      await cartService.removeSubscriptions();
+      if (plan) await cartService.addItem(plan);
+      await get(CheckoutService).validateCart(true);
+    } catch {
+      return;
+    }
+    analytics.logEvent(`checkout payment ${plan ? 'subscribe' : 'remove subscription'} button`, 'click');
+  }
+
+  function toggle(isWanted: boolean) {
+    setOpen(isWanted);
+    if (!isWanted) void select();
+  }
+
+  const isShown = isOpen || Boolean(selected);
+  return (
+    <section className="subscription-select">
+      <h3>{own.title}</h3>
+      <Switch
+        labelText={ariaLabels.toggleSubscriptions}
+        hideLabel
+        checked={isShown}
+        disabled={cartService.syncing}
+        onChange={({ target }) => toggle(target.checked)}
+      />
+      <p>
+        <Markup html={own.subtitle} />
+      </p>
+      {isShown && (
+        <fieldset disabled={cartService.syncing}>
+          <legend>{own.selectOption}</legend>
+          {plans.map((plan) => (
+            <Radio
+              key={plan.id}
+              name={name}
+              aria-label={lang.templateAsString(ariaLabels.addSubscription, { subscriptionName: plan.name })}
+              labelText={`${plan.name}, ${formatCurrency(plan.base_price ?? 0)}`}
+              checked={sameId(plan.id, selected?.id)}
+              onChange={() => void select(plan)}
+            />
+          ))}
+        </fieldset>
+      )}
+    </section>
+  );
+});

@@ -1,0 +1,93 @@
+import { makeAutoObservable } from 'mobx';
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { EnterpriseSubscription } from '../../../shared/records/subscription';
+import type { User } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import * as api from './storeSubscriptionsApi';
+
+export const BUY_SUBSCRIPTION = 'BUY_SUBSCRIPTION';
+export const GIFT_SUBSCRIPTION = 'GIFT_SUBSCRIPTION';
+export const REDEEM_SUBSCRIPTION = 'REDEEM_SUBSCRIPTION';
+
+/** Whether the server may have done what it was asked for. */
+const isUnanswered = (failure: unknown) => {
+  const { status } = readApiError(failure);
+  return !status || status >= 500;
+};
+
+/** The retailer's own plans, and those that the shopper has: the one place where they are kept. */
+export class StoreSubscriptions {
+  userSubscriptions: readonly EnterpriseSubscription[] = [];
+  /** A purchase was sent and not answered. `before` is what the shopper had then. */
+  private unanswered: { before: User['subscription'] } | undefined = undefined;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+    services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggedIn') this.forget();
+    });
+  }
+
+  async getStoreSubscriptions() {
+    const { items } = await api.fetchPlans(this.services);
+    return items;
+  }
+
+  /** It is paid once: when only the answer was lost, the shopper's record tells before anything is bought again. */
+  buySubscription(id: number, payment: api.Payment) {
+    return this.services.loadingModule.request(BUY_SUBSCRIPTION, async () => {
+      if (await this.hasCome()) return;
+      const before = this.services.auth.user?.subscription;
+      try {
+        await api.buy(this.services, id, payment);
+      } catch (failure) {
+        if (!isUnanswered(failure)) throw failure;
+        this.unanswered = { before };
+        if (!(await this.hasCome().catch(() => false))) throw failure;
+      }
+    });
+  }
+
+  giftSubscription(id: number, payment: api.Payment, gift: api.Gift) {
+    return this.services.loadingModule.request(GIFT_SUBSCRIPTION, () => api.give(this.services, id, payment, gift));
+  }
+
+  async getUserSubscriptions() {
+    const { items } = await this.services.userApi.user.getSubscriptions();
+    this.take(items);
+  }
+
+  /** A code serves once: whether it has, the list tells, also when the answer was lost. */
+  redeemSubscription(code: string) {
+    const { auth, loadingModule, userApi } = this.services;
+    return loadingModule.request(REDEEM_SUBSCRIPTION, async () => {
+      const { length } = this.userSubscriptions;
+      try {
+        const redeemed = await userApi.user.createSubscription({ enterprise_subscription_code: code });
+        this.take([...this.userSubscriptions, redeemed]);
+      } catch (failure) {
+        if (isUnanswered(failure)) await this.getUserSubscriptions().catch(() => {});
+        if (this.userSubscriptions.length <= length) throw failure;
+      }
+      auth.fetch().catch(() => {});
+    });
+  }
+
+  /** Whether a purchase without an answer was made all the same. Rejects while that can't be known. */
+  private async hasCome() {
+    if (!this.unanswered) return false;
+    const { before } = this.unanswered;
+    const { subscription } = await this.services.auth.fetch();
+    this.unanswered = undefined;
+    return Boolean(subscription) && subscription?.end_date !== before?.end_date;
+  }
+
+  private take(subscriptions: readonly EnterpriseSubscription[]) {
+    this.userSubscriptions = subscriptions;
+  }
+
+  private forget() {
+    this.take([]);
+    this.unanswered = undefined;
+  }
+}

@@ -1,0 +1,27 @@
+import type { ListReply } from '../../../shared/records/common';
+import type { PaymentInstrument } from '../../../shared/records/payment';
+import type { StoreSubscription } from '../../../shared/records/subscription';
+import type { Services } from '../../../shell/services';
+
+const PATH = 'enterprise_subscriptions';
+
+export interface Payment {
+  payment_instrument: PaymentInstrument;
+}
+
+export interface Gift {
+  email: string;
+  message: string;
+  /** The day on which it reaches the recipient, "2027-01-05". */
+  date: string;
+}
+
+export const fetchPlans = ({ http }: Services) =>
+  http.request<ListReply<StoreSubscription>>('GET', [PATH], { needs: 'items', quiet: true });
+
+/** The payment step tells what goes wrong. */
+export const buy = ({ http }: Services, id: number, payment: Payment) =>
+  http.request<unknown>('POST', [PATH, id, 'buy'], { body: payment, quiet: true });
+
+export const give = ({ http }: Services, id: number, payment: Payment, gift: Gift) =>
+  http.request<unknown>('POST', [PATH, id, 'gift'], { body: { ...payment, ...gift }, quiet: true });

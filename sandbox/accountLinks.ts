@@ -1,0 +1,54 @@
+import * as v from 'valibot';
+import { link } from './members';
+import { type Area, bodyOf, kept, Refusal, registered, type Shopper, type World } from './world';
+
+/** The last code that was mailed to a shopper. It serves once. */
+const codes = kept((_: Shopper): { code?: string } => ({}));
+
+/** Orders are brought by the maker, who wants to know for whom. */
+export function checkLink({ config }: World, { user }: Shopper) {
+  if (config.trellisco?.enableAccountLinking && user.status !== 'trial' && !user.tl_linked)
+    throw new Refusal(403, 40306, 'Please link your Trellisco account to have orders delivered.');
+}
+
+/** The link between a shopper's account and the one that he has with the maker. */
+export const accountLinks: Area = (app, world) => {
+  // Who has ordered before has an account there.
+  if (world.config.tlImportAccount)
+    for (const [name, shopper] of world.shoppers)
+      if (shopper.ready?.hasHistory) shopper.user = { ...shopper.user, tl_user_id: `tl-${name}` };
+
+  app.post('/users/verify', (context) => {
+    const shopper = registered(context);
+    const code = String(100_000 + Math.floor(Math.random() * 900_000));
+    codes(shopper).code = code;
+    const body = { title: `Your code is ${code}`, text: 'It links your account with the one at Trellisco.' };
+    world.sent.push({ party: 'mail', path: shopper.user.email ?? '', body });
+    return context.json({});
+  });
+  app.post('/users/verify/confirm', async (context) => {
+    const shopper = registered(context);
+    const { code } = await bodyOf(context, v.object({ code: v.string() }));
+    if (code !== codes(shopper).code) throw new Refusal(400, 40017, 'This code is not right. Please try again.');
+    codes(shopper).code = undefined;
+    return context.json(link(shopper));
+  });
+  /** Who has no account there gets one. The others have to prove that theirs is theirs. */
+  app.post('/users/services', (context) => {
+    const shopper = registered(context);
+    return context.json(shopper.ready?.hasHistory ? shopper.user : link(shopper));
+  });
+
+  app.post('/auth/link_account', async (context) => {
+    const shopper = registered(context);
+    const { code } = await bodyOf(
+      context,
+      v.object({ code: v.pipe(v.string(), v.nonEmpty()), redirect_response: v.pipe(v.string(), v.url()) }),
+    );
+    if (world.shoppers.get(code) !== shopper)
+      throw new Refusal(409, 40900, 'This Trellisco account is linked to somebody else.');
+    link(shopper);
+    shopper.user = { ...shopper.user, tl_imported: true };
+    return context.json({});
+  });
+};

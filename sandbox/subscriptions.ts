@@ -1,0 +1,123 @@
+import dayjs from 'dayjs';
+import * as v from 'valibot';
+import type { EnterpriseSubscription, StoreSubscription } from '../app/shared/records/subscription';
+import { goodById } from './goods/assortment';
+import { API_DATE } from './goods/weeks';
+import { chargedCard } from './wallet';
+import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from './world';
+
+/** The retailer's own plans. */
+const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 79, status: true };
+const plans: StoreSubscription[] = [
+  year,
+  { id: 2, name: 'Dunmore Delivery, three months', days: 90, price: 25, status: true },
+];
+
+const subscriptionsOf = kept((_: Shopper): EnterpriseSubscription[] => []);
+
+/** What the codes of presents give. Each serves once. */
+const presents = kept(
+  (_: World) =>
+    new Map([
+      ['FRESH2027', year],
+      ['HARVEST', year],
+    ]),
+);
+
+function begin(shopper: Shopper, plan: StoreSubscription) {
+  const now = dayjs();
+  const subscription = {
+    id: nextId(),
+    name: plan.name,
+    expiry: now.add(plan.days, 'day').format(API_DATE),
+    user_id: shopper.user.id,
+    enterprise_subscription_id: plan.id,
+    status: true,
+    created: now.format('YYYY-MM-DDTHH:mm:ss'),
+    modified: now.format('YYYY-MM-DDTHH:mm:ss'),
+  };
+  subscriptionsOf(shopper).push(subscription);
+  shopper.user = { ...shopper.user, subscription: { name: plan.name, end_date: subscription.expiry } };
+  return subscription;
+}
+
+function checkFree({ user }: Shopper) {
+  if (user.subscription) throw new Refusal(400, 40010, 'You have a subscription already.');
+}
+
+export function presentOf(world: World, code: string) {
+  const plan = presents(world).get(code.toUpperCase());
+  if (!plan) throw new Refusal(400, 40010, 'The code provided is invalid');
+  return plan;
+}
+
+export function redeemPresent(world: World, shopper: Shopper, code: string) {
+  checkFree(shopper);
+  const plan = presentOf(world, code);
+  presents(world).delete(code.toUpperCase());
+  return begin(shopper, plan);
+}
+
+/** One that was ordered with groceries begins with the order. */
+export function beginOrdered(shopper: Shopper, goods: readonly { id: number }[]) {
+  for (const { id } of goods) {
+    const good = goodById(id);
+    if (good?.department.kind !== 'subscription') continue;
+    begin(shopper, { id, name: good.name, days: /Year/.test(good.name) ? 365 : 90, price: good.price.cents / 100 });
+  }
+}
+
+const payment = { payment_instrument: v.looseObject({}) };
+const giftBody = v.object({
+  ...payment,
+  email: v.pipe(v.string(), v.email('Please enter a valid email address.')),
+  message: v.pipe(v.string(), v.maxLength(250)),
+  date: v.pipe(v.string(), v.isoDate()),
+});
+
+/** The retailer's own subscriptions: to buy, to give and to redeem. */
+export const subscriptions: Area = (app, world) => {
+  const planOf = (id: string) => {
+    const plan = plans.find((one) => String(one.id) === id);
+    if (!plan) throw notFound('Subscription');
+    return plan;
+  };
+  app.get('/enterprise_subscriptions', (context) => context.json({ items: plans, item_count: plans.length }));
+  app.post('/enterprise_subscriptions/:id/buy', async (context) => {
+    const shopper = registered(context);
+    const plan = planOf(context.req.param('id'));
+    const { payment_instrument } = await bodyOf(context, v.object(payment));
+    checkFree(shopper);
+    chargedCard(world, shopper, payment_instrument);
+    return context.json(begin(shopper, plan));
+  });
+  app.post('/enterprise_subscriptions/:id/gift', async (context) => {
+    const shopper = registered(context);
+    const plan = planOf(context.req.param('id'));
+    const { date, email, message, payment_instrument } = await bodyOf(context, giftBody);
+    chargedCard(world, shopper, payment_instrument);
+    const code = `GIFT${nextId()}`;
+    presents(world).set(code, plan);
+    // The post is quick here: it doesn't wait for the day.
+    const body = {
+      title: `A present for ${dayjs(date).format('MMMM D')}: ${plan.name}`,
+      text: message || 'Somebody thinks of you.',
+      link: `${world.shopUrl}/account/subscription?subscription_code=${code}`,
+      action: 'Redeem it',
+    };
+    world.sent.push({ party: 'mail', path: email, body });
+    return context.json({});
+  });
+
+  app.get('/user/enterprise_subscriptions', (context) => {
+    const items = subscriptionsOf(context.var.shopper);
+    return context.json({ items, item_count: items.length });
+  });
+  app.post('/user/enterprise_subscriptions', async (context) => {
+    const { enterprise_subscription_code: code } = await bodyOf(
+      context,
+      v.object({ enterprise_subscription_code: v.string() }),
+    );
+    return context.json(redeemPresent(world, registered(context), code));
+  });
+};
