@@ -5,6 +5,7 @@ import { callbackState } from './components/account/signIn/callback';
 import { checkoutPages } from './components/checkout/checkoutPages';
 import { homePages } from './components/content/home/homePages';
 import { membershipPages } from './components/membership/addresses';
+import { subscriptionPages } from './components/membership/subscriptions/addresses';
 import { vantivPages } from './components/payment/gateways/vantiv/vantivPages';
 import { catalogAddresses } from './components/shop/states/addresses';
 import { builtInConfig } from './shell/config/builtin/builtin';
@@ -74,6 +75,7 @@ const groups: PageGroup[] = [
     ],
     () => import('./retailer/footerPages'),
   ],
+  [[{ name: 'main.linkaccount', url: '/link-account' }], () => import('./components/membership/link/linkPages')],
   [[{ name: 'offline', url: '/offline' }], () => import('./components/lists/offline/OfflinePage')],
   [[{ name: 'offlineList', url: '/offline/list' }], () => import('./components/lists/offline/OfflineListPage')],
   [demoAddresses, () => import('./components/demo/demoPages')],
@@ -90,6 +92,8 @@ export const pages = (services: Services): ReactStateDeclaration[] => [
   { name: 'main.recipes', url: '/recipes', abstract: true },
   ...accountPages(services),
   ...checkoutPages(services),
-  ...[...groups, ...membershipPages(services)].flatMap((group) => laterPages(services, group)),
+  ...[...groups, ...membershipPages(services), ...subscriptionPages(services)].flatMap((group) =>
+    laterPages(services, group),
+  ),
   ...(builtInConfig.optionalComponents.includes('Vantiv') ? laterPages(services, vantivPages) : []),
 ];
