@@ -1,4 +1,5 @@
 import { when } from 'mobx';
+import { AfterProducts } from './analytics/afterProducts';
 import { answerCallbacks } from './components/account/signIn/callback';
 import { forgetPassages } from './components/account/signIn/passages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
@@ -43,6 +44,8 @@ export const starters: ((services: Services) => void)[] = [
   (all) => all.userService.start(),
   (all) => all.ebtCardService.start(),
   (all) => all.headerFooterSyncService.start(),
+  (all) => all.videoModalService.start(),
+  startChat,
   (all) => all.analytics.start(),
   (all) => all.userAnalytics.start(),
   (all) => all.offersService.start(),
@@ -121,6 +124,16 @@ function answerOtherWindows(services: Services) {
       console.error,
     );
   });
+}
+
+/** Nobody chats before the first products stand. */
+function startChat(services: Services) {
+  if (!services.config.chatIntegration.enabled) return;
+  void services
+    .get(AfterProducts)
+    .time.then(() => import('./components/content/media/chat'))
+    .then(({ loadChat }) => loadChat(services))
+    .catch(() => {});
 }
 
 /** No shopper misses it. */

@@ -4,14 +4,37 @@ export type Answer<Value> = (value: Value) => void;
 interface ShellGlobals {
   Capacitor?: {
     isPluginAvailable(name: string): boolean;
-    Plugins?: Record<string, Record<string, (options?: unknown) => Promise<unknown>> | undefined>;
+    Plugins?: Record<string, Record<string, (...options: unknown[]) => Promise<unknown>> | undefined>;
   };
   cordova?: {
     getAppVersion?: Partial<Record<'getVersionNumber' | 'getVersionCode' | 'getAppName', () => Promise<string>>>;
     plugin?: { http?: NativeHttp };
+    InAppBrowser?: { open(address: string, target: string, features?: string): InAppWindow | null | undefined };
+    plugins?: {
+      barcodeScanner?: {
+        scan(
+          success: Answer<{ text: string; cancelled?: boolean | number }>,
+          failure: Answer<unknown>,
+          options: { resultDisplayDuration: number },
+        ): void;
+      };
+      /** From 0 to 1. */
+      brightness?: {
+        getBrightness(success: Answer<number>, failure: Answer<unknown>): void;
+        setBrightness(level: number, success: Answer<unknown>, failure: Answer<unknown>): void;
+      };
+    };
   };
   /** The push service of the older runtime. */
-  UAirship?: { getChannelID(answer: Answer<string>): void };
+  UAirship?: {
+    getChannelID(answer: Answer<string>): void;
+    getDeepLink?(clear: boolean, answer: Answer<string | null | undefined>): void;
+    resetBadge?(): void;
+  };
+  /** Links that open the app, code updates, and ratings of the older runtime. */
+  universalLinks?: { subscribe(event: string, listener: Answer<{ url: string; host?: string }>): void };
+  codePush?: { checkForUpdate(success: Answer<RemoteUpdate | null>, failure: Answer<unknown>): void };
+  AppRate?: { preferences: object; promptForRating(immediately: boolean): void };
   NativeStorage?: Partial<NativeStoragePlugin>;
   plugins?: {
     /** Tells which advertisement has led to the app. */
@@ -25,6 +48,24 @@ interface ShellGlobals {
     logEvent?(name: string, parameters: object, value: unknown): void;
     logPurchase?(amount: unknown, currency?: string): void;
   };
+}
+
+/** A browser window that lies over the app. */
+export interface InAppWindow {
+  addEventListener(
+    event: 'loadstart' | 'loadstop' | 'loaderror' | 'exit',
+    listener: Answer<{ url?: string } | undefined>,
+  ): void;
+  executeScript?(script: { code: string }, answer?: Answer<unknown[] | undefined>): void;
+  show?(): void;
+  close(): void;
+}
+
+interface RemoteUpdate {
+  download(success: Answer<LocalUpdate>, failure: Answer<unknown>): void;
+}
+interface LocalUpdate {
+  install(success: Answer<unknown>, failure: Answer<unknown>, options: { installMode: number }): void;
 }
 
 export interface NativeHttp {

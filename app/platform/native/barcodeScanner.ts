@@ -1,7 +1,29 @@
+import type { Services } from '../../shell/services';
+import { type Answer, shell } from '../device/shell';
+
 /** Finds a product by the code on its packet. A browser has no scanner. */
 export class BarcodeScanner {
-  isSupported() {
-    return false;
+  private searching: Promise<boolean> | undefined;
+
+  constructor(private readonly services: Services) {
+    document.body.classList.add(this.isSupported() ? 'barcode-scanner' : 'no-barcode-scanner');
   }
-  async search() {}
+
+  isSupported() {
+    return Boolean(shell.cordova?.plugins?.barcodeScanner);
+  }
+
+  async scan(success: Answer<{ text: string; cancelled?: boolean | number }>, failure: Answer<unknown>) {
+    (await import('./scanProduct')).scan(success, failure);
+  }
+
+  /** Scans, and opens what was found. False when the server could not be asked. */
+  search() {
+    this.searching ??= import('./scanProduct')
+      .then((code) => code.scanProduct(this.services))
+      .finally(() => {
+        this.searching = undefined;
+      });
+    return this.searching;
+  }
 }

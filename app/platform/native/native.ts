@@ -1,29 +1,62 @@
-import type { ClientConfig } from '../../shell/config/config';
+import type { ReactNode } from 'react';
+import { once } from '../../shell/later';
+import { isMobileApp } from '../../shell/platformChecks';
+import type { Services } from '../../shell/services';
+import { pageStorage } from '../storage/legacyStorage';
+import type { InAppBrowserOptions } from './inAppBrowserService';
 
-export interface InAppBrowserOptions {
-  closeOnHome?: boolean;
-  shouldResolve?: boolean;
-  customBrowserFeatures?: string;
+/** What only the phone app needs. A browser never fetches it. */
+const phoneApp = once(() => import('./phoneApp'));
+
+export function startPhoneApp(services: Services) {
+  if (isMobileApp()) phoneApp().then((code) => code.startPhoneApp(services), console.error);
 }
 
-/** Links that leave the phone app. In a browser they open as every link does. */
+/** Opens the shop, unless the phone's system is too old for the app: then a page says so in its place. */
+export function openUpToDate({ configConstants }: Services, show: (page: ReactNode) => void, openShop: () => void) {
+  const { iOS } = configConstants.forceMobileAppOSUpdateOverlay;
+  // Testers may ask for that page in a browser.
+  if (!iOS || !(isMobileApp() || pageStorage()?.getItem('DEBUG'))) return openShop();
+  import('./osUpdate')
+    .then((code) => code.updatePage(configConstants), console.error)
+    .then((page) => {
+      if (page) show(page);
+      else openShop();
+    });
+}
+
+/** Pages that open over the phone app. */
 export class MobileNativeHrefService {
-  async openAuthUrl(address: string, _options?: InAppBrowserOptions) {
-    window.location.assign(address);
+  constructor(private readonly services: Services) {}
+
+  async openAuthUrl(address: string, options?: InAppBrowserOptions) {
+    await (await this.browser()).openAuthUrl(address, options);
   }
-  /** The cart is fetched again when the checkout closes. */
-  openCheckoutInInappBrowser(path: string) {
-    window.location.assign(path);
+
+  async waitForBrowserClose(interval?: number, polls?: number) {
+    await (await this.browser()).waitForBrowserClose(interval, polls);
   }
-  openExternal(address: string) {
-    window.open(address, '_blank', 'noopener');
+
+  /** The web shop's checkout. */
+  async openCheckoutInInappBrowser(path: string) {
+    await (await this.browser()).openCheckout(path);
+  }
+
+  /** In the phone's own browser. */
+  async openExternal(address: string) {
+    await (await this.browser()).openExternalUrl(address, '_system');
+  }
+
+  private async browser() {
+    return this.services.get((await phoneApp()).InAppBrowserService);
   }
 }
 
-/** Asks shoppers of the phone app for a rating; a browser has none to ask for. */
+/** Asks shoppers of the phone app for a rating, and then not for some days. */
 export class RateApp {
-  async promptAppReview() {}
-}
+  constructor(private readonly services: Services) {}
 
-/** Looks for a newer version of the phone app's code. */
-export function syncCodePush(_config: ClientConfig) {}
+  async promptAppReview() {
+    if (isMobileApp()) this.services.get((await phoneApp()).RatingPrompt).promptAppReview();
+  }
+}

@@ -21,4 +21,7 @@ export interface UserSessionRequest {
 export const userSessionApi = ({ http }: Services) => ({
   create: (body: UserSessionRequest) =>
     http.request<UserSession>('POST', ['user_sessions'], { body, needs: 'id', quiet: true }),
+  /** Where push messages for this session go. */
+  addDevice: (device: { channel_id: string; device_type: string }) =>
+    http.request('PUT', ['user_sessions'], { body: { device }, quiet: true }),
 });

@@ -1,18 +1,31 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useServices } from '../../shell/services';
+import { Button } from '../kit/Button';
 import { BarcodeScannerButton } from './BarcodeScannerButton';
 import { texts } from './texts';
 
-/** The scanner lies over the page and leads on from there. */
+const CENTERED = { padding: 'var(--space-xxl)', textAlign: 'center' } as const;
+
+/** The scanner lies over the page and leads on from there, unless the server can't be asked. */
 export function ScanBarcode() {
   const { barcodeScanner } = useServices();
-  useEffect(() => void barcodeScanner.search(), [barcodeScanner]);
-  return null;
+  const [hasFailed, setFailed] = useState(false);
+  const search = () => void barcodeScanner.search().then((isDone) => setFailed(!isDone));
+  useEffect(search, [barcodeScanner]);
+  return (
+    hasFailed && (
+      <div className="scan-not-found" style={CENTERED}>
+        <Button color="highlight" onClick={search}>
+          {texts.tryAgain}
+        </Button>
+      </div>
+    )
+  );
 }
 
 export function BarcodeNotFound() {
   return (
-    <div className="scan-not-found" style={{ padding: 'var(--space-xxl)', textAlign: 'center' }}>
+    <div className="scan-not-found" style={CENTERED}>
       <h1>{texts.noProductFound}</h1>
       <BarcodeScannerButton color="highlight">{texts.tryAgain}</BarcodeScannerButton>
     </div>

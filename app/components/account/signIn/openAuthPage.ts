@@ -1,4 +1,4 @@
-import type { InAppBrowserOptions } from '../../../platform/native/native';
+import type { InAppBrowserOptions } from '../../../platform/native/inAppBrowserService';
 import type { Services } from '../../../shell/services';
 
 /**

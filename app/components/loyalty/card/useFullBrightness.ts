@@ -10,13 +10,13 @@ export function useFullBrightness(isCovered = false) {
   useEffect(() => {
     if (!isOn || !isCovered) return;
     const brightness = get(NativeMobileBrightnessService);
-    brightness.pauseFullBrightnessMode();
-    return () => brightness.resumeFullBrightnessMode();
+    void brightness.pauseFullBrightnessMode();
+    return () => void brightness.resumeFullBrightnessMode();
   }, [get, isCovered, isOn]);
   useEffect(() => {
     if (!isOn) return;
     const brightness = get(NativeMobileBrightnessService);
-    brightness.enableFullBrightnessMode();
-    return () => brightness.resetBrightnessMode();
+    void brightness.enableFullBrightnessMode();
+    return () => void brightness.resetBrightnessMode();
   }, [get, isOn]);
 }

@@ -1,4 +1,15 @@
-/** Invites shoppers with a phone to install the app. There is no picture for it: it never shows. */
-export function MobileAppPromotionBanner() {
-  return null;
-}
+import { observer } from 'mobx-react-lite';
+import { later } from '../../../shell/later';
+import { useServices } from '../../../shell/services';
+
+const AppPromotion = later(() => import('./AppPromotion').then((code) => code.AppPromotion));
+
+/** Invites shoppers with a phone to install the app, where the retailer has a picture for it. */
+export const MobileAppPromotionBanner = observer(function MobileAppPromotionBanner() {
+  const { config, mobileService } = useServices();
+  const os = mobileService.getMobileOs();
+  const link = os && config.appStoreLinks[os];
+  const picture = os && config.mobileAppPromotionBannerImageUrl[os];
+  const isShown = link && picture && mobileService.isMobile && !mobileService.isMobileApp();
+  return isShown ? <AppPromotion link={link} picture={picture} /> : null;
+});

@@ -1,7 +1,18 @@
-/** The phone app's welcome. A browser shows none. */
+import { once } from '../../../shell/later';
+import type { Services } from '../../../shell/services';
+
+const fetchCode = once(() => import('./onboarding'));
+
+/** The phone app's welcome. A browser shows none, and fetches nothing of it. */
 export class MobileOnboardingService {
+  constructor(private readonly services: Services) {}
+
   async shouldShowOnboarding() {
-    return false;
+    return this.services.mobileService.isMobileApp() && (await fetchCode()).shouldShowOnboarding(this.services);
   }
-  async openModal() {}
+
+  /** Settles when the window has gone, however it went. */
+  async openModal() {
+    await (await fetchCode()).openOnboarding(this.services);
+  }
 }

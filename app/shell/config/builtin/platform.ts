@@ -105,7 +105,10 @@ export const platformConfig = {
   enableMobileSidenavClickPropagation: false,
   mobileAppResolveProtocolRelativeUrls: { enabled: false },
   mobileAppUpdateNudge: {},
-  forceMobileAppOSUpdateOverlay: {},
+  /** Phones with an older system than that are sent to the web shop. */
+  forceMobileAppOSUpdateOverlay: {} as { iOS?: { beforeVersion?: number | string } },
+  /** Domain of the attribution service's short links, which its own plug-in follows. */
+  attributionLinkDomain: '',
   contentSecurityPolicyMetaTag: { desktop: null as string | null, mobile: null as string | null },
 
   checkVersionTimeout: 30000,

@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import './AppPromotion.css';
+import { texts } from './texts';
+
+const KEY = 'hideMobilePromotionBanner';
+
+const hasCookie = () => new RegExp(`(^|; )${KEY}=[^;]`).test(document.cookie);
+
+/** Who closes it doesn't see it again on this phone. */
+export function AppPromotion({ link, picture }: { link: string; picture: string }) {
+  const { storage, utilService } = useServices();
+  const [isHidden, setHidden] = useState(true);
+  useEffect(() => {
+    void storage.getItem(KEY).then((isClosed) => setHidden(Boolean(isClosed) || hasCookie()));
+  }, [storage]);
+
+  function hide() {
+    setHidden(true);
+    void storage.setItem(KEY, true);
+  }
+
+  if (isHidden) return null;
+  return (
+    <aside className="app-promotion">
+      <button type="button" aria-label={texts.aria.goToAppStore} onClick={() => utilService.openExtLink(link)}>
+        <img src={utilService.loadInternalExternalAssets(picture)} alt={texts.banner} />
+      </button>
+      <Button variant="plain" round iconBefore="icon-delete" aria-label={texts.close} onClick={hide} />
+    </aside>
+  );
+}

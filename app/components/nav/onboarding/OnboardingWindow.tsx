@@ -1,0 +1,34 @@
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
+import { Button } from '../../../shared/kit/Button';
+import { Slides } from '../../../shared/kit/Slides';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
+import './OnboardingWindow.css';
+import { texts } from './texts';
+
+/** Shows new shoppers of the phone app what it does for them. */
+export function OnboardingWindow({ close }: WindowProps) {
+  const { config, lang, utilService } = useServices();
+  const { click } = useAnalyticsProps();
+  const { callToActionText, slides } = config.mobileOnboarding;
+  const { carousel, carouselInstructionsHeroBanner } = texts.aria;
+  return (
+    <div className="onboarding-slides">
+      <VisuallyHidden>{lang.templateAsString(carouselInstructionsHeroBanner, { count: slides.length })}</VisuallyHidden>
+      <Slides
+        label={carousel}
+        slides={slides.map(({ description, photo, title }) => (
+          <div key={title} className="onboarding-slide">
+            <img src={utilService.loadInternalExternalAssets(photo)} alt="" />
+            <h2>{title}</h2>
+            <p>{description}</p>
+          </div>
+        ))}
+      />
+      <Button size="large" fullWidth onClick={() => close()} {...click('onboarding call to action', 'click')}>
+        {callToActionText}
+      </Button>
+    </div>
+  );
+}

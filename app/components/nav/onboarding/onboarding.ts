@@ -1,0 +1,26 @@
+import dayjs from 'dayjs';
+import type { Services } from '../../../shell/services';
+import { OnboardingWindow } from './OnboardingWindow';
+import { texts } from './texts';
+
+const KEY = 'dismissMobileOnboarding';
+
+/** Guests see it once, and again when the retailer has newer slides. */
+export async function shouldShowOnboarding({ auth, config, storage }: Services) {
+  const { effectiveDate, slides } = config.mobileOnboarding;
+  if (auth.user?.status !== 'trial' || !slides.length) return false;
+  const seen = await storage.getItem<string>(KEY);
+  return seen ? dayjs(seen).isBefore(effectiveDate) : dayjs().isAfter(effectiveDate);
+}
+
+export async function openOnboarding(services: Services) {
+  const { analytics, config, modals, storage } = services;
+  const isFinished = await modals
+    .open(OnboardingWindow, {}, { size: 'full', backdrop: 'static', windowClass: 'onboarding', label: texts.welcome })
+    .result.then(
+      () => true,
+      () => false,
+    );
+  if (await shouldShowOnboarding(services)) await storage.setItem(KEY, config.mobileOnboarding.effectiveDate);
+  if (isFinished) analytics.logSegmentEvent('mobile.view_onboarding', { success: true });
+}

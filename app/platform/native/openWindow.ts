@@ -1,0 +1,29 @@
+import { type InAppWindow, shell } from '../device/shell';
+
+// How windows over the app look, as their plug-in wants to be told.
+export const BASE = 'transitionstyle=crossdissolve,zoom=no,fullscreen=no';
+export const HIDDEN = `${BASE},hidden=yes`;
+export const BARE = `${BASE},location=no,toolbar=no,hidenavigationbuttons=yes`;
+export const LOG_IN = {
+  android: `${BASE},location=yes,hideurlbar=yes`,
+  ios: `${BASE},location=no,hidenavigationbuttons=yes,closebuttoncaption=Cancel`,
+};
+
+/** The phone's own browser. */
+export const SYSTEM = '_system';
+
+/** The page's own, which the app replaces. */
+export const pageOpen = window.open;
+
+/** Opens a window over the app. A shell that can't leaves it to the phone, and nobody hears of the window again. */
+export function openWindow(address: string, target: string, features?: string): InAppWindow | undefined {
+  try {
+    const { InAppBrowser } = shell.cordova ?? {};
+    if (InAppBrowser) return InAppBrowser.open(address, target, features) ?? undefined;
+  } catch (failure) {
+    console.error(failure);
+  }
+  // What nobody sees isn't worth a window that everybody sees.
+  if (features !== HIDDEN) pageOpen.call(window, address, '_blank', 'noopener');
+  return undefined;
+}

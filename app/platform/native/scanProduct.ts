@@ -1,0 +1,67 @@
+import type { Services } from '../../shell/services';
+import { type Answer, shell } from '../device/shell';
+import { texts } from './texts';
+
+interface Scanned {
+  text: string;
+  cancelled?: boolean | number;
+}
+
+/** Milliseconds until the scanner stands still enough to be heard. */
+const BEEP_DELAY = 1700;
+const BACK_DELAY = 250;
+const NO_PERMISSION = 'Illegal access';
+
+const notification = () => (navigator as { notification?: { beep?(times: number): void } }).notification;
+
+export function scan(success: Answer<Scanned>, failure: Answer<unknown>) {
+  const { barcodeScanner } = shell.cordova?.plugins ?? {};
+  if (!barcodeScanner) return failure('Barcode scanning is not supported on this device.');
+  barcodeScanner.scan(success, failure, { resultDisplayDuration: 0 });
+  setTimeout(() => notification()?.beep?.(1), BEEP_DELAY);
+}
+
+/** Scans a product and opens its page; false when the server could not be asked. */
+export async function scanProduct(services: Services): Promise<boolean> {
+  const { http, router } = services;
+  const { stateService } = router;
+  document.addEventListener('backbutton', ignoreBack);
+  const freeBack = () => document.removeEventListener('backbutton', ignoreBack);
+  let scanned: Scanned;
+  try {
+    scanned = await new Promise(scan);
+  } catch (failure) {
+    freeBack();
+    await tellFailure(services, failure);
+    await stateService.go('main.home');
+    return true;
+  }
+  if (scanned.cancelled) {
+    // The press on Back that has closed the scanner still arrives.
+    await stateService.go('main.home').then(() => setTimeout(freeBack, BACK_DELAY), freeBack);
+    return true;
+  }
+  freeBack();
+  try {
+    const { store_product } = await http.request<{ store_product?: { id?: number } }>('POST', ['storeproduct_scans'], {
+      body: { upc: scanned.text },
+    });
+    if (store_product?.id) void stateService.go('main.product', { id: String(store_product.id) });
+    else void stateService.go('main.barcodeNotFound');
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+const ignoreBack = () =>
+  console.log('Back button was pressed. Back button is currently disabled by adding an event listener');
+
+function tellFailure({ errorModalService, lang, mobileService }: Services, failure: unknown) {
+  const isRefused = failure === NO_PERMISSION;
+  const message = isRefused
+    ? lang.templateAsString(texts.cameraPermission, { app: mobileService.appName ?? texts.thisApp })
+    : String(failure);
+  const title = isRefused ? texts.accessRequired : texts.scanningFailed;
+  return errorModalService.open(message, texts.scannerOk, undefined, title).catch(() => {});
+}

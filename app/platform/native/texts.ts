@@ -1,0 +1,19 @@
+import { wording } from '../../shell/wording';
+
+export const texts = wording({
+  scanningFailed: 'Scanning failed',
+  accessRequired: 'Access Required',
+  cameraPermission: 'To scan barcodes, please allow ${app} permission to take pictures and record video.',
+  /** Where the phone doesn't say its name. */
+  thisApp: 'this app',
+  scannerOk: 'Ok',
+  osUpdate: {
+    title: 'Update iOS to use this app',
+    lines: [
+      'For security, this app requires an',
+      'update to your phone’s software.',
+      'Update now or shop via our website.',
+    ],
+    goToWebsite: 'Go to website',
+  },
+});

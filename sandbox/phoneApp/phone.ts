@@ -1,0 +1,215 @@
+import type { InAppWindow, NativeHttp } from '../../app/platform/device/shell';
+
+/** What a plug-in does in place of its work. */
+type Trouble = 'missing' | 'refuses' | 'late';
+
+export interface PhoneSettings {
+  os: 'ios' | 'android';
+  /** The newer shell, or the older one that some phones still have, whose plug-ins differ. */
+  shell: 'newer' | 'older';
+  /** By the names that `createPhone` gives the plug-ins. */
+  trouble: Partial<Record<string, Trouble>>;
+  /** The link, or push message, that has started the app. */
+  link?: string;
+}
+
+export const usualPhone: PhoneSettings = { os: 'ios', shell: 'newer', trouble: {} };
+
+interface Surroundings {
+  openWindow(address: string, target: string, features?: string): InAppWindow;
+  /** Shows something that only the phone itself can, such as the camera; gives what the shopper answers. */
+  ask(title: string, buttons: string[], field?: string): Promise<{ button: string; text: string }>;
+}
+
+type Callback = (value: never) => void;
+type Listener = (event: never) => void;
+
+const NO_SUCH_KEY = 2;
+const LATE = 400;
+const [STORE, VERSION] = ['phone/', 'phone-version'];
+
+/** The phone around the app: what its shell puts on the page, and what happens outside. */
+export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surroundings) {
+  const { os, shell, trouble } = settings;
+  const isNewer = shell === 'newer';
+  const listeners = new Map<string, Listener[]>();
+  const waiting = new Map<string, unknown>();
+  /** What the shop has asked of the phone, for tests and the curious. */
+  const asked: [plugin: string, ...values: unknown[]][] = [];
+  const phone = { settings, asked, brightness: 0.5, newVersion: '', openLink, openMessage, leave, comeBack };
+
+  async function answer<Value>(name: string, work: () => Value | Promise<Value>): Promise<Value> {
+    if (trouble[name] === 'late') await new Promise((resolve) => setTimeout(resolve, LATE));
+    if (trouble[name] === 'refuses') throw 'Illegal access';
+    return work();
+  }
+  const has = (name: string) => trouble[name] !== 'missing';
+  /** The last two arguments hear of success and failure. */
+  const callback =
+    (name: string, work: (...values: never[]) => unknown) =>
+    (...values: unknown[]) => {
+      const [success, failure] = values.splice(-2) as [Callback, Callback];
+      answer(name, () => work(...(values as never[]))).then(success as () => void, failure as () => void);
+    };
+
+  /** Who listens too late is told all the same. */
+  async function listen(event: string, listener: Listener) {
+    listeners.set(event, [...(listeners.get(event) ?? []), listener]);
+    if (waiting.has(event)) listener(waiting.get(event) as never);
+    waiting.delete(event);
+  }
+  function tell(event: string, value: unknown) {
+    const hearing = listeners.get(event);
+    if (hearing) for (const listener of hearing) listener(value as never);
+    else waiting.set(event, value);
+  }
+
+  // Links
+
+  let pendingLink: string | null = null;
+  let pendingMessage: string | null = null;
+
+  function openLink(url: string) {
+    if (!isNewer) tell('urlDeepLinkCapture', { url, host: new URL(url).host });
+    else if (os === 'android') tell('appUrlOpen', { url });
+    else pendingLink = url;
+    comeBack();
+  }
+  function openMessage(url: string) {
+    if (isNewer) return openLink(url);
+    pendingMessage = encodeURIComponent(url);
+    document.dispatchEvent(new Event('urbanairship.deep_link'));
+  }
+  async function checkForPendingLink() {
+    if (pendingLink) tell('deeplinkReceived', { uri: pendingLink });
+    pendingLink = null;
+  }
+
+  function leave() {
+    document.dispatchEvent(new Event('pause'));
+    if (isNewer) tell('appStateChange', { isActive: false });
+  }
+  function comeBack() {
+    document.dispatchEvent(new Event('resume'));
+    if (isNewer) tell('appStateChange', { isActive: true });
+  }
+  if (settings.link) openLink(settings.link);
+
+  // Plug-ins
+
+  function install(version: string) {
+    asked.push(['updates', version]);
+    localStorage.setItem(VERSION, version);
+  }
+  async function rate(...how: unknown[]) {
+    asked.push(['rating', ...how]);
+    await ask('Would you mind rating Dunmore?', ['Rate It Now', 'Remind Me Later']);
+  }
+  async function scan() {
+    const { button, text } = await ask('What does the camera see?', ['Scan', 'Cancel'], '0007203601118');
+    return button === 'Scan' ? { text, cancelled: false } : { text: '', cancelled: true };
+  }
+  const sendRequest: NativeHttp['sendRequest'] = async (url, { data, headers, method }, success, failure) => {
+    const body = method === 'get' || method === 'head' ? undefined : (data as BodyInit);
+    try {
+      const reply = await answer('http', () => fetch(url, { method: method.toUpperCase(), headers, body }));
+      const text = await reply.text();
+      const answered = { status: reply.status, headers: Object.fromEntries(reply.headers) };
+      if (reply.ok) success({ ...answered, data: text });
+      else failure({ ...answered, error: text });
+    } catch (error) {
+      failure({ status: -1, headers: {}, error: String(error) });
+    }
+  };
+
+  const cordova = {
+    getAppVersion: has('version') && {
+      getVersionNumber: () => answer('version', () => '7.1'),
+      getVersionCode: () => answer('version', () => '4021'),
+      getAppName: () => answer('version', () => 'Dunmore To Go'),
+    },
+    plugin: { http: has('http') && { sendRequest } },
+    InAppBrowser: has('browser') && {
+      open(...where: Parameters<typeof openWindow>) {
+        asked.push(['browser', ...where]);
+        if (trouble.browser === 'refuses') throw new Error('No window can be opened');
+        return openWindow(...where);
+      },
+    },
+    plugins: {
+      barcodeScanner: has('scanner') && {
+        scan: (success: Callback, failure: Callback) => callback('scanner', scan)(success, failure),
+      },
+      brightness: has('brightness') && {
+        getBrightness: callback('brightness', () => phone.brightness),
+        setBrightness: callback('brightness', (level: number) => {
+          phone.brightness = level;
+        }),
+      },
+    },
+  };
+  const NativeStorage = has('storage') && {
+    getItem: callback('storage', (key: string) => {
+      const text = localStorage.getItem(STORE + key);
+      if (text === null) throw { code: NO_SUCH_KEY };
+      return JSON.parse(text);
+    }),
+    setItem: callback('storage', (key: string, value: unknown) => {
+      localStorage.setItem(STORE + key, JSON.stringify(value));
+      return value;
+    }),
+    remove: callback('storage', (key: string) => localStorage.removeItem(STORE + key)),
+    keys: callback('storage', () =>
+      Object.keys(localStorage).flatMap((key) => (key.startsWith(STORE) ? key.slice(STORE.length) : [])),
+    ),
+  };
+
+  const newerPlugins = {
+    App: { addListener: listen },
+    DeepLinkPlugin: has('links') && os === 'ios' && { addListener: listen, checkForPendingLink },
+    CodePush: has('updates') && {
+      getCurrentPackage: async () => ({ label: localStorage.getItem(VERSION) ?? 'v1' }),
+      sync: () => answer('updates', () => void (phone.newVersion && install(phone.newVersion))),
+    },
+    AppRatePlugin: has('rating') && { promptForRating: () => answer('rating', rate) },
+    UrbanAirshipPlugin: has('push') && { getChannel: () => answer('push', () => ({ id: 'phone-1' })) },
+    SharePlugin: { share: async (shared: unknown) => void asked.push(['share', shared]) },
+  };
+  const Plugins = Object.fromEntries(Object.entries(newerPlugins).filter(([, plugin]) => plugin));
+  const newer = {
+    Capacitor: { isNativePlatform: () => true, isPluginAvailable: (name: string) => name in Plugins, Plugins },
+  };
+
+  const older = {
+    universalLinks: has('links') && { subscribe: listen },
+    codePush: has('updates') && {
+      checkForUpdate: callback('updates', () => {
+        const version = phone.newVersion;
+        const update = {
+          install(success: () => void) {
+            install(version);
+            success();
+          },
+        };
+        return version ? { download: (success: (found: typeof update) => void) => success(update) } : null;
+      }),
+    },
+    AppRate: has('rating') && {
+      preferences: {},
+      promptForRating: (immediately: boolean) => void answer('rating', () => rate(immediately)).catch(() => {}),
+    },
+    UAirship: has('push') && {
+      getChannelID: (success: (id: string) => void) => void answer('push', () => 'phone-1').then(success, () => {}),
+      getDeepLink(_: boolean, success: (link: string | null) => void) {
+        const link = pendingMessage;
+        pendingMessage = null;
+        success(link);
+      },
+      resetBadge: () => void asked.push(['badge']),
+    },
+  };
+  const globals: Record<string, unknown> = { cordova, NativeStorage, ...(isNewer ? newer : older) };
+  return { phone, globals };
+}
+
+export type Phone = ReturnType<typeof createPhone>['phone'];

@@ -1,0 +1,36 @@
+// The script that the phone app's own shell brings: here it makes any browser a phone with the app.
+import { ask, drawPhone } from './look';
+import { createPhone, type Phone, type PhoneSettings, usualPhone } from './phone';
+import { startApp } from './startApp';
+import { openWindow, type Report, reportFrom } from './windows';
+
+type PhoneWindow = Window & { phone?: Phone & { pressBack(): void; reportFrom: typeof reportFrom } };
+
+const AGENTS = {
+  ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148',
+  android:
+    'Mozilla/5.0 (Linux; Android 15; Pixel 9) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/140.0.0.0 Mobile Safari/537.36',
+};
+const SETTINGS = 'phone-settings';
+
+const app = window.parent === window ? undefined : (window.parent as PhoneWindow).phone;
+if (app) {
+  // The web shop in a window over the app is in a browser.
+  const report = (one: Report) => app.reportFrom(window, one);
+  window.addEventListener('message', ({ data }) => {
+    if (data?.phoneRun === undefined) return;
+    // biome-ignore lint/security/noGlobalEval: the app runs its own scripts in these windows
+    report({ phoneWindow: 'ran', run: data.phoneRun, result: window.eval(data.code) });
+  });
+  report({ phoneWindow: 'loadstart', url: window.location.href });
+} else {
+  const stored = JSON.parse(localStorage.getItem(SETTINGS) ?? '{}');
+  const settings: PhoneSettings = { ...usualPhone, ...stored };
+  // It starts the app only once.
+  localStorage.setItem(SETTINGS, JSON.stringify({ ...stored, link: undefined }));
+  Object.defineProperty(navigator, 'userAgent', { value: AGENTS[settings.os] });
+  const { phone, globals } = createPhone(settings, { ask, openWindow });
+  const { pressBack } = startApp(globals);
+  Object.assign(window, { phone: Object.assign(phone, { pressBack, reportFrom }) });
+  drawPhone(settings.os);
+}

@@ -1,0 +1,36 @@
+/** Puts what the shell gives on the page, and says that it is ready. Returns what takes it away again. */
+export function startApp(globals: Record<string, unknown>) {
+  const listen = document.addEventListener;
+  const forget = document.removeEventListener;
+  const backListeners = new Set<unknown>();
+  // Who asks late is told at once. The phone's Back is the browser's, unless somebody listens to it.
+  document.addEventListener = function (this: Document, ...given: [string, EventListener]) {
+    const [event, listener] = given;
+    if (event === 'backbutton') backListeners.add(listener);
+    if (event === 'deviceready') queueMicrotask(() => listener(new Event(event)));
+    else listen.apply(this, given);
+  } as typeof listen;
+  document.removeEventListener = function (this: Document, ...given: [string, EventListener]) {
+    backListeners.delete(given[1]);
+    forget.apply(this, given);
+  } as typeof forget;
+  // Plug-ins that are missing leave no trace.
+  const strip = (record: object): object =>
+    Object.fromEntries(Object.entries(record).flatMap(([key, value]) => (value ? [[key, value]] : [])));
+  const cordova = globals.cordova as { plugins: object; plugin: object };
+  Object.assign(cordova, { plugins: strip(cordova.plugins), plugin: strip(cordova.plugin) });
+  const given = strip({ ...globals, cordova: strip(cordova) });
+  Object.assign(window, given);
+
+  return {
+    pressBack() {
+      if (backListeners.size) document.dispatchEvent(new Event('backbutton'));
+      else window.history.back();
+    },
+    stop() {
+      document.addEventListener = listen;
+      document.removeEventListener = forget;
+      for (const name of Object.keys(given)) Reflect.deleteProperty(window, name);
+    },
+  };
+}
