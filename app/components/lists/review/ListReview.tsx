@@ -83,7 +83,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
       ) : (
         hasItems && !hasCartReview && <ReviewTotals />
       )}
-      {hasItems && hasCartReview && !isOffline && <FulfillmentList />}
+      {hasItems && hasCartReview && !isOffline && <FulfillmentList review={review} />}
     </div>
   );
 });
