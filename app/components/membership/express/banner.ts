@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import type { Placement } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 import { Membership } from './membership';
@@ -33,7 +34,11 @@ export class HeaderOffer {
       const banner = buildExpressHeaderBanner(services);
       if (banner) banners.splice(bannerInsertionIndex(services), 0, banner);
     });
-    // Those of the first page are there already.
-    if (buildExpressHeaderBanner(services)) rootScope.broadcast('headerBanners:outdated');
+    // Those of the page are there already, and whoever joins reads something else.
+    reaction(
+      () => buildExpressHeaderBanner(services)?.media?.text,
+      () => rootScope.broadcast('headerBanners:outdated'),
+      { fireImmediately: true },
+    );
   }
 }

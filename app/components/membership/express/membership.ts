@@ -23,7 +23,8 @@ export class Membership {
   /** The plans that the shopper may have. */
   eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
   private fetching: Promise<ExpressCurrentSubscription> | undefined = undefined;
-  private joining: Promise<ExpressCurrentSubscription> | undefined = undefined;
+  /** A purchase that is on its way. */
+  joining: Promise<ExpressCurrentSubscription> | undefined = undefined;
   /** A purchase was sent and not answered: it may have been made. `before` is the membership that there was then. */
   private unanswered: { before?: number } | undefined = undefined;
 

@@ -13,10 +13,14 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
 
   /** Whoever has joined and then left the window sees the page as a member. */
   async function endAtHome(window: { result: Promise<void> }) {
-    await window.result.then(
-      () => router.stateService.go('main.home'),
-      () => (get(Membership).hasSubscription ? rootScope.reloadState() : undefined),
+    const isDone = await window.result.then(
+      () => true,
+      () => false,
     );
+    if (isDone) return void router.stateService.go('main.home');
+    const membership = get(Membership);
+    await membership.joining?.catch(() => {});
+    if (membership.hasSubscription) await rootScope.reloadState();
   }
 
   const linkAccount = () =>
