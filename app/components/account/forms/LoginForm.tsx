@@ -60,8 +60,8 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
     logAttempt(true);
     closeModal?.();
     rootScope.isAppLoading = false;
-    // The page with this form has led home by itself.
-    if (current.name === 'main.socialSignOn') await redirectService.goToRedirectUrl({ href: redirect });
+    if (current.name === 'main.socialSignOn')
+      await redirectService.goToRedirectUrl({ href: redirect }, { state: 'main.home' });
     else if (router.globals.current.name === 'main.home') await redirectService.loadRedirectUrl();
   }
 

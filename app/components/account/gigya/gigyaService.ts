@@ -15,14 +15,14 @@ export class GigyaService implements ExternalAuthService {
 
   /** Shows the service's screen for that action, or signs out there. */
   async gigyaInit(action: string, token?: string): Promise<unknown> {
-    const { config, errorInspector, mobileService } = this.services;
+    const { config, mobileService } = this.services;
     if (action !== 'logout')
       return (await this.fetchScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
     if (!config.gigya.syncLogout && !mobileService.isMobileApp()) return undefined;
     // The shopper has signed out here, whatever becomes of it there.
     return this.fetchScreens()
       .then((screens) => screens.signOut())
-      .catch((failure) => errorInspector.hasShown(failure));
+      .catch(() => {});
   }
 
   init(action: string, token?: string) {

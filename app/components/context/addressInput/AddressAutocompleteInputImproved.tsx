@@ -25,8 +25,8 @@ export function AddressAutocompleteInputImproved(props: AddressAutocompleteInput
       name="address"
       {...field}
       id={componentId}
-      // No name that browsers know: they would lay their own list over the suggestions.
-      autoComplete="new-user-address"
+      // Browsers don't know it, and so lay no list of their own over the suggestions, as they do with "off".
+      autoComplete="xoff"
       value={typed}
       onChange={({ target }) => {
         setTyped(target.value);

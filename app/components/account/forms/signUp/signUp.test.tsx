@@ -138,7 +138,7 @@ const ACCOUNT: RegistrationAccount = {
   password: 'groceries1',
   loyalty_cards: [{ card_number: '412345678903' }],
   delivery_address: { postal_code: '27514' },
-  enterprise_subscription_code: 'GIFT',
+  enterprise_subscription_code: 'HARVEST',
 };
 
 test('a new shopper without a store gets the one that is nearest to him', async () => {
