@@ -76,6 +76,10 @@ const groups: PageGroup[] = [
     () => import('./retailer/footerPages'),
   ],
   [[{ name: 'main.linkaccount', url: '/link-account' }], () => import('./components/membership/link/linkPages')],
+  [
+    [{ name: 'main.externalPage', url: `/external/${idParam('id')}` }],
+    () => import('./components/content/media/externalPages'),
+  ],
   [[{ name: 'offline', url: '/offline' }], () => import('./components/lists/offline/OfflinePage')],
   [[{ name: 'offlineList', url: '/offline/list' }], () => import('./components/lists/offline/OfflineListPage')],
   [demoAddresses, () => import('./components/demo/demoPages')],

@@ -1,6 +1,7 @@
 import type { Placement } from '../../app/shared/records/placement';
 import type { StoreProduct } from '../../app/shared/records/product';
 import { personal } from '../goods/personal';
+import { videoHosts } from '../outside/videoHosts';
 import { type Area, notFound, type Shopper, type World } from '../world';
 import { bannerUrl } from './banners';
 import { type PlacementSeed, placementSeeds } from './data/placements';
@@ -18,7 +19,12 @@ function record(slot: string, seed: PlacementSeed, at: number, { shopUrl, outsid
     id,
     name,
     media: isText ? { type: 'text', text: headline, alt_text: null } : { type: 'image', image, alt_text },
-    ...(target && { target: { ...target, url: target.url?.replace('outside:', outsideUrl) } }),
+    ...(target && {
+      target: {
+        ...target,
+        url: target.url?.replace('outside:', outsideUrl).replace('films:', videoHosts(outsideUrl).videos),
+      },
+    }),
     _links: links(id),
   };
 }

@@ -103,6 +103,11 @@ export const articles: OutsideArea = (outside, { outsideUrl }) => {
     return context.json({ hits, found: found.length });
   });
 
+  outside.get('/articles', (context) => {
+    const { items } = find(context.req.query('search'), '0', String(MOST));
+    const list = items.map(({ link, title }) => html`<a class="row" href="${link}">${title}</a>`);
+    return context.html(page({ title: 'Good to know', owner: 'Dunmore', body: html`${list}` }));
+  });
   outside.get('/articles/:slug', (context) => {
     const [, , , title, text] = ARTICLES.find(([slug]) => slug === context.req.param('slug')) ?? [];
     return title ? context.html(page({ title, owner: 'Dunmore', body: html`<p>${text}</p>` })) : context.notFound();

@@ -22,6 +22,7 @@ const ADDRESSES = {
   '/scripts/botCheck.js': 'botCheck.js',
   '/scripts/chat.js': 'chat.js',
   '/identity-service/identity.js': 'identity.js',
+  '/scripts/frame.js': 'frame.js',
   '/scripts/fingerprint.js': 'fingerprint.js',
 };
 

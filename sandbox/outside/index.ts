@@ -11,6 +11,7 @@ import { maps } from './maps';
 import { reports } from './reports';
 import { retailer } from './retailer';
 import { retailerSite } from './retailerSite';
+import { retailerSiteParts } from './retailerSiteParts';
 import { signIns } from './signIns';
 import { trellisco } from './trellisco';
 
@@ -27,6 +28,7 @@ const areas: OutsideArea[] = [
   files,
   reports,
   retailerSite,
+  retailerSiteParts,
   articles,
   trellisco,
 ];

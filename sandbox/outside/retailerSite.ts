@@ -12,42 +12,65 @@ const PAGES: Record<string, [title: string, text: string]> = {
   contact: ['Contact us', 'Call your store, or write to hello@dunmore.example. We answer within a day.'],
 };
 
-const menu = (name: string, links: string[], shopUrl: string) => ({
-  name,
-  slug: name,
-  items: links.map((title) => ({
-    title,
-    post_name: title.toLowerCase().replaceAll(' ', '-'),
-    url: `${shopUrl}/${title === 'Weekly Ad' ? 'flyer' : ''}`,
-  })),
-});
+const FARMS = [
+  'Alder Creek',
+  'Bell Hollow',
+  'Cane Ridge',
+  'Dogwood Hill',
+  'Eno Bend',
+  'Fox Run',
+  'Green Gate',
+  'Haw River',
+];
 
-const STYLE = 'display:flex;gap:1rem;align-items:center;padding:.75rem 1.5rem;background:#17457a;color:#fff';
+/** It shows in a frame of the shop, which grows with it. */
+const farms = html`<details>
+    <summary>All farms</summary>
+    ${FARMS.map((name) => html`<h2>${name} Farm</h2><p>Vegetables, eggs and honey, brought to us each morning.</p>`)}
+  </details>
+  <script src="/scripts/frame.js"></script>`;
 
-/** Parts of the retailer's pages that the shop can show as its own header and footer. */
-const fragment = (shopUrl: string, content: unknown) => html`<template>
-  <style>
-    a { color: inherit; }
-  </style>
-  <nav style="${STYLE}" aria-label="Dunmore"><a href="${shopUrl}/">Dunmore</a>${content}</nav>
-</template>`;
+/** By name: those of the phone's menu. The second is for those who have signed in. */
+const MENUS: Record<string, [title: string, address: string][]> = {
+  'kovra-sample-menu': [
+    ['Departments', 'shop:/shop/categories'],
+    ['Weekly Ad', 'shop:/shop/flyer'],
+    ['Our Farms', 'shop:/external/7'],
+    ['Good to Know', '/articles'],
+    ['Gift Cards', '/pages/gift-cards'],
+  ],
+  'kovra-secure-sample-menu': [
+    ['Previous Purchases', 'shop:/shop/purchases'],
+    ['Order History', 'shop:/account/order-history'],
+  ],
+};
 
 /** The retailer's own web site with its CMS, and the sites that show its videos. */
 export const retailerSite: OutsideArea = (outside, world) => {
   outside.get('/pages/:name', (context) => {
-    const [title, text] = PAGES[context.req.param('name')] ?? [];
+    const name = context.req.param('name');
+    const [title, text] = PAGES[name] ?? [];
     if (!title) return context.notFound();
     const body = html`<p>${text}</p>
-      <a class="button plain" href="${world.shopUrl}/">To the shop</a>`;
+      ${name === 'farms' && farms}
+      <a class="button plain" href="${world.shopUrl}/" target="_top">To the shop</a>`;
     return context.html(page({ title, owner: OWNER, body }));
   });
 
-  outside.get('/wp-json/kovra/v1/menus/:name', (context) =>
-    context.json(menu(context.req.param('name'), ['Weekly Ad', 'Our farms'], world.shopUrl)),
-  );
-  outside.get('/wp-json/kovra/v2/menus', (context) =>
-    context.json([menu('kovra-sample-menu', ['Weekly Ad'], world.shopUrl)]),
-  );
+  const menu = (name: string) => ({
+    name,
+    slug: name,
+    items: (MENUS[name] ?? []).map(([title, address]) => ({
+      title,
+      post_name: title.toLowerCase().replaceAll(' ', '-'),
+      url: address.startsWith('/') ? world.outsideUrl + address : address.replace('shop:', world.shopUrl),
+    })),
+  });
+  outside.get('/wp-json/kovra/v1/menus/:name', (context) => {
+    const name = context.req.param('name');
+    return name in MENUS ? context.json(menu(name)) : context.json({ message: 'No menu found.' }, 404);
+  });
+  outside.get('/wp-json/kovra/v2/menus', (context) => context.json(Object.keys(MENUS).map(menu)));
   outside.get('/wp-json/wp/v2/pages', (context) => {
     const term = context.req.query('search')?.toLowerCase() ?? '';
     const found = Object.entries(PAGES).filter(([, texts]) => texts.join(' ').toLowerCase().includes(term));
@@ -63,13 +86,6 @@ export const retailerSite: OutsideArea = (outside, world) => {
   });
   outside.get('/wp-json/wp/v2/:kind{categories|tags}', (context) =>
     context.json([{ id: 1, name: 'News', slug: 'news' }]),
-  );
-
-  outside.get('/fragments/:file{[a-z-]+-header\\.html}', (context) =>
-    context.html(fragment(world.shopUrl, html`<kovra-cart-total-label></kovra-cart-total-label>`)),
-  );
-  outside.get('/fragments/desktop-footer.html', (context) =>
-    context.html(fragment(world.shopUrl, html`<a href="/pages/contact">Contact us</a>`)),
   );
 
   for (const address of ['/watch', '/embed/:id', '/video/:id'])

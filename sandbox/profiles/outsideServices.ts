@@ -1,4 +1,5 @@
 import type { ConfigLayer } from '../../app/shell/config/config';
+import { videoHosts } from '../outside/videoHosts';
 
 const KEY = 'sandbox';
 
@@ -22,8 +23,7 @@ export const outsideServices = (url: string): ConfigLayer => ({
     vantiv: url,
     braintree: url,
     firstDataV2: url,
-    videos: url,
-    otherVideos: url,
+    ...videoHosts(url),
   },
   auth: {
     serviceParams: { url: `${url}/retailer/sign-in?source=shopweb`, logoutUrl: `${url}/retailer/sign-out` },

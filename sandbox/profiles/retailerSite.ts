@@ -7,6 +7,8 @@ export const retailerSite: Profile = {
     dotComModule: {
       enable: true,
       enableHeaderFooterSync: true,
+      enableSearch: true,
+      showSideMenu: true,
       url: outsideUrl,
       headerSyncUrl: {
         desktop: `${outsideUrl}/fragments/`,

@@ -46,7 +46,7 @@ const confirmation: PlacementSeed = {
   target: { type: 'url', url: '/shop/coupons' },
 };
 
-/** By the place that asks for them. "outside:" stands for the retailer's other pages. */
+/** By the place that asks for them. "outside:" stands for the retailer's other pages, "films:" for a video site. */
 export const placementSeeds: Record<string, PlacementSeed[]> = {
   homepage_hero: [hero],
   mobile_homepage_hero: [{ ...hero, id: 2 }],
@@ -156,7 +156,7 @@ export const placementSeeds: Record<string, PlacementSeed[]> = {
       line: 'Two minutes behind the scenes',
       icons: '🎬🍳',
       colours: SKY,
-      target: { type: 'url', url: 'outside:/watch?v=kitchens' },
+      target: { type: 'url', url: 'films:/watch?v=kitchens' },
     },
   ],
   catalog_collections: [

@@ -24,12 +24,11 @@
     input.placeholder = 'Your message';
     const form = make('form', 'margin:0', input);
     const panel = make(
-      'section',
+      'div',
       'display:flex;flex-direction:column;width:300px;height:360px;margin-bottom:.5rem;background:#fff;color:#1b1f1c;border:1px solid #ddd;border-radius:12px;overflow:hidden;box-shadow:0 4px 20px #0003',
       log,
       form,
     );
-    panel.setAttribute('aria-label', 'Chat');
     panel.hidden = true;
     panel.style.display = 'none';
     const button = make(
@@ -40,12 +39,13 @@
     button.type = 'button';
     button.setAttribute('aria-expanded', 'false');
     const widget = make(
-      'div',
+      'aside',
       'position:fixed;right:1rem;bottom:1rem;z-index:900;font:15px/1.4 system-ui',
       panel,
       button,
     );
     widget.id = 'chat-widget';
+    widget.setAttribute('aria-label', 'Chat');
 
     say('Hello! How can we help you today?');
     button.addEventListener('click', () => {

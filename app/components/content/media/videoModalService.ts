@@ -1,7 +1,55 @@
-/** Films that play inside the shop. None are known: their addresses open as links do. */
+import { parseUrl } from '../../../shared/util/text';
+import type { Services } from '../../../shell/services';
+
+const hostOf = (origin: string) => parseUrl(origin)?.host.replace(/^www\./, '');
+
+/** Films of two video sites play inside the shop. */
 export class VideoModalService {
-  isVideoURL(_address: string) {
-    return false;
+  constructor(private readonly services: Services) {}
+
+  /** Plain links to films, wherever they stand in the page. */
+  start() {
+    document.addEventListener('click', (event) => {
+      const [link] = event.composedPath();
+      if (!(link instanceof HTMLAnchorElement) || link.target === '_blank') return;
+      const isForThisPage = !event.defaultPrevented && !event.metaKey && !event.ctrlKey && !event.shiftKey;
+      const address = link.getAttribute('href');
+      if (!isForThisPage || !address || !this.isVideoURL(address)) return;
+      event.preventDefault();
+      this.open(address);
+    });
   }
-  open(_address: string) {}
+
+  isVideoURL(address?: string | null) {
+    const { otherVideos, shortVideos, videos } = this.services.config.outsideHosts;
+    const host = hostOf(videos);
+    const patterns = [
+      ...(host ? ['/watch', '/embed/', '/v/', '/e/'].map((path) => host + path) : []),
+      hostOf(shortVideos),
+      hostOf(otherVideos),
+    ];
+    return patterns.some((pattern) => pattern && address?.includes(pattern));
+  }
+
+  open(address: string) {
+    const player = this.playerOf(address);
+    return player && this.services.modals.open(() => import('./VideoWindow'), { player }, { size: 'video' });
+  }
+
+  /** Nothing for what is no page: it would run as a script. */
+  private playerOf(address: string) {
+    const { errorReporting, config } = this.services;
+    const { otherVideos, otherVideosPlayer, shortVideos, videos } = config.outsideHosts;
+    const url = parseUrl(address);
+    if (!url) {
+      errorReporting.captureException(new TypeError(`Invalid URL: ${address}`));
+      return undefined;
+    }
+    const film = url.searchParams.get('v');
+    const id = film ? encodeURIComponent(film) : url.pathname.split('/').at(-1);
+    const host = url.host.replace(/^www\./, '');
+    if (host === hostOf(videos) || host === hostOf(shortVideos)) return `${videos}/embed/${id}?autoplay=1`;
+    if (host === hostOf(otherVideos)) return `${otherVideosPlayer}/video/${id}?autoplay=1`;
+    return /^https?:$/.test(url.protocol) ? address : undefined;
+  }
 }

@@ -15,7 +15,7 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'featured_departments';
+type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'external_pages' | 'featured_departments';
 
 /** What the retailer puts into the places of the shop's pages, and what a press on it does. */
 export class PlacementsService {
@@ -66,6 +66,11 @@ export class PlacementsService {
 
   getFeaturedDepartments(force?: boolean) {
     return this.fetchOnce('featured_departments', 'featured_department', force);
+  }
+
+  /** Pages of other sites that show inside the shop. */
+  getExternalPages() {
+    return this.fetchOnce('external_pages', 'external_pages');
   }
 
   async getHeaderBanners(): Promise<Placement[]> {

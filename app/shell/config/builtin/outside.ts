@@ -29,9 +29,11 @@ export const outsideConfig = {
     vantiv: '',
     braintree: '',
     firstDataV2: '',
-    /** Sites whose videos placements show. */
+    /** Sites whose films play inside the shop: the first has short links too, the second a player of its own. */
     videos: '',
+    shortVideos: '',
     otherVideos: '',
+    otherVideosPlayer: '',
   },
 
   sentryClientDSN: '',

@@ -1,0 +1,36 @@
+import type { Services } from '../../../shell/services';
+
+declare global {
+  interface Window {
+    /** Comes with the script of one of the chat services. */
+    loadWatsonAssistantChat?: (options: Record<string, string>) => Promise<{ render(): void }>;
+  }
+}
+
+function script(attributes: Record<string, string>) {
+  const element = document.createElement('script');
+  for (const [name, value] of Object.entries(attributes)) element.setAttribute(name, value);
+  return element;
+}
+
+/** Puts the chat of the retailer's service on the page. Without its script there is none. */
+export function loadChat({ config }: Pick<Services, 'config'>) {
+  const { enabled, parameters, scriptSrc: src, type } = config.chatIntegration;
+  if (!enabled || !src) return;
+  if (type === 'botcopy') {
+    const holder = script(parameters);
+    document.head.prepend(holder);
+    holder.append(script({ src, type: 'text/javascript', async: '' }));
+  } else if (type === 'watson') {
+    const chat = script({ src });
+    chat.addEventListener('load', async () => {
+      try {
+        (await window.loadWatsonAssistantChat?.(parameters))?.render();
+      } catch {}
+    });
+    document.head.prepend(chat);
+  } else if (type === 'rasa') {
+    const own = Object.entries(parameters).filter(([name]) => name === 'id' || name.startsWith('data-'));
+    document.head.prepend(script({ src, ...Object.fromEntries(own) }));
+  }
+}

@@ -1,0 +1,45 @@
+import { initialize } from '@open-iframe-resizer/core';
+import type { Transition } from '@uirouter/react';
+import { useEffect, useRef } from 'react';
+import type { Placement } from '../../../shared/records/placement';
+import { parseUrl } from '../../../shared/util/text';
+import { page } from '../../../shell/page';
+import { type Services, useServices } from '../../../shell/services';
+import './ExternalPage.css';
+
+interface ExternalPageProps {
+  placement: Placement | undefined;
+}
+
+/** A page of another site. Its frame grows with it when that page tells how high it is. */
+function ExternalPage({ placement }: ExternalPageProps) {
+  const { titleService } = useServices();
+  const frame = useRef<HTMLIFrameElement>(null);
+  const { name, target } = placement ?? {};
+  useEffect(() => void titleService.setTitle(name), [name, titleService]);
+
+  useEffect(() => {
+    if (!frame.current || !target?.url) return;
+    // Such pages speak the language of the older library. Only the frame's own page is listened to.
+    const growing = initialize({ checkOrigin: true, enableLegacyLibSupport: true }, frame.current);
+    return () => void growing.then((frames) => frames.forEach(({ unsubscribe }) => void unsubscribe()));
+  }, [target?.url]);
+
+  return <iframe ref={frame} key={target?.url} className="external-page" src={target?.url} title={name} />;
+}
+
+async function findPage({ placementsService }: Services, transition: Transition) {
+  const { id } = transition.params();
+  const placement = (await placementsService.getExternalPages()).find((one) => String(one.id) === id);
+  const address = placement?.target?.url && parseUrl(placement.target.url, window.location.href);
+  // A script would run in the shop's own page.
+  return address && /^https?:$/.test(address.protocol) ? placement : undefined;
+}
+
+export default (services: Services) => [
+  {
+    name: 'main.externalPage',
+    redirectTo: async (transition: Transition) => ((await findPage(services, transition)) ? undefined : 'main.404'),
+    ...page(ExternalPage, { placement: (transition) => findPage(services, transition) }),
+  },
+];

@@ -1,0 +1,12 @@
+// Tells the page around this one how high it is, now and whenever that changes.
+let observer;
+addEventListener('message', ({ data, source, origin }) => {
+  const [, id] = /^\[iFrameSizer\](.*?):/.exec(data) ?? [];
+  if (!id) return;
+  const { documentElement: page } = document;
+  const tell = () =>
+    source.postMessage(`[iFrameSizer]${id}:${page.offsetHeight}:${page.offsetWidth}:resizeObserver`, origin);
+  observer?.disconnect();
+  observer = new ResizeObserver(tell);
+  observer.observe(page);
+});
