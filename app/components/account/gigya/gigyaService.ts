@@ -29,13 +29,14 @@ export class GigyaService implements ExternalAuthService {
     return this.gigyaInit(action, token);
   }
 
+  /** Who asks has been told when it fails. */
   gigyaChangePassword() {
-    return this.gigyaInit('change');
+    return this.gigyaInit('change').catch(() => {});
   }
 
   /** Where the order goes. */
   gigyaCheckoutAddress() {
-    return this.gigyaInit('address');
+    return this.gigyaInit('address').catch(() => {});
   }
 
   /** With `retry` the shopper has asked for a screen, and is told when it can't be had. */
