@@ -16,6 +16,7 @@ const STYLE = `
   .phone-window > button, .phone-question button { align-self: start; min-height: 44px; padding: 0 16px; border: 0; background: none; color: #0058b8; font: inherit; }
   .phone-window > iframe { flex: 1; border: 0; background: #fff; }
   .phone-question { justify-content: center; align-items: center; gap: 8px; background: #f2f2f4; }
+  .phone-question button { align-self: center; }
   .phone-question input { padding: 12px; font: inherit; text-align: center; }
 `;
 

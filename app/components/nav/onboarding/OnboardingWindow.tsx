@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Slides } from '../../../shared/kit/Slides';
@@ -11,13 +12,16 @@ import { texts } from './texts';
 export function OnboardingWindow({ close }: WindowProps) {
   const { config, lang, utilService } = useServices();
   const { click } = useAnalyticsProps();
+  const start = useRef<HTMLElement>(null);
+  useEffect(() => start.current?.focus(), []);
   const { callToActionText, slides } = config.mobileOnboarding;
   const { carousel, carouselInstructionsHeroBanner } = texts.aria;
   return (
-    <div className="onboarding-slides">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: who reads with the keyboard begins here
+    <section ref={start} className="onboarding-slides" aria-label={carousel} tabIndex={0}>
       <VisuallyHidden>{lang.templateAsString(carouselInstructionsHeroBanner, { count: slides.length })}</VisuallyHidden>
       <Slides
-        label={carousel}
+        label={texts.welcome}
         slides={slides.map(({ description, photo, title }) => (
           <div key={title} className="onboarding-slide">
             <img src={utilService.loadInternalExternalAssets(photo)} alt="" />
@@ -29,6 +33,6 @@ export function OnboardingWindow({ close }: WindowProps) {
       <Button size="large" fullWidth onClick={() => close()} {...click('onboarding call to action', 'click')}>
         {callToActionText}
       </Button>
-    </div>
+    </section>
   );
 }
