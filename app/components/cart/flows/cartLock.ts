@@ -1,23 +1,25 @@
 import type { LegacyStorage } from '../../../platform/storage/legacyStorage';
 
 const LOCK = 'kovra-cart';
-/** Changes whenever an order takes the cart's place, or gives it back. */
 const TURN = 'cartTurn';
+
+/** Changes whenever an order takes the cart's place, or gives it back. */
+export const cartTurn = (legacyStorage: LegacyStorage) => legacyStorage.getItem<number>(TURN);
 
 /** Keeps the shopper's tabs from sending to one cart what was changed in another. */
 export class CartLock {
-  private known: unknown = null;
+  private known: number | null | undefined = null;
 
   constructor(private readonly legacyStorage: LegacyStorage) {}
 
   /** There may be another cart than the one that this page knows. */
   get isOther() {
-    return this.legacyStorage.getItem(TURN) !== this.known;
+    return cartTurn(this.legacyStorage) !== this.known;
   }
 
   /** For a fetch. The result is called once it is answered. */
   look() {
-    const turn = this.legacyStorage.getItem(TURN);
+    const turn = cartTurn(this.legacyStorage);
     return () => {
       this.known = turn;
     };
@@ -31,13 +33,22 @@ export class CartLock {
   /** Runs what puts another cart in the place of this one, in a time in which no tab changes it. */
   exchange<Value>(run: () => Promise<Value>): Promise<Value> {
     const exchange = async () => {
-      // Its answer may be lost: until they have fetched the cart, no tabs know it any more.
-      this.legacyStorage.setItem(TURN, Math.random());
-      const seen = this.look();
-      const value = await run();
-      seen();
+      // The page may go away before it has an answer.
+      this.pass();
+      let turn: number | undefined;
+      const value = await run().finally(() => {
+        // Who has fetched the cart meanwhile may have got the one before.
+        turn = this.pass();
+      });
+      this.known = turn;
       return value;
     };
     return navigator.locks ? navigator.locks.request(LOCK, exchange) : exchange();
+  }
+
+  private pass() {
+    const turn = Math.random();
+    this.legacyStorage.setItem(TURN, turn);
+    return turn;
   }
 }

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { cartTurn } from './cartLock';
 import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';
 
@@ -47,15 +48,18 @@ export function followOrderChange(services: Services) {
   });
   // The change may have begun or ended in another tab, or at the hosted checkout.
   let isBehind = false;
+  let followed = cartTurn(legacyStorage);
   let isFollowing = false;
   reaction(
     () => cartStoreService.fields,
     (cart, before) => {
       services.get(LeftBehind).add(cartStoreService.takeLeftBehind());
-      isBehind ||= Boolean(before) && cart?.order?.id !== before?.order?.id;
+      const turn = cartTurn(legacyStorage);
+      isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
       if (isFollowing || !(isBehind || (cart && !cart.order && legacyStorage.getItem('preModifyCart')))) return;
       isFollowing = true;
       isBehind = false;
+      followed = turn;
       void run((change) => change.follow()).then((isDone) => {
         isFollowing = false;
         isBehind ||= !isDone;
