@@ -61,6 +61,7 @@ journey(
     await back(2);
     await shows('Fruits & Vegetables');
   },
+  { alsoIn: 'newerLooks' },
 );
 
 journey(

@@ -87,15 +87,19 @@ journey('a weight is chosen on the page and changed in the cart', async ({ page,
   await counted(page, 1);
 });
 
-journey('the cart says what is missing to the minimum, and then leads on', async ({ page, open }) => {
-  await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
-  const cart = await openCart(page);
-  await cart.getByText('Add at least $4.00 to reach the order minimum of $10.00').waitFor();
-  await cart.getByRole('button', { name: 'Continue Ordering' }).waitFor();
-  await cart.getByRole('textbox', { name: 'Item quantity' }).fill('48');
-  await page.keyboard.press('Enter');
-  await cart.getByRole('button', { name: 'Go to Checkout ($12.00)' }).waitFor();
-});
+journey(
+  'the cart says what is missing to the minimum, and then leads on',
+  async ({ page, open }) => {
+    await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });
+    const cart = await openCart(page);
+    await cart.getByText('Add at least $4.00 to reach the order minimum of $10.00').waitFor();
+    await cart.getByRole('button', { name: 'Continue Ordering' }).waitFor();
+    await cart.getByRole('textbox', { name: 'Item quantity' }).fill('48');
+    await page.keyboard.press('Enter');
+    await cart.getByRole('button', { name: 'Go to Checkout ($12.00)' }).waitFor();
+  },
+  { alsoIn: 'newerLooks' },
+);
 
 journey(
   'a guest signs in, is handed to the hosted checkout with his cart and his choice of delivery, and orders',

@@ -70,27 +70,31 @@ journey(
   { only: 'phone' },
 );
 
-journey('a suggestion is searched for and sorted; a slip finds what was meant', async ({ page, open, isPhone }) => {
-  await open('/shop', shopper);
-  await page.getByPlaceholder('What can we help you find?').fill('mil');
-  await page.getByRole('option', { name: 'milk', exact: true }).click();
-  await page.getByRole('heading', { level: 1, name: /^\d+ results for "milk"$/ }).waitFor();
-  const asked = listRequest(page, { sort: 'price_low', search_term: 'milk' });
-  if (isPhone) {
-    await page.getByRole('button', { name: 'Open modal for - filter' }).click();
-    await page.getByRole('radio', { name: 'Price (Low to High)' }).check();
-    await page.getByRole('button', { name: 'Apply Filters' }).click();
-  } else {
-    await page.getByRole('button', { name: 'See All (5)' }).click();
-    await focusedId(page, 'facet-side-filter-checkbox-Dunmore-Organics');
-    await page.getByRole('combobox', { name: /^Sort/ }).selectOption('price_low');
-  }
-  await asked;
-  await products(page).first().waitFor();
+journey(
+  'a suggestion is searched for and sorted; a slip finds what was meant',
+  async ({ page, open, isPhone }) => {
+    await open('/shop', shopper);
+    await page.getByPlaceholder('What can we help you find?').fill('mil');
+    await page.getByRole('option', { name: 'milk', exact: true }).click();
+    await page.getByRole('heading', { level: 1, name: /^\d+ results for "milk"$/ }).waitFor();
+    const asked = listRequest(page, { sort: 'price_low', search_term: 'milk' });
+    if (isPhone) {
+      await page.getByRole('button', { name: 'Open modal for - filter' }).click();
+      await page.getByRole('radio', { name: 'Price (Low to High)' }).check();
+      await page.getByRole('button', { name: 'Apply Filters' }).click();
+    } else {
+      await page.getByRole('button', { name: 'See All (5)' }).click();
+      await focusedId(page, 'facet-side-filter-checkbox-Dunmore-Organics');
+      await page.getByRole('combobox', { name: /^Sort/ }).selectOption('price_low');
+    }
+    await asked;
+    await products(page).first().waitFor();
 
-  await open('/search?search_term=mlik');
-  await page.getByRole('heading', { level: 1, name: /results for "milk"$/ }).waitFor();
-});
+    await open('/search?search_term=mlik');
+    await page.getByRole('heading', { level: 1, name: /results for "milk"$/ }).waitFor();
+  },
+  { alsoIn: 'newerLooks' },
+);
 
 journey('a search term is text, whatever it holds', async ({ page, open, address }) => {
   const term = '<img src="qqzz" onerror="qqzz()">';

@@ -57,7 +57,7 @@ journey(
     await scrollTo(0);
     await search.waitFor();
   },
-  { only: 'phone' },
+  { only: 'phone', alsoIn: 'newerLooks' },
 );
 
 journey('a banner that was closed stays away, the others stay', async ({ page, open }) => {

@@ -47,7 +47,7 @@ journey(
     assert.equal(await focused(page), await page.locator('.time-slot').nth(6).textContent());
     assert.equal(await button(page, /^Select /).count(), 0);
   },
-  { only: 'desktop' },
+  { only: 'desktop', alsoIn: 'newerLooks' },
 );
 
 journey(

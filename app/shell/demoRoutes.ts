@@ -15,6 +15,6 @@ export const demoAddresses = viewLibraryRoutes.map(({ path }) => ({
 export const isViewLibraryRoute = (address: string) =>
   viewLibraryRoutes.some(({ path }) => address === path || address.startsWith(`${path}/`));
 
-/** Shows the newer headers, footers and tiles: for one address, or for this browser. */
+/** Shows the newer headers, footers and tiles: for one visit, or for this browser. */
 export const isReactDemo = () =>
   new URLSearchParams(window.location.search).get('reactDemo') === '1' || Boolean(pageStorage()?.getItem('reactDemo'));

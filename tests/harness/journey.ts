@@ -21,11 +21,13 @@ interface Options {
   profile?: ProfileName | Profile;
   /** Both devices unless one is named. */
   only?: 'desktop' | 'phone';
+  /** It is walked a second time in this shop. */
+  alsoIn?: ProfileName;
   /** What the journey itself makes the page throw. */
   expectedErrors?: RegExp;
 }
 
-export interface Journey extends Options {
+export interface Journey extends Omit<Options, 'alsoIn'> {
   name: string;
   walk: (visit: Visit) => Promise<void>;
 }
@@ -36,6 +38,7 @@ export const journeys: Journey[] = [];
  * A shopper's way through the shop, in a real browser. Wherever it ends, nothing may have been thrown, and the page may
  * have no accessibility fault.
  */
-export function journey(name: string, walk: Journey['walk'], options: Options = {}) {
+export function journey(name: string, walk: Journey['walk'], { alsoIn, ...options }: Options = {}) {
   journeys.push({ name, walk, ...options });
+  if (alsoIn) journeys.push({ name: `${name} (${alsoIn})`, walk, ...options, profile: alsoIn });
 }

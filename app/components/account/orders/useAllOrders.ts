@@ -2,10 +2,13 @@ import type { UseQueryOptions } from '@tanstack/react-query';
 import { useCachedQuery } from '../../../platform/api/useCachedQuery';
 import type { OrdersReply } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
-import { fetchOrders } from './ordersApi';
 
 /** The shopper's orders, for widgets. */
 export function useAllOrders(options?: Partial<Omit<UseQueryOptions<OrdersReply>, 'queryKey' | 'queryFn'>>) {
   const services = useServices();
-  return useCachedQuery({ ...options, queryKey: ['ALL_ORDERS'], queryFn: () => fetchOrders(services, {}) });
+  return useCachedQuery({
+    ...options,
+    queryKey: ['ALL_ORDERS'],
+    queryFn: () => import('./ordersApi').then((api) => api.fetchOrders(services, {})),
+  });
 }

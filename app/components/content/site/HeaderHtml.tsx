@@ -1,14 +1,8 @@
 import type { ComponentProps } from 'react';
-import { useServices } from '../../../shell/services';
 import { NavCartCheckoutButton } from '../../nav/cartButtons/NavCartCheckoutButton';
-import { MenuButton } from '../../nav/menu/buttons';
+import { MobileMenuButton } from '../../nav/menu/MobileMenuButton';
 import { HeaderUserMenu } from '../../nav/userMenu/HeaderUserMenu';
 import { SiteMarkup } from './SiteMarkup';
-
-function MobileMenuButton() {
-  const { appEventBus } = useServices();
-  return <MenuButton onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
-}
 
 const WIDGETS = {
   'kovra-shopping-context-icon': NavCartCheckoutButton,

@@ -2,10 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { sameId } from '../../../shared/records/common';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
+import { actions } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { storeSupportsIntent } from '../../context/model/shoppingModes';
 import { texts } from './texts';
-import { updateCurrentStore } from './updateCurrentStore';
 
 type TabStore = Store | AssociatedStore;
 
@@ -32,17 +31,13 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
   selected?: boolean;
 }) {
   const services = useServices();
-  const { appEventBus, auth, config, router } = services;
+  const { config } = services;
   const { key, name } = store.store_banner ?? {};
 
-  function choose() {
+  async function choose() {
     if (selected) return;
-    if (!storeSupportsIntent(store, auth.getContext().intent)) {
-      appEventBus.emit('open-fulfillment-not-available-modal');
-      return;
-    }
-    void updateCurrentStore(services, store.id);
-    void router.stateService.go('main.home');
+    const code = await actions(services).catch(() => undefined);
+    code?.chooseStore(services, store);
   }
 
   return (

@@ -7,7 +7,7 @@ import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelect
 import { CartOverlay } from '../cartButtons/CartOverlay';
 import { HomeButton, LoyaltyButton, SearchButton } from '../cartButtons/headerButtons';
 import { NavCartCheckoutButton } from '../cartButtons/NavCartCheckoutButton';
-import { MenuButton } from '../menu/buttons';
+import { MobileMenuButton } from '../menu/MobileMenuButton';
 import type { MobileBarState } from '../mobile/mobileBar';
 import { texts } from './texts';
 
@@ -67,11 +67,6 @@ const NavAltBar = observer(function NavAltBar({ bar }: { bar: MobileBarState }) 
     </>
   );
 });
-
-export function MobileMenuButton() {
-  const { appEventBus } = useServices();
-  return <MenuButton onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
-}
 
 /** For those who shop in the store, or haven't said how. */
 const RewardsButton = observer(function RewardsButton({ bar }: { bar: MobileBarState }) {

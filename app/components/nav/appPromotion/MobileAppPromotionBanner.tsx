@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { later } from '../../../shell/later';
+import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 
-const AppPromotion = later(() => import('./AppPromotion').then((code) => code.AppPromotion));
+const AppPromotion = later(() => fetchActions().then((code) => code.AppPromotion));
 
 /** Invites shoppers with a phone to install the app, where the retailer has a picture for it. */
 export const MobileAppPromotionBanner = observer(function MobileAppPromotionBanner() {

@@ -8,6 +8,13 @@ import { useServices } from '../../../shell/services';
 import './OnboardingWindow.css';
 import { texts } from './texts';
 
+/** They come with the app alone. */
+const photos = import.meta.glob<string>('../../../retailer/images/onboarding/*', {
+  eager: true,
+  query: '?no-inline',
+  import: 'default',
+});
+
 /** Shows new shoppers of the phone app what it does for them. */
 export function OnboardingWindow({ close }: WindowProps) {
   const { config, lang, utilService } = useServices();
@@ -24,7 +31,7 @@ export function OnboardingWindow({ close }: WindowProps) {
         label={texts.welcome}
         slides={slides.map(({ description, photo, title }) => (
           <div key={title} className="onboarding-slide">
-            <img src={utilService.loadInternalExternalAssets(photo)} alt="" />
+            <img src={photos[`../../../retailer/${photo}`] ?? utilService.loadInternalExternalAssets(photo)} alt="" />
             <h2>{title}</h2>
             <p>{description}</p>
           </div>

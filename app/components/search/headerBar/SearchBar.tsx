@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { useCachedQuery } from '../../../platform/api/useCachedQuery';
 import { useServices } from '../../../shell/services';
-import { fetchSuggestions } from '../../nav/searchBox/suggestionsApi';
-import { Searchbox, type SearchboxProps } from './Searchbox';
-import { type SearchSuggestion, toSuggestions } from './suggestions';
+import { fetchSuggestionCode, Searchbox, type SearchboxProps } from './Searchbox';
+import type { SearchSuggestion } from './suggestions';
 import { texts } from './texts';
 
 const MIN_LENGTH = 3;
 /** Milliseconds that somebody doesn't type before the server is asked. */
 const PAUSE = 250;
+const NONE: readonly SearchSuggestion[] = [];
 
 type SearchBarProps = Omit<SearchboxProps, 'items' | 'inputVal' | 'onChange'>;
 
@@ -17,10 +17,10 @@ export function SearchBar({ placeholder = texts.searchPlaceholder, ...searchbox 
   const services = useServices();
   const [typed, setTyped] = useState('');
   const [term, setTerm] = useState('');
-  const [items, setItems] = useState<readonly SearchSuggestion[]>([]);
-  const { data: reply } = useCachedQuery({
+  const [items, setItems] = useState(NONE);
+  const { data: found = NONE } = useCachedQuery({
     queryKey: ['AUTOCOMPLETE', term],
-    queryFn: () => fetchSuggestions(services, term),
+    queryFn: () => fetchSuggestionCode().then((code) => code.suggest(services, term)),
     enabled: Boolean(term),
     retry: false,
   });
@@ -34,10 +34,10 @@ export function SearchBar({ placeholder = texts.searchPlaceholder, ...searchbox 
   // One or two characters leave the rows as they are.
   const isLong = typed.length >= MIN_LENGTH;
   useEffect(() => {
-    if (isLong) setItems(toSuggestions(services, reply));
-  }, [services, isLong, reply]);
+    if (isLong) setItems(found);
+  }, [isLong, found]);
   useEffect(() => {
-    if (!typed) setItems([]);
+    if (!typed) setItems(NONE);
   }, [typed]);
 
   return (

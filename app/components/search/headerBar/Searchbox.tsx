@@ -2,9 +2,9 @@ import { type FocusEvent, type FormEvent, type KeyboardEvent, useEffect, useId, 
 import { useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { useIsMobile } from '../../../shared/hooks/shopState';
 import type { IconClass } from '../../../shared/kit/Icon';
+import { later, once } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { InputAdornmentSearch, InputGroupSearch } from './inputs';
-import { SearchLine } from './SearchLine';
 import { useSearchboxColors } from './searchboxColors';
 import type { SearchSuggestion } from './suggestions';
 import './Searchbox.css';
@@ -39,6 +39,11 @@ export interface SearchboxProps {
   ariaButtonLabel?: string;
   ariaInputLabel?: string;
 }
+
+/** Comes with the first text. */
+export const fetchSuggestionCode = once(() => import('./suggestions'));
+
+const SearchLine = later(() => fetchSuggestionCode().then((code) => code.SearchLine));
 
 const LIST_ID = 'search-results';
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';

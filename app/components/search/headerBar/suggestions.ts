@@ -1,8 +1,11 @@
 import { plainText } from '../../../shared/markup/plainText';
-import type { AutocompleteResponse } from '../../../shared/records/suggestions';
 import type { Services } from '../../../shell/services';
+import { fetchSuggestions } from '../../nav/searchBox/suggestionsApi';
 import { hasSiteSearch } from '../service/searchService';
 import { texts } from './texts';
+
+// In the same file, so that the first suggestions don't wait for it.
+export { SearchLine } from './SearchLine';
 
 /** One row under the search box. */
 export interface SearchSuggestion {
@@ -14,11 +17,9 @@ export interface SearchSuggestion {
   meta: { isRedirect?: boolean; isExternalRedirect?: boolean; context?: 'product' | 'recipes' | 'content' };
 }
 
-/** Pages first, then terms. The first term may also be sought elsewhere. */
-export function toSuggestions(
-  services: Services,
-  { redirects = [], product_autocompletes = [] }: Partial<AutocompleteResponse> = {},
-): SearchSuggestion[] {
+/** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
+export async function suggest(services: Services, term: string): Promise<SearchSuggestion[]> {
+  const { redirects = [], product_autocompletes = [] } = await fetchSuggestions(services, term);
   const pages = redirects.map(({ url, redirect_name, redirect_category, is_external_url }) => ({
     key: url,
     display: redirect_name,

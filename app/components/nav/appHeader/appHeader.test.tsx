@@ -1,0 +1,122 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { AssociatedStore, Store } from '../../../shared/records/store';
+import { openShop } from '../../../testing';
+import { inOrder } from './AssociatedStoreTabs';
+import { chooseBanners } from './useHeaderBanners';
+
+const shopper = { intent: 'pickup' } as const;
+
+const banner = (id: number | string, media: object = { text: String(id) }) => ({
+  id,
+  name: String(id),
+  media: { type: 'text', ...media },
+});
+const membership = banner('express');
+
+test.each<[string, Parameters<typeof chooseBanners>, unknown[]]>([
+  ['those that say something', [[banner(1), banner(2, {}), banner(3, { image: 'a.png' })], []], [1, 3]],
+  ['each once', [[banner(1), banner(2), banner(1)], []], [1, 2]],
+  ['none that was closed', [[banner(1), banner(2)], [2]], [1]],
+  ['the membership’s in its place', [[banner(1), banner(2)], [], { banner: membership, at: 1 }], [1, 'express', 2]],
+  ['the membership’s at the end', [[banner(1)], [1], { banner: membership, at: 4 }], ['express']],
+  ['no membership’s that was closed', [[banner(1)], ['express'], { banner: membership, at: 0 }], [1]],
+])('announcements: %s', (_, [items, closed, offer], ids) => {
+  expect(chooseBanners(items, closed, offer).map(({ id }) => id)).toEqual(ids);
+});
+
+test('one announcement shows at a time, the newest first; a new shopper’s free delivery comes last', async () => {
+  const profile = { config: { enableFreeDeliveryHeaderBanner: true, react: { enableHeaderBanner: true } } };
+  const { services } = openShop('/faq', { profile, shopper });
+  const log = vi.spyOn(services.analytics, 'logPlacementImpression');
+  const said: (string | null | undefined)[] = [];
+  for (let count = 4; count; count -= 1) {
+    const strip = await screen.findByRole('region', { name: /^Announcement banner/ });
+    if (count === 1) await waitFor(() => expect(strip.textContent).toContain('delivery'));
+    said.push(strip.textContent);
+    // This one closes when its link is followed.
+    if (strip.textContent?.startsWith('Happy')) fireEvent.click(within(strip).getByRole('link'));
+    else await userEvent.click(within(strip).getByRole('button', { name: 'Close' }));
+    await waitFor(() => expect(screen.queryByText(said.at(-1) ?? '')).toBeNull());
+  }
+  expect(said.map((text) => text?.split(' ')[0])).toEqual(['Points', 'The', 'Happy', 'Your']);
+  expect(log).toHaveBeenCalledOnce();
+  const key = 'acknowledgedHeaderBanners';
+  await waitFor(async () => expect(await services.storage.getItem(key)).toEqual([53, 51, 50, 52]));
+});
+
+test.each([
+  ['as the retailer ships it', {}, '/faq', [0, 1]],
+  ['with the newer header', { enableHeader: true }, '/faq', [1, 0]],
+  ['with the phone’s alone', { enableMobileHeader: true }, '/faq', [0, 1]],
+  ['to look at', {}, '/faq?reactDemo=1', [1, 0]],
+])('a shop has one header: %s', async (_, react, address, counts) => {
+  openShop(address, { profile: { config: { react } }, shopper });
+  await screen.findByRole('combobox', { name: 'What can we help you find?' });
+  const count = (selector: string) => document.querySelectorAll(selector).length;
+  expect([count('header.app-header'), count('header.nav-desktop')]).toEqual(counts);
+  expect(screen.getAllByRole('link', { name: 'Skip to content' })).toHaveLength(1);
+});
+
+test('stores stand as the retailer lists their brands, others behind them', () => {
+  const store = (key?: string) => ({ store_banner: key ? { key, name: key } : undefined }) as Store;
+  const banners = ['oak', 'elm'].map((bannerSlug) => ({ bannerSlug, name: bannerSlug }));
+  const stores = inOrder([store('ash'), store(), store('elm'), store('oak')], banners as never);
+  expect(stores.map(({ store_banner }) => store_banner?.key)).toEqual(['oak', 'elm', 'ash', undefined]);
+});
+
+test('a tab leads to the store of another brand, if it serves the shopper’s way of shopping', async () => {
+  const banners = [{ bannerSlug: 'oak', name: 'Oak', tagText: 'Oak & Co' }];
+  const profile = { config: { multipleBanners: { enabled: true, banners }, react: { enableHeader: true } } };
+  const { sandbox, services } = openShop('/faq', { profile, shopper });
+  await screen.findByRole('heading', { level: 1 });
+  const other = (id: number, key: string, has_pickup: boolean): AssociatedStore => ({
+    id,
+    store_banner: { key, name: key },
+    has_pickup,
+    has_delivery: true,
+  });
+  const own = services.auth.user?.store as Store;
+  const associated_stores = [other(205, 'oak', true), other(431, 'ash', false)];
+  act(() => services.auth.updateUser({ store: { ...own, associated_stores } }));
+  const tab = (name: string) => screen.findByRole('tab', { name });
+  await tab('Oak & Co');
+  expect(screen.getByRole('tab', { selected: true }).textContent).toBe(own.store_banner?.name);
+
+  const ask = vi.fn();
+  services.appEventBus.on('open-fulfillment-not-available-modal', ask);
+  fireEvent.click(await tab('ash'));
+  await waitFor(() => expect(ask).toHaveBeenCalledOnce());
+
+  const reload = vi.fn();
+  services.appEventBus.on('reload-angular-state', reload);
+  sandbox.fail('PATCH /user', 400);
+  fireEvent.click(await tab('Oak & Co'));
+  await waitFor(() => expect(services.modals.windows.length).toBeGreaterThan(0));
+  expect([services.auth.getStore(), reload.mock.calls.length]).toEqual([own.id, 0]);
+  fireEvent.click(await screen.findByText('Oak & Co'));
+  await waitFor(() => expect(reload).toHaveBeenCalledOnce());
+  expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
+});
+
+test('the phone’s bar: titles on the way to an order, and from the cart a way home', async () => {
+  const profile = { config: { react: { enableMobileHeader: true } } };
+  const cart = [{ id: 101, quantity: 2 }];
+  const { services } = openShop('/shop', { phone: true, profile, shopper: { intent: 'instore', cart } });
+  await screen.findByRole('button', { name: 'My Rewards' });
+  const bar = () => document.querySelector('.mobile-nav-bar') as HTMLElement;
+  const names = () =>
+    [...bar().querySelectorAll('button, a, b')].map((one) => one.getAttribute('aria-label') ?? one.textContent);
+  expect(names().slice(0, 3)).toEqual(['Main Menu', 'In-Store List', 'My Rewards']);
+
+  await act(() => services.router.stateService.go('main.inStoreList.review'));
+  const back = 'Go back to previous page';
+  await waitFor(() => expect(names()).toEqual([back, 'In-Store List', 'My Rewards', 'Search']));
+  expect(document.getElementById('mobile-search-bar')).toBeNull();
+  fireEvent.click(within(bar()).getByRole('button', { name: 'Search' }));
+  await waitFor(() => expect(document.activeElement?.id).toBe('search-nav-input'));
+  expect(document.querySelector('.mobile-nav')?.className).toContain('searching');
+  act(() => (document.activeElement as HTMLElement).blur());
+  await waitFor(() => expect(document.getElementById('mobile-search-bar')).toBeNull());
+});
