@@ -60,7 +60,7 @@ import { UserOverridesService } from './platform/links/userOverridesService';
 import { UserOverridesV2Service } from './platform/links/userOverridesV2Service';
 import { LoadingModule } from './platform/loading/loadingModule';
 import { BarcodeScanner } from './platform/native/barcodeScanner';
-import { MobileNativeHrefService, RateApp } from './platform/native/native';
+import { RateApp } from './platform/native/native';
 import { Offline } from './platform/offline/offline';
 import { AnonymousIdService } from './platform/session/anonymousIdService';
 import { Api } from './platform/session/api';
@@ -154,7 +154,6 @@ export const services = {
   cartListTransferService: CartListTransferService,
   cartListTransferModalService: CartListTransferModalService,
   barcodeScanner: BarcodeScanner,
-  mobileNativeHrefService: MobileNativeHrefService,
   rateApp: RateApp,
   placementsService: PlacementsService,
   maintenance: Maintenance,

@@ -9,7 +9,6 @@ import { followAccountLinks } from './components/membership/link/linkServices';
 import { startCardCompanies } from './components/payment/startCardCompanies';
 import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
-import { followHosts } from './platform/links/followHosts';
 import { followOrderLinks } from './platform/links/orderLinks';
 import { startPhoneApp } from './platform/native/native';
 import { watchSessionEnd } from './platform/session/sessionEnd';
@@ -83,7 +82,6 @@ export const starters: ((services: Services) => void)[] = [
   followOrderLinks,
   redirectPages,
   listenToHosts,
-  followHosts,
   answerOtherWindows,
   startPhoneApp,
   // What follows a press is there before the next one.
@@ -107,6 +105,11 @@ function answerOtherHosts(services: Services) {
   const { GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS } = EventType;
   for (const request of [GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS] as const)
     kovraCommService.listen(request, () => answer((code) => services.get(code.OfferMessages).answer(request)));
+  const { NAVIGATETOURL, OPENSIDECART, RELOADUSER } = EventType;
+  for (const request of [NAVIGATETOURL, OPENSIDECART, RELOADUSER])
+    kovraCommService.listen(request, ({ data }) =>
+      answer((code) => code.followHost(services, request, data.payload?.url)),
+    );
   router.urlService.rules.when('/shopping-mode', () => {
     router.stateService.go('main.home').then(
       () => void shoppingSelectorService.open('shoppingContext'),
@@ -115,14 +118,11 @@ function answerOtherHosts(services: Services) {
   });
 }
 
-/** Other windows of the shop's own address may share its cart. The code for them comes with their first message. */
+/** Other windows of the shop's own address may share its cart. */
 function answerOtherWindows(services: Services) {
   window.addEventListener('message', (event) => {
-    if (event.origin !== window.origin || typeof event.data !== 'string' || !event.data.includes('"module"')) return;
-    import('./platform/comm/masterCart').then(
-      ({ MasterCart }) => services.get(MasterCart).receive(event),
-      console.error,
-    );
+    if (event.origin === window.origin && String(event.data).includes('"module"'))
+      fetchActions().then((code) => services.get(code.MasterCart).receive(event), console.error);
   });
 }
 

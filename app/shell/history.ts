@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { EventType } from '../platform/comm/eventType';
 import type { Services } from './services';
 
 /** Pages of the shop by the names of their states, for links that only know addresses. */
@@ -43,9 +44,9 @@ export class ShopHistory {
     return this.services.router.transitionService.onSuccess({}, () => callback(this.location)) as () => void;
   }
 
-  /** Keeps up with the router, and tells analytics of every page. */
+  /** Keeps up with the router, and tells analytics and host pages of every page. */
   start() {
-    const { analytics, router } = this.services;
+    const { analytics, kovraCommService, router } = this.services;
     let shown = '';
     router.transitionService.onSuccess(
       {},
@@ -56,6 +57,10 @@ export class ShopHistory {
         // The visit begins with a page that comes from no other.
         if (!shown || before.pathname !== this.location.pathname)
           void analytics.onLocationChangeSync(transition, href, shown || href);
+        if (shown && shown !== href) {
+          const payload = { old_url: shown, new_url: href, platform: 'mobile-app' };
+          kovraCommService.send({ eventType: EventType.LOCATIONCHANGE, payload });
+        }
         shown = href;
       },
       // Before those who listen.

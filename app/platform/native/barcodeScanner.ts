@@ -1,5 +1,6 @@
 import type { Services } from '../../shell/services';
 import { type Answer, shell } from '../device/shell';
+import { phoneApp } from './native';
 
 /** Finds a product by the code on its packet. A browser has no scanner. */
 export class BarcodeScanner {
@@ -14,12 +15,12 @@ export class BarcodeScanner {
   }
 
   async scan(success: Answer<{ text: string; cancelled?: boolean | number }>, failure: Answer<unknown>) {
-    (await import('./scanProduct')).scan(success, failure);
+    (await phoneApp()).scan(success, failure);
   }
 
   /** Scans, and opens what was found. False when the server could not be asked. */
   search() {
-    this.searching ??= import('./scanProduct')
+    this.searching ??= phoneApp()
       .then((code) => code.scanProduct(this.services))
       .finally(() => {
         this.searching = undefined;

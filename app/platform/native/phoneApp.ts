@@ -7,6 +7,8 @@ import { checkForUpdates, syncCodePush } from './codeUpdates';
 import { InAppBrowserService } from './inAppBrowserService';
 import { RatingPrompt } from './ratingPrompt';
 
+export { updatePage } from './osUpdate';
+export { scan, scanProduct } from './scanProduct';
 export { InAppBrowserService, RatingPrompt };
 
 const starters: ((services: Services) => unknown)[] = [

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { createServices } from '../../shell/start';
+import { MobileNativeHrefService } from '../native/mobileNativeHrefService';
 import { handOffToHostedPage } from './handOff';
 import { OneCartService } from './oneCartService';
 
@@ -30,7 +31,7 @@ test('the phone app shows its own pages, or a page that sends the token on', asy
   Object.assign(window, { Capacitor: shell });
   onTestFinished(() => void Reflect.deleteProperty(window, 'Capacitor'));
   const services = createServices();
-  const open = vi.spyOn(services.mobileNativeHrefService, 'openAuthUrl').mockResolvedValue();
+  const open = vi.spyOn(services.get(MobileNativeHrefService), 'openAuthUrl').mockResolvedValue();
 
   await handOffToHostedPage(services, `${PLACE}?a="><script>`, TOKEN, { action: 'orderStatus' });
   const page = new DOMParser().parseFromString(atob(open.mock.calls[0]?.[0].split(',')[1] ?? ''), 'text/html');

@@ -1,6 +1,7 @@
 import { isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { NativeBridgePlugin } from '../device/plugins';
+import { MobileNativeHrefService } from '../native/mobileNativeHrefService';
 
 const ONE_CART_ACTIONS = {
   CHECKOUT: 'checkout',
@@ -75,13 +76,17 @@ function formPage(location: string, token: string, action: OneCartAction, method
   ].join('');
 }
 
-async function openInAppBrowser({ config, mobileNativeHrefService }: Services, html: string) {
+async function openInAppBrowser({ config, get }: Services, html: string) {
   const color = config.theme.color?.brand?.primary?.dark;
   const features = ['hidden=no', 'loader=enterprise', 'customtoolbar=yes', 'customtoolbartitle=Home'];
   if (color) features.push(`customtoolbarbg=${color}`, 'customtoolbarfg=#ffffff');
   else console.error('ERROR: The theme.color.brand.primary.dark config is not set');
   const customBrowserFeatures = features.join(',');
   const address = `data:text/html;base64,${btoa(html)}`;
-  await mobileNativeHrefService.openAuthUrl(address, { closeOnHome: true, shouldResolve: true, customBrowserFeatures });
+  await get(MobileNativeHrefService).openAuthUrl(address, {
+    closeOnHome: true,
+    shouldResolve: true,
+    customBrowserFeatures,
+  });
   return customBrowserFeatures;
 }

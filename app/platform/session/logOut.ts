@@ -1,6 +1,7 @@
 import { isMobileApp, isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
+import { MobileNativeHrefService } from '../native/mobileNativeHrefService';
 import { OneCartService } from './oneCartService';
 import { forgetShopper } from './tabs';
 
@@ -58,12 +59,12 @@ async function logOutOfIdentityProvider({ registrationService }: Services) {
   return Boolean((answer as { skipPostLogoutReload?: boolean } | undefined)?.skipPostLogoutReload);
 }
 
-function leaveAfterLogOut({ config, mobileNativeHrefService, router }: Services, { logoutFailed = false } = {}) {
+function leaveAfterLogOut({ config, get, router }: Services, { logoutFailed = false } = {}) {
   const { returnToHomeOnLogout, singleSignOn } = config;
   if (singleSignOn?.enabled && !logoutFailed) {
     const { slsEndpoint } = singleSignOn;
     const customBrowserFeatures = 'transitionstyle=crossdissolve,zoom=no';
-    if (isMobileApp()) void mobileNativeHrefService.openAuthUrl(slsEndpoint, { customBrowserFeatures });
+    if (isMobileApp()) void get(MobileNativeHrefService).openAuthUrl(slsEndpoint, { customBrowserFeatures });
     else window.location.assign(slsEndpoint);
     return;
   }

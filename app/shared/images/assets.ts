@@ -1,4 +1,4 @@
-const retailerImages = import.meta.glob<string>('../../retailer/images/**/*.*', {
+const retailerImages = import.meta.glob<string>(['../../retailer/images/**/*.*', '!**/onboarding/*'], {
   eager: true,
   query: '?no-inline',
   import: 'default',

@@ -1,4 +1,5 @@
 import type { InAppBrowserOptions } from '../../../platform/native/inAppBrowserService';
+import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import type { Services } from '../../../shell/services';
 
 /**
@@ -6,7 +7,7 @@ import type { Services } from '../../../shell/services';
  * promise only settles when the shopper turns back and the browser shows this page as it was left: it then rejects.
  */
 export async function openAuthPage(services: Services, address: string, options?: InAppBrowserOptions) {
-  const { auth, mobileNativeHrefService, mobileService, rootScope, router } = services;
+  const { auth, get, mobileService, rootScope, router } = services;
   const showShop = () => {
     rootScope.isLeaving = false;
     rootScope.isAppLoading = false;
@@ -14,7 +15,7 @@ export async function openAuthPage(services: Services, address: string, options?
   if (mobileService.isMobileApp()) {
     // The sign-in page lies over the shop, which shows again when it is closed.
     showShop();
-    return mobileNativeHrefService.openAuthUrl(address, options);
+    return get(MobileNativeHrefService).openAuthUrl(address, options);
   }
   // Without a page of the shop yet, Back must not lead to the address that asked for the sign-in.
   const { current, transition } = router.globals;

@@ -1,4 +1,5 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Services } from '../../../shell/services';
 import { CouponUnclippedModalService } from '../../offers/clip/couponUnclippedModalService';
@@ -78,12 +79,14 @@ function nextCheckoutState(services: Services) {
 }
 
 async function goToNextCheckoutState(services: Services) {
-  const { config, mobileNativeHrefService, mobileService, router } = services;
+  const { config, get, mobileService, router } = services;
   const state = nextCheckoutState(services);
   const { openNativeInWebview, openNativeInWebviewOnlyiOS } = config.checkout;
   const opensBeside =
     mobileService.isMobileApp() && openNativeInWebview && (!openNativeInWebviewOnlyiOS || mobileService.isIOS());
   if (!opensBeside) await router.stateService.go(state);
   else
-    mobileNativeHrefService.openCheckoutInInappBrowser(router.stateService.href(state, {}, { inherit: false }) ?? '');
+    await get(MobileNativeHrefService).openCheckoutInInappBrowser(
+      router.stateService.href(state, {}, { inherit: false }) ?? '',
+    );
 }

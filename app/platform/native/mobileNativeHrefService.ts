@@ -1,0 +1,30 @@
+import type { Services } from '../../shell/services';
+import type { InAppBrowserOptions } from './inAppBrowserService';
+import { phoneApp } from './native';
+
+/** Pages that open over the phone app. */
+export class MobileNativeHrefService {
+  constructor(private readonly services: Services) {}
+
+  async openAuthUrl(address: string, options?: InAppBrowserOptions) {
+    await (await this.browser()).openAuthUrl(address, options);
+  }
+
+  async waitForBrowserClose(interval?: number, polls?: number) {
+    await (await this.browser()).waitForBrowserClose(interval, polls);
+  }
+
+  /** The web shop's checkout. */
+  async openCheckoutInInappBrowser(path: string) {
+    await (await this.browser()).openCheckout(path);
+  }
+
+  /** In the phone's own browser. */
+  async openExternal(address: string) {
+    await (await this.browser()).openExternalUrl(address, '_system');
+  }
+
+  private async browser() {
+    return this.services.get((await phoneApp()).InAppBrowserService);
+  }
+}
