@@ -174,6 +174,7 @@ export const texts = wording({
   warning: 'Warning',
   waysToShop: 'Ways to Shop',
   weeklyAd: 'Weekly Ad',
+  welcome: 'Welcome',
   yes: 'Yes',
   aria: {
     back: 'Back',

@@ -6,7 +6,6 @@ export const texts = wording(
     alreadyHaveAnAccount: 'Already have an account?',
     /** Markup. */
     createYourSecureAccount: '',
-    welcome: 'Welcome',
     aria: {
       appStore: 'App Store',
       loyaltyOnboardingBannerAlt: 'Loyalty Onboarding Form Banner',
