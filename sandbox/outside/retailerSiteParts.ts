@@ -20,10 +20,10 @@ const STYLE = raw(`<style>
   .phone > div { display: flex; align-items: center; gap: .25rem; height: 3.25rem; padding: 0 1rem 0 .25rem; }
   .phone .logo { margin-right: auto; }
   .phone .search { display: block; padding: 0 1rem .75rem; }
-  footer { padding: 2.5rem max(2rem, calc((100vw - 100rem) / 2 + 2rem)); background: #17324d; color: #fff; }
-  footer .columns { display: flex; flex-wrap: wrap; gap: 1rem 4rem; }
-  footer a, footer a:hover { display: block; padding: .25rem 0; color: #fff; }
-  footer .logo { color: #fff; }
+  .foot { padding: 2.5rem max(2rem, calc((100vw - 100rem) / 2 + 2rem)); background: #17324d; color: #fff; }
+  .foot .columns { display: flex; flex-wrap: wrap; gap: 1rem 4rem; }
+  .foot a, .foot a:hover { display: block; padding: .25rem 0; color: #fff; }
+  .foot .logo { color: #fff; }
 </style>`);
 
 /** Opens and closes the menu of the header. */
@@ -84,7 +84,7 @@ export const retailerSiteParts: OutsideArea = (outside, { outsideUrl, shopUrl })
 
   outside.get('/fragments/desktop-footer.html', (context) =>
     context.html(
-      template(html`<footer>
+      template(html`<div class="foot">
         <div class="columns">
           ${logo}
           <div>
@@ -96,7 +96,7 @@ export const retailerSiteParts: OutsideArea = (outside, { outsideUrl, shopUrl })
             <a href="${outsideUrl}/articles">Good to Know</a>
           </div>
         </div>
-      </footer>`),
+      </div>`),
     ),
   );
 };

@@ -4,13 +4,20 @@ import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
+interface PlacementImageProps {
+  placement: Placement;
+  /** Empty where the same text stands beside it. */
+  alt?: string;
+  eager?: boolean;
+}
+
 /** The picture of a placement. */
-export function PlacementImage({ placement: { media, name }, eager }: { placement: Placement; eager?: boolean }) {
+export function PlacementImage({ placement: { media, name }, alt, eager }: PlacementImageProps) {
   const { transformImageUrl, utilService } = useServices();
   return (
     <Image
       src={media?.image && utilService.escapeImageUrl(transformImageUrl(media.image))}
-      alt={media?.alt_text || name}
+      alt={alt ?? (media?.alt_text || name)}
       eager={eager}
       fetchPriority={eager ? 'high' : undefined}
     />

@@ -15,7 +15,7 @@ export default function VideoWindow({ player, close }: { player: string } & Wind
   return (
     <div className="video-window">
       <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={end} />
-      <iframe src={player} title={texts.film} allow="autoplay; fullscreen; picture-in-picture" allowFullScreen />
+      <iframe src={player} title={texts.film} allow="autoplay; fullscreen" />
     </div>
   );
 }

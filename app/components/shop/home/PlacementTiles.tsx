@@ -24,7 +24,7 @@ export function PlacementTiles({ placements, location, clickCategory }: Placemen
             position={position}
             clickAnalytics={{ category: clickCategory, label: String(position) }}
           >
-            <PlacementImage placement={placement} />
+            <PlacementImage placement={placement} alt={placement.target?.collection?.name && ''} />
             {placement.target?.collection?.name && <span>{placement.target.collection.name}</span>}
           </PlacementLink>
         </li>

@@ -1,0 +1,117 @@
+import assert from 'node:assert/strict';
+import { journey } from './harness/journey';
+
+const EMMA = { signedIn: true, intent: 'pickup' } as const;
+
+journey('what the retailer puts on his pages leads inside, outside and to a film', async ({ page, open }) => {
+  await open('/', EMMA);
+  await page.getByRole('img', { name: /^Happy New Year!/ }).waitFor();
+  // What stands further down comes when the shopper does something.
+  await page.keyboard.press('Shift');
+  for (const [name, path] of [
+    [/^This week’s deals/, '**/shop/flyer'],
+    [/^Write it in icing/, '**/product/421**'],
+    [/^Spend \$35/, '**/offers/502'],
+  ] as const) {
+    await page.getByRole('link', { name }).first().click();
+    await page.waitForURL(path);
+    await page.goBack();
+  }
+  await open('/shop');
+  const beside = page.waitForEvent('popup');
+  await page
+    .getByRole('link', { name: /^Gift cards/ })
+    .first()
+    .click();
+  await (await beside).getByRole('heading', { name: 'Gift cards' }).waitFor();
+  await page
+    .getByRole('link', { name: /^Watch: our kitchens/ })
+    .first()
+    .click();
+  const film = page.getByRole('dialog');
+  await film.frameLocator('iframe').getByText('A look into our kitchens').waitFor();
+  await film.getByRole('button', { name: 'Modal close' }).last().click();
+  await film.waitFor({ state: 'detached' });
+});
+
+journey(
+  'the retailer’s site stands around the shop, and leads through it',
+  async ({ page, open, isPhone, address }) => {
+    await open('/faq', EMMA);
+    const isLoadedAnew = await page.evaluateHandle(() => window);
+    if (isPhone) await page.getByRole('button', { name: 'Main Menu' }).click();
+    await page.getByRole('link', { name: 'Our Farms' }).click();
+    const farms = page.frameLocator('iframe[title="Our farms"]');
+    await farms.getByRole('heading', { name: 'Our farms' }).waitFor();
+    const frame = page.locator('iframe[title="Our farms"]');
+    const { height: before = 0 } = (await frame.boundingBox()) ?? {};
+    await farms.getByText('All farms').click();
+    await page.waitForFunction(
+      (height) => (document.querySelector('iframe[title="Our farms"]')?.clientHeight ?? 0) > height + 100,
+      before,
+    );
+    assert.equal(address(), '/external/7');
+
+    if (!isPhone) {
+      await page.getByRole('button', { name: 'Good to Know' }).click();
+      await page.getByRole('link', { name: 'Questions' }).first().click();
+      await page.waitForURL('**/faq');
+      await page.getByRole('contentinfo').getByRole('link', { name: 'Weekly Ad' }).click();
+      await page.waitForURL('**/shop/flyer');
+    }
+    // Still the same page of the browser.
+    assert.ok(await isLoadedAnew.evaluate((first) => first === window));
+    await open('/external/8');
+    await page.getByRole('heading', { name: 'Page not found' }).waitFor();
+  },
+  { profile: 'retailerSite' },
+);
+
+/** Each would leave its mark if it ran. */
+const ATTACKS = [
+  '<img src="x" onerror="taken()">',
+  '<svg onload="taken()"><a xlink:href="javascript:taken()"><text y="20">link</text></a></svg>',
+  '<svg><animate onbegin="taken()" attributeName="x" dur="1s"/></svg>',
+  '<iframe srcdoc="<script>parent.taken()</script>"></iframe>',
+  '<object data="javascript:taken()"></object>',
+  '<form action="javascript:taken()"><button formaction="javascript:taken()">press</button></form>',
+  '<a href="java&#9;script:taken()">press</a>',
+  '<details open ontoggle="taken()"><summary>more</summary></details>',
+  '<input autofocus onfocus="taken()" aria-label="field">',
+  '<meta http-equiv="refresh" content="0;url=javascript:taken()">',
+  '<base href="https://else.where/">',
+].join('');
+
+journey(
+  'texts of the retailer’s site run nothing in the shop',
+  async ({ page, open }) => {
+    let isTaken = false;
+    await page.exposeFunction('taken', () => {
+      isTaken = true;
+    });
+    const headers = { 'Access-Control-Allow-Origin': '*' };
+    const menu = { name: ATTACKS, slug: 'x', items: [{ title: ATTACKS, post_name: 'x', url: 'javascript:taken()' }] };
+    await page.route('**/wp-json/**', (route) => route.fulfill({ headers, json: menu }));
+    // In a tree of its own, and in the shop's.
+    const toggle = '<kovra-nav-toggle-button></kovra-nav-toggle-button>';
+    await page.route('**/fragments/*header*', (route) =>
+      route.fulfill({ headers, body: `<template>${ATTACKS}${toggle}</template>` }),
+    );
+    await page.route('**/fragments/*footer*', (route) => route.fulfill({ headers, body: ATTACKS }));
+    await open('/faq', EMMA);
+    await page.getByText('press').first().waitFor();
+    for (const button of await page.getByText('press').all()) await button.click();
+    await page.getByRole('button', { name: 'Main Menu' }).click();
+    await page
+      .getByRole('dialog')
+      .getByRole('link', { name: /onerror/ })
+      .first()
+      .click();
+    assert.equal(await page.evaluate(() => document.baseURI), page.url());
+    assert.equal(isTaken, false);
+    await page.unrouteAll();
+    await open('/404');
+    await page.getByRole('heading', { level: 1 }).waitFor();
+  },
+  { profile: 'retailerSite', expectedErrors: /React has blocked a javascript: URL/ },
+);
