@@ -4,7 +4,7 @@ import { journey } from './harness/journey';
 
 const shopper = { intent: 'pickup' } as const;
 
-const products = (page: Page) => page.getByRole('group', { name: 'Product' });
+const products = (page: Page) => page.locator('.cells li');
 
 /** Waits until a list is asked for in that way. */
 const listRequest = (page: Page, expected: Record<string, string>) =>

@@ -29,7 +29,7 @@ export const HeaderDesktop = observer(function HeaderDesktop() {
   const bottomRowColors = useBottomRowColors();
   return (
     <div className="nav-desktop">
-      {site.enabled && !site.error ? site.html && <HeaderHtml html={site.html} /> : <TopRow nav={nav} hasShortIds />}
+      {site.enabled && !site.error ? <HeaderHtml html={site.html} /> : <TopRow nav={nav} hasShortIds />}
       <LoggedInAsBanner />
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />

@@ -21,11 +21,7 @@ export const HeaderMobile = observer(function HeaderMobile() {
   return (
     <div ref={header} className={bar.searching ? 'mobile-nav searching' : 'mobile-nav'} style={useMobileColors()}>
       <ModifyOrderBanner />
-      {site.enabled && !site.error && !isOwn ? (
-        site.html && <HeaderHtml html={site.html} />
-      ) : (
-        <PlatformHeaderMobile bar={bar} />
-      )}
+      {site.enabled && !site.error && !isOwn ? <HeaderHtml html={site.html} /> : <PlatformHeaderMobile bar={bar} />}
       {bar.showSearchBar && (
         <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
           <SearchBar
@@ -39,7 +35,12 @@ export const HeaderMobile = observer(function HeaderMobile() {
           />
         </div>
       )}
-      <div className="mobile-nav-backdrop" data-visible={bar.searching || undefined} aria-hidden="true" />
+      <div
+        className="mobile-nav-backdrop"
+        data-visible={bar.searching || undefined}
+        aria-hidden="true"
+        onClick={stopSearching}
+      />
     </div>
   );
 });

@@ -24,6 +24,7 @@ export function HeaderBanner({ banner, closeId, onFollow, onClose, onClickCaptur
   const { id, media, target } = banner;
   const { alt_text, cssClass = '', image, text, type } = media ?? {};
   const name = alt_text || text;
+  const picture = image && <img src={transformImageUrl(image)} alt={alt_text ?? ''} />;
 
   function close({ currentTarget }: MouseEvent<HTMLElement>) {
     // The button goes: the focus moves on to what follows it.
@@ -42,11 +43,12 @@ export function HeaderBanner({ banner, closeId, onFollow, onClose, onClickCaptur
         id={`nav-header-banner-${id}`}
         href={target?.url}
         target={target?.openIn === 'new_tab' ? '_blank' : undefined}
+        referrerPolicy="no-referrer"
         aria-label={type === 'image' ? name : alt_text || undefined}
         {...click('header banner link', 'click', String(id), target?.url)}
         onClick={onFollow}
       >
-        {type === 'image' ? image && <img src={transformImageUrl(image)} alt={alt_text ?? ''} /> : text}
+        {type === 'image' ? picture : text || picture}
         {!mobileService.isMobile && cssClass.includes('tl-express-header') && <b>{texts.tlExpress.getExpress}</b>}
       </AddressLink>
       <Button

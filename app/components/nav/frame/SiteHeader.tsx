@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { SiteMarkup } from '../../content/site/SiteMarkup';
 import type { NavState } from './navState';
-import './SiteHeader.css';
+import '../../content/site/SiteHeader.css';
 
 /** The header of the retailer's web site. */
 export const SiteHeader = observer(function SiteHeader({ nav }: { nav: NavState }) {

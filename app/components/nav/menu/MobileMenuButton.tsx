@@ -1,8 +1,17 @@
+import type { CSSProperties } from 'react';
+import { createConfigurableStyles, styleConfig, themeColor } from '../../../shared/hooks/configurableStyles';
 import { useServices } from '../../../shell/services';
 import { MenuButton } from './buttons';
+
+/** Without a colour of its own it has that of its header. */
+const useColor = createConfigurableStyles(
+  (theme, { color }: { color?: string }) =>
+    (color ? { '--button-color': themeColor(theme, color) } : {}) as CSSProperties,
+  styleConfig<{ color?: string }>('mobileMenuButton', {}),
+);
 
 /** Opens the slide-out menu from the newer header. */
 export function MobileMenuButton() {
   const { appEventBus } = useServices();
-  return <MenuButton onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
+  return <MenuButton styles={{ root: useColor() }} onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
 }

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { EventType } from '../../../platform/comm/eventType';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Button, ButtonLink, type ButtonProps } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** The button of the slide-out menu, which gives it the focus back. */
-export const MenuButton = observer(function MenuButton({ onClick }: { onClick: () => void }) {
+export const MenuButton = observer(function MenuButton(button: Pick<ButtonProps, 'onClick' | 'styles'>) {
   const { mobileNavService } = useServices();
   return (
     <Button
@@ -17,7 +17,7 @@ export const MenuButton = observer(function MenuButton({ onClick }: { onClick: (
       aria-haspopup="dialog"
       aria-expanded={mobileNavService.slideOutMenuIsVisible}
       aria-controls="mobile-side-nav"
-      onClick={onClick}
+      {...button}
     />
   );
 });

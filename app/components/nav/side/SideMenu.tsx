@@ -102,7 +102,7 @@ const Content = observer(function Content({ nav }: { nav: NavState }) {
           </ul>
         )}
         {showContextSelector && <ContextRow />}
-        {showPlatformSideNav ? <PlatformMenu nav={nav} /> : <SiteMenus />}
+        {showPlatformSideNav ? <PlatformMenu nav={nav} /> : <SiteMenus key={auth.user?.status} />}
         {showSocialIcons && <SocialLinks />}
         {!logoutButton.sticky && !isGuest && <NavLogoutButton />}
         {!logoutButton.sticky && isGuest && loginButton.showCta && (

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { LoadingDots } from '../../../shared/kit/Loading';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import { type Services, useServices } from '../../../shell/services';
 import type { SiteMenu } from '../../content/site/siteServices';
@@ -11,7 +12,7 @@ import { MenuEntry } from './MenuEntry';
 export const SiteMenus = observer(function SiteMenus() {
   const services = useServices();
   const { auth, config, mobileNavService, utilService, wordpressRestApiService } = services;
-  const [menus, setMenus] = useState<SiteMenu[]>([]);
+  const [menus, setMenus] = useState<SiteMenu[]>();
 
   useEffect(() => {
     wordpressRestApiService.getWordpressMenuItems().then(setMenus, () => {});
@@ -22,7 +23,8 @@ export const SiteMenus = observer(function SiteMenus() {
     auth.user?.status === 'complete' && wordpressMenuItems.findLast(({ api }) => api === slug)?.appendProfileAfter;
   return (
     <>
-      {menus.map((menu) => (
+      {!menus && <LoadingDots />}
+      {menus?.map((menu) => (
         <div key={menu.slug} className={menu.name}>
           <ul className="side-nav-list">
             {menu.items

@@ -1,5 +1,5 @@
 import { type FocusEvent, type FormEvent, type KeyboardEvent, useEffect, useId, useRef, useState } from 'react';
-import { useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import { useCloseOnBack, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { useIsMobile } from '../../../shared/hooks/shopState';
 import type { IconClass } from '../../../shared/kit/Icon';
 import { later, once } from '../../../shell/later';
@@ -25,7 +25,7 @@ export interface SearchboxProps {
   onSubmit: (submission: SearchSubmission) => void;
   onFocus?: (event: FocusEvent) => void;
   onBlur?: (event: FocusEvent) => void;
-  /** The field takes the focus whenever this turns true. */
+  /** The field takes the focus whenever this turns true, and gives it up when that ends. */
   focused?: boolean;
   placeholder?: string;
   fullWidth?: boolean;
@@ -72,9 +72,13 @@ export function Searchbox(props: SearchboxProps) {
     if (shown.items !== items) setOpen(hasFocus);
   }
   useEffect(() => {
-    if (focused) field.current?.focus();
+    if (!focused) return;
+    const { current: input } = field;
+    input?.focus();
+    return () => input?.blur();
   }, [focused]);
   useCloseOnOutsideClick(isListed, setOpen, form);
+  useCloseOnBack(isListed, setOpen);
 
   function submit(chosen = items[selected]) {
     const [first] = items;
