@@ -4,6 +4,7 @@ export const texts = wording({
   acknowledge: 'OK',
   add: 'Add',
   addedTo: 'added to',
+  addItems: 'Add Items',
   address: 'Address',
   addressBookTitle: 'Delivery Addresses',
   addToCartButtonLabel: 'Add to Cart',

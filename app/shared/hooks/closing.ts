@@ -40,8 +40,9 @@ export function useCloseOnInnerClick(
 export function useCloseOnOutsideClick(isOpen: boolean, setOpen: SetOpen, inside: RefObject<Element | null>) {
   useEffect(() => {
     if (!isOpen) return;
-    return listen(document, 'click', ({ target }) => {
-      if (inside.current && !inside.current.contains(target as Node)) setOpen(false);
+    return listen(document, 'click', (event) => {
+      // What was pressed may be gone from the page by now; its path still holds all that it stood in.
+      if (inside.current && !event.composedPath().includes(inside.current)) setOpen(false);
     });
   }, [isOpen, setOpen, inside]);
 }

@@ -4,7 +4,8 @@ import type { Services } from '../../../shell/services';
 
 const PATH = 'price_alerts';
 
-export const create = ({ http }: Services, product_id: Id) =>
-  http.request<PriceAlert>('POST', [PATH], { body: { product_id }, needs: 'id' });
+export const create = ({ http }: Services, product_id: Id, quiet = false) =>
+  http.request<PriceAlert>('POST', [PATH], { body: { product_id }, needs: 'id', quiet });
 
-export const remove = ({ http }: Services, id: Id) => http.request<unknown>('DELETE', [PATH, id]);
+export const remove = ({ http }: Services, id: Id, quiet = false) =>
+  http.request<unknown>('DELETE', [PATH, id], { quiet });

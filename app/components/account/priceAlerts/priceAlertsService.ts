@@ -15,12 +15,13 @@ declare module '../../../shell/rootScope' {
 export class PriceAlertsService {
   constructor(private readonly services: Services) {}
 
-  addPriceAlert(productId: Id) {
-    return api.create(this.services, productId);
+  /** Quietly for a control that shows by itself when it has failed. */
+  addPriceAlert(productId: Id, quiet?: boolean) {
+    return api.create(this.services, productId, quiet);
   }
 
-  async deletePriceAlert(id: Id) {
-    await api.remove(this.services, id);
+  async deletePriceAlert(id: Id, quiet?: boolean) {
+    await api.remove(this.services, id, quiet);
   }
 
   async getAllPriceAlerts(): Promise<readonly PriceAlert[]> {

@@ -35,7 +35,9 @@ const iconOf = (name?: string | null) => (name ? (name as IconClass) : undefined
 
 /** A label between "remove" and "add". It knows nothing of products and carts. */
 export function AddToCartButton(props: AddToCartButtonProps) {
-  const { active, addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true, showRemove = active } = props;
+  const { addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true } = props;
+  // What can be taken away is there.
+  const { active = props.showRemove, showRemove = active } = props;
   const { addButtonProps, color, disabled, fullWidth, items, labelButtonProps, loading, onAdd, onRemove, size } = props;
   const named = (action: string) => `${action} ${props.name ?? ''}`.trim();
   const look = { color, disabled, size, variant: active ? ('outline' as const) : props.variant };
@@ -51,7 +53,7 @@ export function AddToCartButton(props: AddToCartButtonProps) {
       {...(!showAdd && addButtonProps)}
       onClick={active ? undefined : onAdd}
     >
-      {(active ? props.children : props.placeholder) ?? props.children}
+      {(active ? props.children : props.placeholder) ?? (props.children || texts.addToCartButtonLabel)}
     </Button>
   );
   return (

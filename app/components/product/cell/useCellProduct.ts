@@ -55,6 +55,7 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
     priceAlert: {
       enabled: !isMobile && !config.disablePriceAlerts && !config.disablePriceAlertsOnProductCells && isLoggedIn,
       initialSelectedState: Boolean(product.price_alert),
+      alertId: product.price_alert?.id,
     },
     rating: { enabled: config.userReviews.enabled, value: product_rating?.average_rating },
     salesTag: {

@@ -1,16 +1,115 @@
-import { formatCurrency } from '../../../shared/kit/currency';
+import type { MouseEvent } from 'react';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
+import { opensHere } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { placeLabelOf } from '../cell/cellFacts';
+import { useOpening } from '../cell/cellParts';
+import type { CellLookProps } from '../cell/ProductCell';
+import { texts as priceTexts } from '../prices/texts';
+import { isProductAvailable, pageParams } from '../record/products';
+import './ItemTile.css';
+import { TileCart } from './TileCart';
+import { TileCoupon } from './TileCoupon';
+import { texts } from './texts';
+import {
+  Bottom,
+  Item,
+  ItemAttribute,
+  ItemDynamicLabel,
+  ItemImage,
+  ItemLink,
+  ItemName,
+  ItemPrice,
+  ItemPriceSet,
+  ItemRegularPrice,
+  ItemWeight,
+  TextContent,
+  Top,
+} from './tileParts';
 
 /** The newer look of a product in a list. */
-export function ItemTile({ product: item }: { product: StoreProduct }) {
-  const { imageURLService } = useServices();
+export function ItemTile(props: CellLookProps) {
+  const { product: item, promotedProduct = false } = props;
+  const { config, imageURLService, router } = useServices();
+  const opening = useOpening(props);
+  const name = plainText(item.name);
+  const place = placeLabelOf(item, promotedProduct, config);
+  const { screenReaderLabelBase, screenReaderLabelSale } = priceTexts.productPrice;
+
+  function open(event: MouseEvent<HTMLAnchorElement>) {
+    if (!opensHere(event)) return;
+    event.preventDefault();
+    opening('name')();
+  }
+
   return (
-    <a href={`/product/${item.id}`}>
-      <img src={imageURLService.getProductImageURL(item, 'medium')} alt="" loading="lazy" width="160" height="160" />
-      <div>{plainText(item.name)}</div>
-      <div>{formatCurrency(item.sale_price || item.base_price)}</div>
-    </a>
+    <div className="item-tile">
+      <Item>
+        <ItemLink href={router.stateService.href('main.product', pageParams(item)) ?? undefined} onClick={open}>
+          <Top>
+            <ItemImage src={imageURLService.getProductImageURL(item, 'medium')} alt={name} />
+          </Top>
+          <Bottom>
+            {item.sale_price ? (
+              <ItemPriceSet>
+                <ItemPrice>
+                  <VisuallyHidden>{screenReaderLabelSale} </VisuallyHidden>
+                  {priceOf(item.sale_price, item.sale_quantity)}
+                </ItemPrice>
+                <ItemRegularPrice>
+                  <VisuallyHidden>{screenReaderLabelBase} </VisuallyHidden>
+                  {priceOf(item.base_price, item.base_quantity)}
+                </ItemRegularPrice>
+              </ItemPriceSet>
+            ) : (
+              <ItemPriceSet>
+                <ItemPrice>{priceOf(item.base_price, item.base_quantity)}</ItemPrice>
+              </ItemPriceSet>
+            )}
+            <ItemName>{name}</ItemName>
+            {item.size_string && <ItemWeight>{item.size_string}</ItemWeight>}
+            {[place, ...(item.tags ?? [])]
+              .filter((attribute) => attribute !== undefined)
+              .slice(0, 3)
+              .map((attribute) => (
+                <ItemAttribute key={attribute}>{attribute}</ItemAttribute>
+              ))}
+            <Deal product={item} />
+          </Bottom>
+        </ItemLink>
+        <TileCoupon {...props} />
+        <TileCart {...props} />
+      </Item>
+    </div>
+  );
+}
+
+/** A plain number; one for several pieces says for how many. */
+const priceOf = (price: number, quantity = 1) =>
+  quantity > 1 ? `${quantity} ${priceTexts.productPrice.quantitySeparator} ${price}` : price;
+
+/** What is special about the product today; that it is sold out comes before its deals. */
+function Deal({ product }: { product: StoreProduct }) {
+  const { config, lang } = useServices();
+  const { loyalty_price, offer_title, promo_tag: promo } = product;
+  if (!isProductAvailable(product, config)) return <ItemDynamicLabel>{texts.outOfStock}</ItemDynamicLabel>;
+  const isForMembers = config.enableLoyaltyPricing && loyalty_price;
+  return (
+    <>
+      {promo && (
+        <ItemDynamicLabel color="brandPromotionalRegular">
+          {isForMembers ? lang.templateAsString(texts.loyaltyPricing.tagTooltip, { promo }) : promo}
+        </ItemDynamicLabel>
+      )}
+      {offer_title && (
+        <ItemDynamicLabel color="brandPromotionalRegular">
+          <FontIcon className="icon-offer" />
+          <TextContent>{offer_title}</TextContent>
+        </ItemDynamicLabel>
+      )}
+    </>
   );
 }

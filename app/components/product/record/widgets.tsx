@@ -1,11 +1,28 @@
 import { ofMarkup } from '../../../shared/widgets/ofMarkup';
-import { ProductCell } from '../cell/ProductCell';
+import { later } from '../../../shell/later';
 import { Nutrition } from '../nutrition/Nutrition';
 import { ProductPrice } from '../prices/ProductPrice';
 import { ProductRating } from '../ratings/ProductRating';
 import { UserReviews } from '../reviews/UserReviews';
 
-export const ReactProductCell = ofMarkup(ProductCell, ['product']);
+const NamedProductCell = later(() => import('../cellKit/NamedProductCell').then((code) => code.NamedProductCell));
+
+/** What a press does, and what the cart holds, is the shop's: markup only says how the cell looks. */
+export const ReactProductCell = ofMarkup(NamedProductCell, [
+  'product',
+  'variant',
+  'aisle',
+  'noBorder',
+  'noShadow',
+  'offerBadge',
+  'price',
+  'priceAlert',
+  'rating',
+  'relatedProduct',
+  'salesTag',
+  'tags',
+  'unitSize',
+]);
 
 export const ReactProductPrice = ofMarkup(ProductPrice, [
   'product',

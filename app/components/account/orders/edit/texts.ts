@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    addItems: 'Add Items',
     addItemsToOrder: 'Add Items To Order',
     newItemsAppended: 'New items have been appended to the below list',
     orderEditItemsFor: 'Edit Items For',

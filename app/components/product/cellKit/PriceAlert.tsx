@@ -1,0 +1,86 @@
+import { memo, useRef, useState } from 'react';
+import { CornerBadge } from '../../../shared/kit/Badge';
+import { Button } from '../../../shared/kit/Button';
+import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
+import { Tooltip } from '../../../shared/kit/Tooltip';
+import { type Id, sameId } from '../../../shared/records/common';
+import { useServices } from '../../../shell/services';
+import { PriceAlertsService } from '../../account/priceAlerts/priceAlertsService';
+import { texts as alertTexts } from '../../account/priceAlerts/texts';
+
+interface PriceAlertProps {
+  productId: Id;
+  /** Of the alert that the product has; without it the shopper's alerts are asked. */
+  alertId?: Id;
+  variant?: 'icon' | 'button' | 'button-badge';
+  /** Whether there is an alert at first. Later the control knows better than its owner. */
+  initialSelectedState?: boolean;
+  onToggleComplete?: (isSelected: boolean) => void;
+  fullWidth?: boolean;
+  icon?: IconClass;
+  i18n?: Partial<Record<'addPriceAlert' | 'removePriceAlert', string>>;
+}
+
+/** Watches the price of a product. It shows a press at once, and takes it back when the server refuses. */
+export const PriceAlert = memo(function PriceAlert(props: PriceAlertProps) {
+  const { fullWidth, i18n, icon = 'icon-price-alert', initialSelectedState = false, variant = 'icon' } = props;
+  const { addPriceAlert, removePriceAlert } = { ...alertTexts, ...i18n };
+  const [isSelected, setSelected] = useState(initialSelectedState);
+  const changeAlert = useAlertOf(props);
+
+  async function toggle() {
+    setSelected(!isSelected);
+    try {
+      await changeAlert(!isSelected);
+    } catch {
+      return setSelected(isSelected);
+    }
+    props.onToggleComplete?.(!isSelected);
+  }
+
+  const label = isSelected ? removePriceAlert : addPriceAlert;
+  const checkmark = isSelected && <FontIcon className="icon-checkmark" />;
+  if (variant === 'icon')
+    return (
+      <Tooltip content={label}>
+        <Button className="kit-cell-icon" variant="link" round iconBefore={icon} aria-label={label} onClick={toggle}>
+          {checkmark}
+        </Button>
+      </Tooltip>
+    );
+  const isFilled = variant === 'button' && isSelected;
+  return (
+    <CornerBadge content={variant === 'button-badge' && checkmark ? checkmark : undefined} color="primary">
+      <Tooltip content={label}>
+        <Button
+          className="kit-cell-alert"
+          variant={isFilled ? 'filled' : 'outline'}
+          fullWidth={fullWidth}
+          iconBefore={icon}
+          onClick={toggle}
+        >
+          {label}
+        </Button>
+      </Tooltip>
+    </CornerBadge>
+  );
+});
+
+/** Makes or removes the alert of a product. A removal waits for the id that the server gives. */
+function useAlertOf({ alertId, productId }: PriceAlertProps) {
+  const alerts = useServices().get(PriceAlertsService);
+  const known = useRef<Promise<Id | undefined>>(Promise.resolve(alertId));
+
+  const find = async () =>
+    (await alerts.getAllPriceAlerts()).find(({ store_product }) => sameId(store_product?.id, productId))?.id;
+
+  return async (isWanted: boolean) => {
+    if (isWanted) {
+      known.current = alerts.addPriceAlert(productId, true).then(({ id }) => id);
+      await known.current;
+      return;
+    }
+    const id = (await known.current.catch(() => undefined)) ?? (await find());
+    if (id !== undefined) await alerts.deletePriceAlert(id, true);
+  };
+}

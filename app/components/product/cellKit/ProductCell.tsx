@@ -1,0 +1,24 @@
+import { memo } from 'react';
+import { DefaultProductCell } from './DefaultProductCell';
+import { DefaultProductCellLoader, ProductCellLoadingState, RecommendedProductCellLoader } from './loaders';
+import type { ProductCellSections } from './productCellSections';
+import { RecommendedProductCell } from './RecommendedProductCell';
+import './ProductCell.css';
+
+export interface ProductCellProps extends ProductCellSections {
+  /** How the product shows: as a tile, or as a row. */
+  variant?: 'default' | 'recommended';
+  loading?: boolean;
+}
+
+const VARIANTS = {
+  default: [DefaultProductCell, DefaultProductCellLoader],
+  recommended: [RecommendedProductCell, RecommendedProductCellLoader],
+} as const;
+
+/** One product, of which the owner says what shows and what a press does. */
+export const ProductCell = memo(function ProductCell({ loading, variant = 'default', ...sections }: ProductCellProps) {
+  const [Cell, Loader = ProductCellLoadingState] = VARIANTS[variant] ?? [];
+  if (loading) return <Loader />;
+  return Cell ? <Cell {...sections} /> : null;
+});

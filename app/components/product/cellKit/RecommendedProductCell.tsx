@@ -1,0 +1,23 @@
+import { memo } from 'react';
+import { ProductPrice, type ProductPriceProps } from '../prices/ProductPrice';
+import { CellCartButton, ProductThumbnail } from './cellParts';
+import { type ProductCellSections, propsOf } from './productCellSections';
+
+/** A product as a compact row. */
+export const RecommendedProductCell = memo(function RecommendedProductCell(sections: ProductCellSections) {
+  const { onClick, subtitle, thumbnail, title = '' } = sections.product ?? {};
+  const price = propsOf(sections.price);
+  return (
+    <div className="kit-cell-row">
+      {thumbnail && <ProductThumbnail src={thumbnail} title={title} onClick={onClick} />}
+      <div>
+        <button type="button" className="kit-cell-title" onClick={onClick}>
+          <span className="kit-cell-name">{title}</span>
+          {subtitle && <span className="kit-cell-subtitle">{subtitle}</span>}
+        </button>
+        {price?.product && <ProductPrice {...(price as ProductPriceProps)} />}
+        <CellCartButton {...sections.addToCart} name={title} />
+      </div>
+    </div>
+  );
+});

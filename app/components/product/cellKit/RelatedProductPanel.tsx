@@ -1,0 +1,17 @@
+import type { StoreProduct } from '../../../shared/records/product';
+import { texts } from '../cell/texts';
+import { RelatedProduct } from '../related/RelatedProduct';
+
+export interface RelatedProductPanelProps {
+  product: StoreProduct;
+  /** What analytics call the place. */
+  location?: string;
+}
+
+/** A product that goes with that of the cell. */
+export const RelatedProductPanel = (props: RelatedProductPanelProps) => (
+  <div className="kit-cell-related">
+    <strong>{texts.goesWellWith}</strong>
+    <RelatedProduct {...props} condensedLayout />
+  </div>
+);

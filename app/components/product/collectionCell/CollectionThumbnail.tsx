@@ -1,0 +1,56 @@
+import type { ComponentProps } from 'react';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { Image } from '../../../shared/kit/Image';
+import type { Id } from '../../../shared/records/common';
+import { texts } from './texts';
+
+export type ProductThumbnails = readonly { id: Id; url: string; title: string }[];
+
+interface CollectionThumbnailProps extends ComponentProps<'button'> {
+  productThumbnails: ProductThumbnails;
+  newList?: boolean;
+}
+
+/** What a collection holds, to press. */
+export const CollectionThumbnail = ({ productThumbnails, newList, ...button }: CollectionThumbnailProps) => (
+  <button type="button" {...button} className="collection-thumbnail">
+    {newList ? (
+      <NewListThumbnail />
+    ) : productThumbnails.length ? (
+      <MultiItemsThumbnail productThumbnails={productThumbnails} />
+    ) : (
+      <NoItemsThumbnail />
+    )}
+  </button>
+);
+
+/** Two rows of four. */
+const PLACES = 8;
+
+function MultiItemsThumbnail({ productThumbnails }: { productThumbnails: ProductThumbnails }) {
+  const count = productThumbnails.length;
+  const shown = count > PLACES ? PLACES - 1 : count;
+  return (
+    <span className="collection-thumbnail-items">
+      {productThumbnails.slice(0, shown).map(({ id, url, title }) => (
+        <Image key={id} src={url} alt={title} fillStyle="contain" />
+      ))}
+      {count > shown && <ExtraCountBadge labelCount={count - shown} />}
+    </span>
+  );
+}
+
+const ExtraCountBadge = ({ labelCount }: { labelCount: number }) => (
+  <span className="collection-thumbnail-extra">+{Math.min(labelCount, 99)}</span>
+);
+
+const NewListThumbnail = () => (
+  <>
+    <span className="collection-thumbnail-heading">{texts.saveForLaterListCreateNew}</span>
+    <span className="collection-thumbnail-new">
+      <FontIcon className="icon-cart" />
+    </span>
+  </>
+);
+
+const NoItemsThumbnail = () => <span className="collection-thumbnail-none">{texts.noProductsInList}</span>;

@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { useServices } from '../../../shell/services';
+import { texts } from '../../cart/controls/texts';
+import { useCartButton } from '../../cart/controls/useCartButton';
+import type { ProductCellProps } from '../cell/ProductCell';
+import { useConfiguredItems } from '../cell/useConfiguredItems';
+import { AddItem } from './AddItem';
+
+/** How much of the tile's product is in the cart. When that changes, nothing else of the tile is drawn again. */
+export const TileCart = observer(function TileCart({ product, location, locationValue, index }: ProductCellProps) {
+  const { analytics, lang, productDetailsModal, rootScope } = useServices();
+  const [isInteracting, setInteracting] = useState(false);
+  const configured = useConfiguredItems(product);
+  const { existingConfigurationCartItems: lines = [], existingConfigSingular } = configured ?? {};
+  const button = useCartButton({ product, location, locationValue, index, existingConfigSingular });
+  const { hasReachedLimit, name, quantity, type, unit, weights } = button;
+  if (!button.isAddable) return null;
+
+  const isWeighed = product.order_by_weight;
+  const higher = weights.find(({ value }) => value > quantity)?.value;
+  const lower = weights.findLast(({ value }) => value < quantity)?.value;
+  const isLast = quantity > 0 && (isWeighed ? !lower : quantity === 1);
+  const mustChoose = type === 'custom' || configured?.showAllOptions || lines.length > 1;
+  const count = mustChoose ? configured?.aggregateQuantityCount : quantity;
+  const shown = count ? [count, isWeighed && unit].filter(Boolean).join(' ') : '';
+
+  const tellClick = (control: string) =>
+    rootScope.modifyingOrder || analytics.logEvent(`add to cart ${control} button`, 'click');
+
+  function increment() {
+    tellClick(quantity ? 'product increment cart quantity' : 'product add');
+    if (isWeighed) button.chooseWeight(higher ?? quantity);
+    else if (quantity) button.increment();
+    else button.add();
+  }
+
+  function decrement() {
+    tellClick('product decrement cart quantity');
+    if (!isWeighed) button.decrement();
+    else if (lower) button.chooseWeight(lower);
+    else button.removeAll();
+  }
+
+  /** The press that opens the controls adds the first piece. */
+  function interact(isOpening: boolean) {
+    if (isOpening && mustChoose) return productDetailsModal.open(product.id, { location });
+    if (isOpening && !quantity) increment();
+    setInteracting(isOpening);
+  }
+
+  const addLabel = mustChoose ? `${texts.customize} ${name}` : button.addButtonLabel;
+  return (
+    <div ref={button.root}>
+      <AddItem
+        isInteracting={isInteracting}
+        setInteracting={interact}
+        accessibleLabel={shown ? `${shown} ${texts.addtoCartButtonAdded}, ${name}` : addLabel}
+        buttonValueText={shown}
+        value={quantity}
+        valueText={shown}
+        ariaValue={texts.quantity}
+        allowIncrement={!hasReachedLimit && (!isWeighed || higher !== undefined)}
+        allowDecrement={quantity > 0}
+        ariaIncrement={`${texts.aria.addItem} ${name}`}
+        ariaDecrement={`${texts.aria.removeItem} ${name}`}
+        decrementType={isLast ? 'trash' : 'subtract'}
+        onIncrement={increment}
+        onDecrement={decrement}
+        disclaimer={
+          hasReachedLimit ? lang.templateAsString(texts.limitPerOrder, { limit: button.maxInCart }) : undefined
+        }
+      />
+    </div>
+  );
+});

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import { useRequireRegisteredUser } from '../../../shared/hooks/useRequireRegisteredUser';
+import { plainText } from '../../../shared/markup/plainText';
+import { useServices } from '../../../shell/services';
+import { clipCoupon } from '../../offers/clip/clipCoupon';
+import { texts as offerTexts } from '../../offers/clip/texts';
+import type { ProductCellProps } from '../cell/ProductCell';
+import { texts } from './texts';
+import { ItemCouponButton } from './tileParts';
+
+/** The coupon of a product that has one: to clip, or applied. */
+export const TileCoupon = observer(function TileCoupon({ product, location = '' }: ProductCellProps) {
+  const services = useServices();
+  const { offersService } = services;
+  const requireRegistered = useRequireRegisteredUser();
+  const coupon = product.offers?.find(({ offer_type }) => offer_type === 'coupon');
+  if (!coupon) return null;
+  const { id, clipped = false } = coupon;
+  const isApplied = offersService.isClipped({ id, clipped });
+
+  const clip = () =>
+    offersService.getOffer(id).then(
+      (offer) => clipCoupon(services, offer, location),
+      () => {},
+    );
+
+  return (
+    <ItemCouponButton
+      applied={isApplied}
+      aria-label={isApplied ? undefined : offerTexts.aria.clipCouponFor + plainText(coupon.name ?? product.name)}
+      onClick={requireRegistered({ ifRegistered: () => void clip() })}
+    >
+      {isApplied ? texts.couponApplied : offerTexts.clip}
+    </ItemCouponButton>
+  );
+});

@@ -1,0 +1,62 @@
+import { Children, type ComponentType, isValidElement, type ReactNode } from 'react';
+
+// biome-ignore lint/suspicious/noExplicitAny: parts differ in their props
+type Part = ComponentType<any>;
+
+/** Parts of a tile are put together in a way that can't be drawn. */
+export class CompositionError extends Error {
+  constructor(
+    readonly kind: 'wrong number' | 'wrong order' | 'missing' | 'not allowed' | 'unexpected',
+    detail: string,
+  ) {
+    super(`${kind}: ${detail}`);
+  }
+}
+
+/** All that stands inside, also further down, from the first to the last. */
+function partsIn(children: ReactNode): { type: unknown; children: ReactNode }[] {
+  const parts: ReturnType<typeof partsIn> = [];
+  Children.forEach(children, (child) => {
+    if (!isValidElement<{ children?: ReactNode }>(child)) return;
+    const { type, props } = child;
+    parts.push({ type, children: props.children }, ...partsIn(props.children));
+  });
+  return parts;
+}
+
+/** What a part may ask of its children. Each rule throws when it is broken. */
+export function composition(children: ReactNode) {
+  const parts = partsIn(children);
+  const count = (part: Part) => parts.filter(({ type }) => type === part).length;
+  const rules = {
+    count,
+
+    expect(isMet: boolean, detail: string) {
+      if (!isMet) throw new CompositionError('unexpected', detail);
+    },
+
+    atMost(limit: number, part: Part, detail = `${limit} at most`) {
+      if (count(part) > limit) throw new CompositionError('not allowed', `${part.name}, ${detail}`);
+    },
+
+    one(part: Part, detail = 'one and only one') {
+      if (!count(part)) throw new CompositionError('missing', `${part.name}, ${detail}`);
+      rules.atMost(1, part, detail);
+    },
+
+    /** The first kind stands before the second, where there are both. */
+    order(first: Part, second: Part) {
+      const types = parts.map(({ type }) => type);
+      const next = types.indexOf(second);
+      if (next >= 0 && types.lastIndexOf(first) > next)
+        throw new CompositionError('wrong order', `${second.name} must follow ${first.name}`);
+    },
+
+    onlyInside(outer: Part, part: Part) {
+      const inside = parts.filter(({ type }) => type === outer).map((one) => composition(one.children).count(part));
+      if (inside.reduce((sum, each) => sum + each, 0) < count(part))
+        throw new CompositionError('not allowed', `${part.name}, not allowed outside of ${outer.name}`);
+    },
+  };
+  return rules;
+}

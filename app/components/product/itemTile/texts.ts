@@ -1,0 +1,4 @@
+import { wording } from '../../../shell/wording';
+import { texts as above } from '../texts';
+
+export const texts = wording({ couponApplied: 'Coupon applied' }, above);

@@ -1,0 +1,139 @@
+import { Children, type ComponentProps, type CSSProperties, type ReactNode } from 'react';
+import { Image } from '../../../shared/kit/Image';
+import { idle } from '../../../shared/kit/idle';
+import { colorProperty } from '../../../shared/kit/themeTokens';
+import { CompositionError, composition } from './composition';
+import './tileParts.css';
+
+// What a tile is put together from. Its parts see to it that they stand as they were designed.
+
+interface PartProps {
+  children?: ReactNode;
+  /** Laid over the part's own look. */
+  styles?: CSSProperties;
+}
+
+export function Item({ children, styles }: PartProps) {
+  const parts = composition(children);
+  parts.one(Top);
+  parts.expect(parts.count(Bottom) === 1, 'one Bottom');
+  parts.order(Top, Bottom);
+  parts.onlyInside(ItemPriceSet, ItemRegularPrice);
+  parts.order(ItemName, ItemWeight);
+  for (const part of [ItemPrice, ItemName, ItemWeight]) parts.order(part, ItemAttribute);
+  parts.expect(parts.count(ItemAttribute) <= 3, 'three ItemAttribute at most');
+  return (
+    <div className="item" style={styles}>
+      {children}
+    </div>
+  );
+}
+
+export const ItemLink = ({ styles, ...link }: ComponentProps<'a'> & PartProps) => (
+  <a {...link} className="item-link" style={styles} />
+);
+
+export function Top({ children }: PartProps) {
+  const isImage = composition(children).count(ItemImage) === 1 && Children.count(children) === 1;
+  composition(children).expect(isImage, 'one ItemImage and nothing else');
+  return <div className="item-top">{children}</div>;
+}
+
+export function Bottom({ children }: PartProps) {
+  const parts = composition(children);
+  parts.expect(!parts.count(ItemImage), 'no ItemImage');
+  parts.atMost(2, ItemDynamicLabel);
+  return <div className="item-bottom">{children}</div>;
+}
+
+export const ItemImage = ({ styles, ...image }: ComponentProps<typeof Image> & PartProps) => (
+  <span className="item-image" style={styles}>
+    <Image {...image} fillStyle="contain" />
+  </span>
+);
+
+/** The price; before a regular price it is that of a sale. */
+export function ItemPriceSet({ children, styles }: PartProps) {
+  const parts = composition(children);
+  parts.one(ItemPrice, 'one and only one (required)');
+  parts.order(ItemPrice, ItemRegularPrice);
+  parts.atMost(1, ItemRegularPrice, 'one and only one (optional)');
+  return (
+    <div className="item-price-set" data-sale={parts.count(ItemRegularPrice) > 0 || undefined} style={styles}>
+      {children}
+    </div>
+  );
+}
+
+export const ItemPrice = ({ children, styles }: PartProps) => (
+  <span className="item-price" style={styles}>
+    {children}
+  </span>
+);
+
+export const ItemRegularPrice = ({ children }: PartProps) => <span className="item-regular-price">{children}</span>;
+
+/** Cut when it is long; the whole text shows on hover. */
+interface TextProps extends Omit<PartProps, 'children'> {
+  children: string;
+}
+
+export const ItemName = ({ children, styles }: TextProps) => (
+  <div className="item-name" title={children} style={styles}>
+    {children}
+  </div>
+);
+
+export const ItemWeight = ({ children }: TextProps) => (
+  <div className="item-weight" title={children}>
+    {children}
+  </div>
+);
+
+export const ItemAttribute = ({ children }: TextProps) => (
+  <div className="item-attribute" title={children}>
+    {children}
+  </div>
+);
+
+/** The text of a label that has an icon. */
+export const TextContent = ({ children }: PartProps) => <span>{children}</span>;
+
+interface ItemDynamicLabelProps extends PartProps {
+  /** A colour of the theme. */
+  color?: string;
+}
+
+/** A text, or an icon and then a `TextContent`. */
+export function ItemDynamicLabel({ color = 'systemGrayscale70', children }: ItemDynamicLabelProps) {
+  const isText = typeof children === 'string' || typeof children === 'number';
+  if (!isText) checkIconAndText(children);
+  return (
+    <div
+      className="item-dynamic-label"
+      data-icon={!isText || undefined}
+      style={{ color: `var(${colorProperty(color)})` }}
+    >
+      {children}
+    </div>
+  );
+}
+
+function checkIconAndText(children: ReactNode) {
+  const found = Children.count(children);
+  if (found !== 2) throw new CompositionError('wrong number', `${found} children in place of 2`);
+  const parts = composition(children);
+  parts.one(TextContent);
+  const [first] = Children.toArray(children);
+  if (composition(first).count(TextContent))
+    throw new CompositionError('wrong order', 'TextContent must follow the icon');
+}
+
+interface ItemCouponButtonProps extends ComponentProps<'button'> {
+  /** The shopper has the coupon. */
+  applied?: boolean;
+}
+
+export const ItemCouponButton = ({ applied, ...button }: ItemCouponButtonProps) => (
+  <button type="button" {...button} className="item-coupon-button" {...idle(applied)} />
+);
