@@ -56,7 +56,7 @@ journey(
     await isScrolledTo(page, 1000);
 
     // In a hurry: the window, then the page.
-    await cell.nth(12).getByRole('img').first().click();
+    await cell.nth(12).locator('img').first().click();
     await page.locator('.modal-wrapper').waitFor();
     await back(2);
     await shows('Fruits & Vegetables');
