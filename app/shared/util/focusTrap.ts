@@ -24,16 +24,33 @@ export function trapFocusOn(element: HTMLElement, focusFirst = false): () => voi
     event.stopPropagation();
   }
   element.addEventListener('keydown', turnAtEnds);
-  const hidden = elementsBeside(element).map((other) => ({ other, before: other.getAttribute('aria-hidden') }));
-  for (const { other } of hidden) other.setAttribute('aria-hidden', 'true');
+  const hidden = elementsBeside(element);
+  for (const other of hidden) hide(other);
 
   return () => {
     element.removeEventListener('keydown', turnAtEnds);
-    for (const { other, before } of hidden) {
-      if (before) other.setAttribute('aria-hidden', before);
-      else other.removeAttribute('aria-hidden');
-    }
+    for (const other of hidden) show(other);
   };
+}
+
+/** How many traps hide an element, and what it had before them: they end in any order. */
+const hiding = new WeakMap<Element, { traps: number; before: string | null }>();
+
+function hide(element: Element) {
+  const { traps, before } = hiding.get(element) ?? { traps: 0, before: element.getAttribute('aria-hidden') };
+  hiding.set(element, { traps: traps + 1, before });
+  element.setAttribute('aria-hidden', 'true');
+}
+
+function show(element: Element) {
+  const { traps = 0, before } = hiding.get(element) ?? {};
+  if (traps > 1) {
+    hiding.set(element, { traps: traps - 1, before: before ?? null });
+    return;
+  }
+  hiding.delete(element);
+  if (before) element.setAttribute('aria-hidden', before);
+  else element.removeAttribute('aria-hidden');
 }
 
 /** What is folded away takes no focus. */

@@ -106,6 +106,10 @@ test('a trap turns the Tab key at its ends and gives the page back as it was', (
   press(false);
   expect(document.activeElement).toBe(first);
   expect(document.querySelector('main')?.getAttribute('aria-hidden')).toBe('true');
+  // One within it may outlast it.
+  const undoInner = trapFocusOn(last as HTMLElement);
   undo();
+  expect(document.querySelector('main')?.getAttribute('aria-hidden')).toBe('true');
+  undoInner();
   expect(document.body.innerHTML.startsWith(before)).toBe(true);
 });
