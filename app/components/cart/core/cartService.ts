@@ -3,6 +3,7 @@ import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
+import { deepEqual } from '../../../shared/util/functions';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
@@ -42,6 +43,7 @@ export class CartService extends CartSync {
   isCancellingOrderModification = false;
   /** Settles when the shopper was asked for all choices that goods of a loaded list still need. */
   choices: Promise<void> | undefined = undefined;
+  private loadedList: { items: readonly LoadedItem[]; done: Promise<void> } | undefined = undefined;
   readonly TIMESLOT_UNAVAILABLE_ERROR = new Error('The selected timeslot is no longer available');
 
   constructor(services: Services) {
@@ -215,8 +217,18 @@ export class CartService extends CartSync {
 
   // Placed orders
 
-  /** The page is covered until all are in the cart. */
-  async loadListToCart(items: readonly LoadedItem[]) {
+  /** Pressed again before all are in the cart, it adds them once. */
+  loadListToCart(items: readonly LoadedItem[]) {
+    const { loadedList } = this;
+    if (loadedList && deepEqual(loadedList.items, items)) return loadedList.done;
+    const done = this.loadList(items).finally(() => {
+      if (this.loadedList?.done === done) this.loadedList = undefined;
+    });
+    this.loadedList = { items, done };
+    return done;
+  }
+
+  private async loadList(items: readonly LoadedItem[]) {
     const { rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {

@@ -162,20 +162,16 @@ async function openCart(options?: Parameters<typeof openServices>[1], open = ope
   return { ...shop, ...shop.services, get: (id: number) => http.request<StoreProduct>('GET', ['store_products', id]) };
 }
 
-test('a list comes into the cart: known lines grow by what was brought, undecided ones ask', async () => {
+test('a list comes into the cart once: known lines grow by what was brought, undecided ones ask', async () => {
   const { cartService, get, modals, productDetailsModal, rootScope } = await openCart({
     shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
   });
   const open = vi.spyOn(productDetailsModal, 'open');
   const [known, fresh, gone, ham] = [await get(101), await get(102), await get(104), await get(301)];
   const line = { quantity: 2, actual_quantity: 3, product_config: null };
-  const loading = cartService.loadListToCart([
-    { ...line, store_product: known },
-    { ...line, store_product: fresh },
-    { ...line, store_product: { ...gone, status: false } },
-    { ...line, store_product: ham },
-    { ...line, store_product: { ...ham, id: 302 } },
-  ]);
+  const list = [known, fresh, { ...gone, status: false }, ham, { ...ham, id: 302 }];
+  const press = () => cartService.loadListToCart(list.map((store_product) => ({ ...line, store_product })));
+  const loading = Promise.all([press(), press()]);
   expect(rootScope.isAppLoading).toBe(true);
   await loading;
   expect(rootScope.isAppLoading).toBe(false);
