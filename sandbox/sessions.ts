@@ -53,7 +53,15 @@ export const sessions: Area = (app, world) => {
       throw new Refusal(403, 40300, 'This session has no user yet.');
     await next();
   });
-  app.put('/user_sessions', (context) => context.json({}));
+  /** Where push messages go. */
+  app.put('/user_sessions', async (context) => {
+    const device_type = v.picklist(['ios', 'android', 'unknown']);
+    await bodyOf(
+      context,
+      v.object({ device: v.object({ channel_id: v.pipe(v.string(), v.nonEmpty()), device_type }) }),
+    );
+    return context.json({});
+  });
   app.delete('/auth', (context) => {
     world.sessions.delete(context.var.session.token);
     return context.json({});

@@ -25,7 +25,7 @@ type Callback = (value: never) => void;
 type Listener = (event: never) => void;
 
 const NO_SUCH_KEY = 2;
-const LATE = 400;
+const LATE = 100;
 const [STORE, VERSION] = ['phone/', 'phone-version'];
 
 /** The phone around the app: what its shell puts on the page, and what happens outside. */
@@ -106,7 +106,7 @@ export function createPhone(settings: PhoneSettings, { ask, openWindow }: Surrou
     await ask('Would you mind rating Dunmore?', ['Rate It Now', 'Remind Me Later']);
   }
   async function scan() {
-    const { button, text } = await ask('What does the camera see?', ['Scan', 'Cancel'], '0007203601118');
+    const { button, text } = await ask('What does the camera see?', ['Scan', 'Cancel'], '0000004000175');
     return button === 'Scan' ? { text, cancelled: false } : { text: '', cancelled: true };
   }
   const sendRequest: NativeHttp['sendRequest'] = async (url, { data, headers, method }, success, failure) => {

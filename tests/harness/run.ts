@@ -19,10 +19,16 @@ async function findFaults(page: Page) {
     // What is still fading in hasn't its colours yet.
     for (const animation of document.getAnimations())
       if (animation.effect?.getComputedTiming().endTime !== Infinity) animation.finish();
-    return (window as unknown as { axe: typeof import('axe-core') }).axe.run({
-      // These can't keep the focus: they pass it on to and from an open popover.
-      exclude: '[data-base-ui-focus-guard]',
-    });
+    return (window as unknown as { axe: typeof import('axe-core') }).axe.run(
+      {
+        // These can't keep the focus: they pass it on to and from an open popover.
+        exclude: '[data-base-ui-focus-guard]',
+      },
+      {
+        // The phone app is no document to zoom.
+        rules: { 'meta-viewport': { enabled: !('cordova' in window) } },
+      },
+    );
   });
   return violations.map(({ id, help, nodes }) => `${id}: ${help}\n  ${nodes.map(({ html }) => html).join('\n  ')}`);
 }

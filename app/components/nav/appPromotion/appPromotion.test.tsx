@@ -1,0 +1,24 @@
+import { cleanup, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+
+const profile = {
+  config: {
+    appStoreLinks: { android: 'https://store.example/a', ios: 'https://store.example/i' },
+    mobileAppPromotionBannerImageUrl: { ios: 'https://pictures.example/app.png' },
+  },
+};
+
+test('phones are offered the app until the offer is closed', async () => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  const { services } = openShop('/', { phone: true, profile, shopper: { intent: 'pickup' } });
+  const offer = await screen.findByRole('button', { name: 'Go to App Store' });
+  await userEvent.click(offer);
+  expect(open).toHaveBeenCalledExactlyOnceWith('https://store.example/i', '_blank', 'noopener');
+  await userEvent.click(offer.parentElement?.querySelector('[aria-label="Close"]') as Element);
+  expect(offer.isConnected).toBe(false);
+  expect(open).toHaveBeenCalledOnce();
+  expect(await services.storage.getItem('hideMobilePromotionBanner')).toBe(true);
+  cleanup();
+});

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
+import { openServices } from '../../testing';
+import { shopRoute } from './shopRoute';
+import { UniversalLinksService } from './universalLinksService';
+
+test.each([
+  ['https://shop.example/#/shop/12?x=1', '/shop/12?x=1'],
+  ['https://elsewhere.example/shop/12?x=1#top', '/shop/12?x=1'],
+  ['https://shop.example/index.html#?store_id=2', '/?store_id=2'],
+])('the link %s means %s', (link, page) => {
+  expect(shopRoute(new URL(link))).toBe(page);
+});
+
+test.each([
+  ['ios', 'newer'],
+  ['android', 'newer'],
+  ['ios', 'older'],
+] as const)(
+  'a link starts the closed app at its page, and leads on in the open one (%s, %s shell)',
+  async (os, shell) => {
+    const { phone } = holdPhone({ os, shell, link: 'https://mails.example/faq' });
+    const attributionLinkDomain = 'short.example';
+    const { services } = openServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
+    const page = expect.poll(() => services.getHistory().location.address);
+    await page.toBe('/faq');
+    phone.openMessage('https://shop.example/privacy?a=%20b');
+    await expect.poll(() => services.getHistory().location.address).toBe('/privacy?a=%20b');
+    // The attribution service's own plug-in follows these.
+    phone.openLink('https://short.example/terms');
+    services.get(UniversalLinksService).didLaunchAppFromLink({ url: 'no link' });
+    phone.openLink('https://shop.example/faq');
+    await expect.poll(() => services.getHistory().location.address).toBe('/faq');
+  },
+);

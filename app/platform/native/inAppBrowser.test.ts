@@ -1,0 +1,146 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { holdPhone, WEB_SHOP } from '../../../sandbox/phoneApp/testPhone';
+import type { ConfigLayer } from '../../shell/config/config';
+import { openServices } from '../../testing';
+import { EventType } from '../comm/eventType';
+import { hasLocationUrlChanged } from './inAppAddresses';
+import { InAppBrowserService } from './inAppBrowserService';
+import { pageOpen } from './openWindow';
+
+const SITE = 'https://www.dunmore.example';
+const config: ConfigLayer = {
+  mobileWhitelistedDomains: ['www.dunmore.example'],
+  mobileSystemBrowserDomains: ['maps.example'],
+  mobileOpenExternalWithSystem: false,
+};
+
+async function openApp(more: ConfigLayer = {}) {
+  const { windows } = holdPhone();
+  const { services } = openServices('/', { phone: true, profile: { config: { ...config, ...more } } });
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+  await expect.poll(() => window.open).not.toBe(pageOpen);
+  const browser = services.get(InAppBrowserService);
+  onTestFinished(() => browser.removeListeners());
+  const told: unknown[] = [];
+  services.kovraCommService.listen(EventType.NAVIGATETOURL, ({ data }) => told.push(data.payload?.url));
+  const latest = () => expect.poll(() => windows.at(-1)?.address);
+  return { browser, latest, services, told, windows };
+}
+
+test('each link of the app’s page opens where the retailer wants it', async () => {
+  const { latest, told, windows } = await openApp();
+  const press = (href: string) => {
+    const link = Object.assign(document.createElement('a'), { href });
+    link.append(document.createElement('b'));
+    document.body.append(link);
+    const event = new MouseEvent('click', { bubbles: true, cancelable: true });
+    link.firstChild?.dispatchEvent(event);
+    return event.defaultPrevented;
+  };
+  for (const [href, address, target] of [
+    [`${SITE}/farms?a=1`, `${SITE}/farms?a=1&wait_for_ready_key=true&in_app_browser=true`, 'cms'],
+    ['//maps.example/', 'https://maps.example/', '_system'],
+    ['https://other.example/', 'https://other.example/', 'other'],
+    ['/files/flyer.pdf', `${WEB_SHOP}/files/flyer.pdf`, '_system'],
+  ] as const) {
+    expect(press(href)).toBe(true);
+    await latest().toBe(address);
+    expect(windows.at(-1)?.target).toBe(target);
+  }
+  const opened = windows.length;
+  expect(press(`${WEB_SHOP}/product/12?tab=1`)).toBe(true);
+  await expect.poll(() => told).toEqual(['/product/12?tab=1']);
+  expect(press('#/faq')).toBe(false);
+  expect(windows).toHaveLength(opened);
+  window.open('https://other.example/2');
+  await latest().toBe('https://other.example/2');
+});
+
+test.each([
+  [
+    'comes back to the shop',
+    `${WEB_SHOP}/social-redirect/dunmore_idp?error=no`,
+    '/social-redirect/dunmore_idp?error=no',
+  ],
+  ['is closed by the shopper', undefined, '/'],
+])('a sign-in that %s leads there', async (_, address, expected) => {
+  const { browser, told, windows } = await openApp();
+  void browser.openAuthUrl('https://sign-in.example/');
+  await expect.poll(() => windows).toHaveLength(1);
+  expect(windows[0]?.features).toContain('closebuttoncaption=Cancel');
+  windows[0]?.tell('loadstart', 'https://sign-in.example/');
+  if (address) windows[0]?.tell('loadstart', address);
+  else windows[0]?.close();
+  await expect.poll(() => told).toEqual([expected]);
+  expect(windows[0]?.isOpen).toBe(false);
+});
+
+test('the session goes to the web shop and the retailer’s own site alone', async () => {
+  const url = `${SITE}/session`;
+  const { browser, latest, services, windows } = await openApp({
+    dotComModule: { enable: true, url: SITE, sessionSetUrl: url },
+  });
+  const token = await services.sessionToken.getToken();
+  await latest().toBe(url);
+  const [hidden] = windows;
+  let script = '';
+  if (hidden)
+    hidden.answer = (code) => {
+      script = code;
+      return true;
+    };
+  hidden?.tell('loadstop');
+  expect(hidden?.isOpen).toBe(false);
+  // The script runs in whatever page the site has sent the window to.
+  const runAt = (host: string) => {
+    const stored: Record<string, string> = {};
+    const localStorage = { setItem: (key: string, value: string) => Object.assign(stored, { [key]: value }) };
+    new Function('location', 'localStorage', script)({ host }, localStorage);
+    return stored;
+  };
+  expect(runAt('elsewhere.example')).toEqual({});
+  expect(runAt('www.dunmore.example')).toMatchObject({
+    kovra_user_session: JSON.stringify({ sessionToken: token }),
+    _kov_is_ready: 'true',
+  });
+
+  await browser.openPlatformPath('//elsewhere.example/');
+  expect(windows).toHaveLength(1);
+  await browser.openPlatformPath('#/checkout?type=grocery');
+  await latest().toBe(`${WEB_SHOP}/checkout?type=grocery&session-token=${token}&private=true`);
+
+  // Nor may just any page say who shops.
+  await browser.openCmsUrl(`${SITE}/farms`);
+  const site = windows.at(-1);
+  for (const [address, expected] of [
+    ['https://elsewhere.example/', token],
+    [`${SITE}/farms`, 'theirs'],
+  ]) {
+    if (site) site.answer = () => [address, '{"sessionToken":"theirs"}'];
+    site?.tell('loadstop');
+    expect(await services.sessionToken.getToken()).toBe(expected);
+  }
+});
+
+test('a window that took another one’s place is not forgotten when that one has gone', async () => {
+  const { browser, windows } = await openApp();
+  await browser.openCmsUrl(`${SITE}/a`);
+  const [first] = windows;
+  vi.spyOn(first as { close(): void }, 'close').mockImplementation(() => {});
+  await browser.openCmsUrl(`${SITE}/b`);
+  first?.tell('exit');
+  await browser.openCmsUrl(`${SITE}/c`);
+  expect(windows.map(({ isOpen }) => isOpen)).toEqual([true, false, true]);
+});
+
+test.each([
+  [`${SITE}/a`, `${SITE}/a#/`, false],
+  [SITE, `${SITE}/`, false],
+  [`${SITE}/a?b=1`, `${SITE}/a`, true],
+  [`${SITE}/a`, `${SITE}/b`, true],
+  [undefined, SITE, true],
+  [undefined, undefined, false],
+])('from %s to %s is another page: %s', (before, after, expected) => {
+  expect(hasLocationUrlChanged(before, after)).toBe(expected);
+  expect(hasLocationUrlChanged(after, before)).toBe(expected);
+});

@@ -1,0 +1,61 @@
+import { onTestFinished } from 'vitest';
+import type { InAppWindow } from '../../app/platform/device/shell';
+import { createPhone, type PhoneSettings, usualPhone } from './phone';
+import { startApp } from './startApp';
+
+type PageEvent = Parameters<InAppWindow['addEventListener']>[0];
+
+/** Where the same shop is for browsers. */
+export const WEB_SHOP = 'https://shop.example';
+
+/** A window over the app, whose pages the test makes up. */
+class TestWindow implements InAppWindow {
+  private readonly listeners: [string, (event: { url?: string }) => void][] = [];
+  isOpen = true;
+  /** What scripts that run in it find there. */
+  answer: (code: string) => unknown = () => undefined;
+
+  constructor(
+    readonly address: string,
+    readonly target: string,
+    readonly features = '',
+  ) {}
+
+  addEventListener(event: PageEvent, listener: (event: { url?: string }) => void) {
+    this.listeners.push([event, listener]);
+  }
+  executeScript({ code }: { code: string }, done?: (results: unknown[]) => void) {
+    done?.([this.answer(code)]);
+  }
+  tell(event: PageEvent, url?: string) {
+    for (const [heard, listener] of this.listeners) if (heard === event) listener({ url });
+  }
+  close() {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    this.tell('exit');
+  }
+}
+
+/** Makes the test's page one of the phone app. `camera` is what the scanner sees; nothing is a press on Cancel. */
+export function holdPhone(settings: Partial<PhoneSettings> = {}, camera = '0000004000175') {
+  const windows: TestWindow[] = [];
+  const { phone, globals } = createPhone(
+    { ...usualPhone, ...settings },
+    {
+      ask: async () => ({ button: camera ? 'Scan' : 'Cancel', text: camera }),
+      openWindow(...where) {
+        const window = new TestWindow(...where);
+        windows.push(window);
+        return window;
+      },
+    },
+  );
+  const { stop } = startApp(globals);
+  window._env_ = { webUrl: WEB_SHOP, mobileApiPath: `${window.location.origin}/api/v2` };
+  onTestFinished(() => {
+    stop();
+    window._env_ = undefined;
+  });
+  return { phone, windows };
+}

@@ -1,0 +1,88 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+import type { Phone } from '../sandbox/phoneApp/phone';
+import { becomes, tell } from './harness/host';
+import { journey } from './harness/journey';
+
+type AppWindow = Window & { phone: Phone & { pressBack(): void } };
+
+/** What happens on the phone outside the app. */
+const openLink = (page: Page, link: string) =>
+  page.evaluate((url) => (window as unknown as AppWindow).phone.openLink(url), link);
+
+journey(
+  'a day with the app: its first start, a link, a scan, the sign-in, the checkout and an update',
+  async ({ page, open }) => {
+    await open('/');
+    const over = page.frameLocator('.phone-window iframe');
+    await page.getByRole('heading', { name: 'CHOOSE PICKUP OR DELIVERY' }).waitFor();
+    await page.getByRole('button', { name: 'START ORDERING' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Pickup' }).click();
+    await page.getByRole('button', { name: 'Select' }).first().click();
+
+    await openLink(page, 'https://mails.dunmore.example/shop/flyer?utm_source=mail');
+    await page.getByRole('heading', { name: 'Weekly Ad' }).waitFor();
+    await page.evaluate(() => (window as unknown as AppWindow).phone.pressBack());
+    await page.locator('.home').waitFor();
+
+    await page.getByRole('link', { name: 'Scan Barcode' }).click();
+    await page.getByRole('button', { name: 'Scan', exact: true }).click();
+    await page.getByRole('button', { name: 'Add to Cart' }).first().click();
+
+    await page.evaluate(() => {
+      window.location.hash = '/account/profile';
+    });
+    await over.getByRole('link', { name: 'Emma Carter' }).click();
+    await becomes(page, 'Emma');
+    await page.waitForURL('**/#/account/profile');
+    await page.getByRole('heading', { name: 'Profile' }).first().waitFor();
+
+    await page.locator('.nav-cart').click();
+    // There is a least sum.
+    for (let more = 0; more < 3; more++) await page.locator('.side-cart .icon-plus').first().click();
+    await page.getByRole('button', { name: /checkout/i }).click();
+    await over.getByRole('button', { name: 'Place order' }).click();
+    await over.getByRole('heading', { name: 'Thank you for your order!' }).waitFor();
+    await over.getByRole('link', { name: 'Back to the shop' }).click();
+    await page.locator('.home').waitFor();
+    await page.locator('.phone-window').waitFor({ state: 'detached' });
+
+    // A new version waits for the next start.
+    await page.evaluate(() => {
+      const { phone } = window as unknown as AppWindow;
+      phone.newVersion = 'v2';
+      phone.leave();
+      phone.comeBack();
+    });
+    await page.reload();
+    await page.locator('.home').waitFor();
+    await openLink(page, 'dunmore://app/?show_app_version_via_deep_link=true');
+    await page.waitForFunction(() => document.querySelector('textarea')?.value.includes('codepush: v2'));
+  },
+  { profile: 'app', only: 'phone' },
+);
+
+journey('other windows of the shop share its cart', async ({ page, open }) => {
+  await open('/product/175', { intent: 'pickup' });
+  const button = page.getByRole('button', { name: 'Add to Cart' }).first();
+  await button.waitFor();
+  const cart = async () => (await tell(page, 'kovra-get-cart-data', 'kovra-cart-data'))?.cart;
+  assert.deepEqual(await cart(), { total: 0, count: 0 });
+
+  const opening = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/icon.svg'));
+  const child = await opening;
+  await child.waitForLoadState();
+  // It keeps what it hears.
+  await child.evaluate(() => {
+    const heard: unknown[] = [];
+    Object.assign(window, { heard });
+    window.addEventListener('message', ({ data }) => typeof data === 'string' && heard.push(JSON.parse(data)));
+    window.opener.postMessage(JSON.stringify({ module: 'slave', method: 'register' }), window.origin);
+  });
+  await button.click();
+  const heard = await child.waitForFunction(() => (window as unknown as { heard: { method: string }[] }).heard[0]);
+  assert.equal((await heard.jsonValue())?.method, 'addItem');
+  assert.equal(((await cart()) as { count: number }).count, 1);
+  await child.close();
+});
