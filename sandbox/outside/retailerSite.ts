@@ -1,4 +1,5 @@
 import { html } from 'hono/html';
+import { iconData } from '../goods/pictures';
 import type { OutsideArea } from './index';
 import { page } from './page';
 
@@ -29,6 +30,25 @@ const farms = html`<details>
     ${FARMS.map((name) => html`<h2>${name} Farm</h2><p>Vegetables, eggs and honey, brought to us each morning.</p>`)}
   </details>
   <script src="/scripts/frame.js"></script>`;
+
+/** A film, as its player shows it. */
+const film = (picture: string) => html`<!doctype html>
+<html lang="en">
+  <head>
+    <title>A look into our kitchens</title>
+    <link rel="icon" href="data:," />
+    <style>
+      body { display: grid; place-content: center; justify-items: center; height: 100vh; margin: 0; background: #17324d; color: #fff; font: 1rem system-ui, sans-serif; }
+      h1 { font-size: 1.5rem; }
+      img { width: min(45vh, 45vw); animation: toss 1.2s infinite alternate ease-in-out; }
+      @keyframes toss { to { transform: translateY(-8%) rotate(-9deg); } }
+    </style>
+  </head>
+  <body>
+    <img src="${picture}" alt="" />
+    <h1>A look into our kitchens</h1>
+  </body>
+</html>`;
 
 /** By name: those of the phone's menu. The second is for those who have signed in. */
 const MENUS: Record<string, [title: string, address: string][]> = {
@@ -89,9 +109,7 @@ export const retailerSite: OutsideArea = (outside, world) => {
   );
 
   for (const address of ['/watch', '/embed/:id', '/video/:id'])
-    outside.get(address, (context) =>
-      context.html(page({ title: 'A look into our kitchens', owner: 'Video', body: html`<p>▶ 0:00 / 1:24</p>` })),
-    );
+    outside.get(address, async (context) => context.html(film(await iconData('🍳'))));
 
   /** Pictures come as they are; of other servers none is fetched. */
   outside.get('/kovra/image/fetch/:how/:address{.+}', (context) => {

@@ -3,12 +3,12 @@ import type { OutsideArea } from './index';
 import type { Markup } from './page';
 
 const STYLE = raw(`<style>
-  :host { display: block; color: #1b2a38; font: 500 1rem/1.5 system-ui, sans-serif; }
+  :host { display: block; color: #1b2a38; font-weight: 500; }
   a, button { color: inherit; font: inherit; text-decoration: none; }
   a:hover { color: #17457a; text-decoration: underline; }
   :is(a, button, input):focus-visible { outline: 3px solid #f0a500; outline-offset: 2px; }
   .logo { color: #17457a; font: italic 700 1.5rem Georgia, serif; }
-  .bar { display: flex; align-items: center; gap: 1.5rem; min-height: 4rem; padding: 0 max(2rem, calc((100vw - 100rem) / 2 + 2rem)); border-top: 4px solid #17457a; }
+  .bar { box-sizing: border-box; display: flex; align-items: center; gap: 1.5rem; min-height: 4rem; padding: 0 max(2rem, calc((100vw - 100rem) / 2 + 2rem)); border-top: 4px solid #17457a; }
   .bar form { display: flex; margin-left: auto; }
   .bar input { width: 11rem; padding: .4rem .8rem; border: 1px solid #7d8792; border-radius: 2rem 0 0 2rem; font: inherit; }
   .bar form button { padding: .4rem .9rem; border: 1px solid #17457a; border-radius: 0 2rem 2rem 0; background: #17457a; color: #fff; cursor: pointer; }

@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react';
 import { NavCartCheckoutButton } from '../../nav/cartButtons/NavCartCheckoutButton';
 import { MobileMenuButton } from '../../nav/menu/MobileMenuButton';
 import { HeaderUserMenu } from '../../nav/userMenu/HeaderUserMenu';
+import './SiteHeader.css';
 import { SiteMarkup } from './SiteMarkup';
 
 const WIDGETS = {
@@ -10,7 +11,11 @@ const WIDGETS = {
   'kovra-registration-dropdown': HeaderUserMenu,
 };
 
-/** The header of the retailer's web site as a part of the newer header, with its buttons. */
+/** The header of the retailer's web site as a part of the newer header, with its buttons. Empty it keeps the place. */
 export function HeaderHtml({ html, ...block }: { html: string } & ComponentProps<'div'>) {
-  return <div {...block}>{html && <SiteMarkup html={html} ownWidgets={WIDGETS} />}</div>;
+  return (
+    <div className="nav-site-header" {...block}>
+      {html && <SiteMarkup html={html} ownWidgets={WIDGETS} />}
+    </div>
+  );
 }
