@@ -1,0 +1,166 @@
+import { render, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import type { ReactNode } from 'react';
+import { expect, test, vi } from 'vitest';
+import type { StoreProduct } from '../../../shared/records/product';
+import { ServicesContext } from '../../../shell/services';
+import { openServices } from '../../../testing';
+import { ProductCell } from '../cell/ProductCell';
+import {
+  Bottom,
+  Item,
+  ItemAttribute,
+  ItemDynamicLabel,
+  ItemImage,
+  ItemName,
+  ItemPrice,
+  ItemPriceSet,
+  ItemRegularPrice,
+  ItemWeight,
+  TextContent,
+  Top,
+} from './tileParts';
+
+const top = (
+  <Top>
+    <ItemImage src="/apple.svg" alt="" />
+  </Top>
+);
+const inBottom = (children: ReactNode) => (
+  <Item>
+    {top}
+    <Bottom>{children}</Bottom>
+  </Item>
+);
+const icon = <i />;
+const text = <TextContent>Deal</TextContent>;
+
+test.each<[string, ReactNode, string]>([
+  ['no top', <Item key="">{[<Bottom key="" />]}</Item>, 'missing: Top'],
+  ['two tops', <Item key="">{[top, <Bottom key="" />, top]}</Item>, 'not allowed: Top'],
+  ['no bottom', <Item key="">{top}</Item>, 'unexpected'],
+  ['upside down', <Item key="">{[<Bottom key="" />, top]}</Item>, 'wrong order: Bottom must follow Top'],
+  ['a top without a picture', <Top key="">Apple</Top>, 'unexpected'],
+  ['a picture below', inBottom(<ItemImage src="" alt="" />), 'unexpected'],
+  ['a regular price alone', inBottom(<ItemRegularPrice>3</ItemRegularPrice>), 'not allowed outside of ItemPriceSet'],
+  ['no price in a set', <ItemPriceSet key="" />, 'missing: ItemPrice'],
+  [
+    'the size before the name',
+    inBottom([<ItemWeight key="1">1 lb</ItemWeight>, <ItemName key="2">Apple</ItemName>]),
+    'ItemWeight must follow ItemName',
+  ],
+  [
+    'a name after an attribute',
+    inBottom([<ItemAttribute key="1">vegan</ItemAttribute>, <ItemName key="2">Apple</ItemName>]),
+    'ItemAttribute must follow ItemName',
+  ],
+  [
+    'the regular price first',
+    <ItemPriceSet key="">{[<ItemRegularPrice key="1" />, <ItemPrice key="2" />]}</ItemPriceSet>,
+    'ItemRegularPrice must follow ItemPrice',
+  ],
+  ['four attributes', inBottom([...'abcd'].map((id) => <ItemAttribute key={id}>{id}</ItemAttribute>)), 'unexpected'],
+  ['three labels', inBottom([...'abc'].map((id) => <ItemDynamicLabel key={id}>{id}</ItemDynamicLabel>)), 'not allowed'],
+  ['a label of three', <ItemDynamicLabel key="">{[icon, icon, text]}</ItemDynamicLabel>, 'wrong number'],
+  ['a label without a text', <ItemDynamicLabel key="">{[icon, icon]}</ItemDynamicLabel>, 'missing: TextContent'],
+  ['a text before its icon', <ItemDynamicLabel key="">{[text, icon]}</ItemDynamicLabel>, 'wrong order'],
+])('a tile is not drawn with %s', (_, tile, message) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => render(tile)).toThrow(message);
+});
+
+/** A product of the shop with the newer look, for somebody with an empty cart. */
+async function showTile(id: number, changes: Partial<StoreProduct> = {}) {
+  const config = { react: { enableNewItemTile: true }, enableOutOfStockUIBehaviour: true };
+  const { services } = openServices('/404', { profile: { config }, shopper: { intent: 'pickup', signedIn: true } });
+  const { cartService, productsService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  const product = { ...(await productsService.getProduct(id)), ...changes };
+  const { container } = render(
+    <ServicesContext value={services}>
+      <ProductCell product={product} />
+    </ServicesContext>,
+  );
+  const link = await screen.findByRole('link');
+  return { container, link, product, services, inCart: () => cartService.getItem(product)?.quantity ?? 0 };
+}
+
+const press = (name: RegExp) => userEvent.click(screen.getByRole('button', { name }));
+const tags = ['organic', 'vegan', 'keto', 'local'];
+
+test.each<[string, Partial<StoreProduct>, string[]]>([
+  ['a product on sale', { sale_price: 2.5 }, ['Current price: 2.5', 'Original price: 3', 'Bananas', 'each']],
+  ['more tags than fit', { tags }, ['3', 'Bananas', 'each', 'organic', 'vegan', 'keto']],
+  ['a paid place', { sponsored: true, tags }, ['3', 'Bananas', 'each', 'Sponsored', 'organic', 'vegan']],
+  ['a price for several', { sale_price: 5, sale_quantity: 2 }, ['Current price: 2 for 5', 'Original price: 3']],
+  [
+    'a price for members',
+    { promo_tag: 'Save $1', loyalty_price: 2, offer_title: 'Two for one' },
+    ['3', 'Bananas', 'each', 'Save $1 with Halcyon Card', 'Two for one'],
+  ],
+  ['a bare record', { images: undefined, tags: undefined, size_string: undefined }, ['3', 'Bananas']],
+])('%s says what is true of it', async (_, changes, expected) => {
+  const { link } = await showTile(112, { base_price: 3, tags: [], ...changes });
+  const shown = [...link.querySelectorAll('.item-price-set > *, .item-bottom > :not(.item-price-set)')];
+  expect(shown.map(({ textContent }) => textContent).slice(0, expected.length)).toEqual(expected);
+  expect(link.getAttribute('href')).toBe('/product/112/bananas');
+});
+
+test('the plus fills the cart up to the limit, and the controls take it out again', async () => {
+  const { container, inCart } = await showTile(112, { ext_data: { max_in_cart: 2 } });
+  await press(/^Add to cart Bananas/);
+  expect(inCart()).toBe(1);
+  const more = screen.getByRole('button', { name: 'Add item Bananas' });
+  expect(document.activeElement).toBe(more);
+  await userEvent.click(more);
+  screen.getByText('Limit of 2 per order');
+  await userEvent.click(more);
+  expect(inCart()).toBe(2);
+  await press(/^Remove item/);
+  await press(/^Remove item/);
+  await press(/^Remove item/);
+  expect(inCart()).toBe(0);
+  await userEvent.keyboard('{Escape}');
+  expect(container.querySelector('.add-item-panel')).toBeNull();
+});
+
+test('weights go in the steps of the product', async () => {
+  const { inCart, product } = await showTile(127);
+  const { increment, min } = product.ordering_parameters;
+  await press(/^Add to cart/);
+  await press(/^Add item/);
+  expect(inCart()).toBe(min + increment);
+  await press(/^Remove item/);
+  expect(inCart()).toBe(min);
+  await press(/^Remove item/);
+  expect(inCart()).toBe(0);
+  await userEvent.click(document.body);
+  screen.getByRole('button', { name: /^Add to cart/ });
+});
+
+test('what is sold out has no plus', async () => {
+  const { container } = await showTile(112, { availability: { stock_level: 3 } });
+  within(container).getByText('Out of Stock');
+  expect(within(container).queryByRole('button')).toBeNull();
+});
+
+test('what has options opens the product instead', async () => {
+  const { inCart, services } = await showTile(112, {
+    product_config: {
+      config_type: 'custom',
+      options: [{ id: 1, name: 'Size', type: 'single_selection', mandatory: true }],
+    },
+  });
+  const open = vi.spyOn(services.productDetailsModal, 'open').mockReturnValue(undefined as never);
+  await press(/^Customize Bananas/);
+  expect(open.mock.calls[0]?.[0]).toBe(112);
+  expect(inCart()).toBe(0);
+});
+
+test('a coupon is clipped on the tile', async () => {
+  const { services } = await showTile(112, { offers: [{ id: 601, offer_type: 'coupon', name: 'Save <b>$1</b>' }] });
+  await press(/^Clip coupon for Save \$1/);
+  const applied = await screen.findByRole('button', { name: 'Coupon applied' });
+  expect(applied.getAttribute('aria-disabled')).toBe('true');
+  expect(services.offersService.isClipped({ id: 601, clipped: false })).toBe(true);
+});
