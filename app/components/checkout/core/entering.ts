@@ -3,7 +3,6 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { fetched } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from './checkoutService';
-import { OrderPlacing } from './orderPlacing';
 
 /** Analytics aren't told of an order that is being changed. */
 export function tell(services: Services, event: (checkout: CheckoutAnalytics) => void) {
@@ -74,8 +73,5 @@ export const reservationConfirmationEntry = (services: Services) => ({
 });
 
 export const confirmationEntry = (services: Services) => ({
-  onEnter: () => {
-    services.get(OrderPlacing).forget();
-    services.get(CheckoutAnalytics).exitCheckoutFlow({}, true);
-  },
+  onEnter: () => services.get(CheckoutAnalytics).exitCheckoutFlow({}, true),
 });

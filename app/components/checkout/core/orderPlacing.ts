@@ -54,8 +54,7 @@ export class OrderPlacing {
     return this.services.legacyStorage.getItem<SentOrder>(SENT_ORDER);
   }
 
-  /** The shopper sees the confirmation. */
-  forget() {
+  private forget() {
     this.services.legacyStorage.removeItem(SENT_ORDER);
   }
 
@@ -157,24 +156,34 @@ export class OrderPlacing {
   async watch(atOnce = false) {
     const { sent } = this;
     if (!sent) return;
+    let order: Order | undefined;
     let isKnown = false;
     for (let at = atOnce ? -1 : 0; at < LATER_PAUSES.length || !isKnown; at++) {
       await pause(at < 0 ? 0 : (LATER_PAUSES[at] ?? 60_000));
       if (this.sent?.key !== sent.key) return;
       try {
-        const order = await this.find(sent);
-        if (order) return this.showConfirmation(order);
+        order = await this.find(sent);
+        if (order && (await this.show(order))) return;
         isKnown = true;
       } catch {
         isKnown = false;
       }
     }
-    this.forget();
+    if (!order) this.forget();
   }
 
-  /** In place of the page on which it was ordered: there is nothing to go back to. A failure is told by the router. */
-  async showConfirmation(order: Order, state = 'main.checkout.confirmation') {
+  /** In place of the page on which it was ordered: there is nothing to go back to. */
+  async showConfirmation(order: Order, state?: string) {
+    if (!(await this.show(order, state))) void this.watch();
+  }
+
+  /** Answers whether the shopper sees it. The router tells him what was in the way. */
+  private async show(order: Order, state = 'main.checkout.confirmation') {
+    const { globals, stateService } = this.services.router;
     this.placed = order;
-    await this.services.router.stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
+    await stateService.go(state, { orderId: order.id }, { location: 'replace' }).catch(() => {});
+    const isShown = sameId(globals.params.orderId, order.id);
+    if (isShown) this.forget();
+    return isShown;
   }
 }

@@ -116,7 +116,9 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
         // What the server said may be as old as requests wait for their answer.
         const isOld = failure.message === texts.orderUnanswered && Date.now() < placedAt + 15_000;
-        if (!tab.isClosed && isSent && !isOld && Date.now() >= placedAt) told.push(failure.message);
+        // The confirmation has shown in the other page.
+        const isSeen = failure.message === texts.noItemsInCart && confirmed.size > 0;
+        if (!tab.isClosed && isSent && !isOld && !isSeen && Date.now() >= placedAt) told.push(failure.message);
       });
     }
 
