@@ -6,43 +6,45 @@ import { type Area, notFound } from './world';
 const WEEK: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 const PAYMENT_TYPES: PaymentType[] = ['auth_capture', 'cash'];
 
-const stores = storeSeeds.map(({ id, name, place, delivers, hours: [start, end] = ['08:00:00', '22:00:00'], can }) => {
-  const [address1, city, postal_code, latitude, longitude] = place;
-  return {
-    id,
-    ext_id: String(id),
-    href: `/stores/${id}`,
-    name,
-    phone_number: `9195550${id}`,
-    external_url: null,
-    store_hours: Object.fromEntries(WEEK.map((day) => [day, { start, end }])),
-    address: { address1, address2: '', address3: '', city, province: 'NC', postal_code, country: 'US' },
-    location: { latitude, longitude },
-    has_pickup: true,
-    show_pickup: true,
-    has_delivery: delivers.length > 0,
-    show_delivery: delivers.length > 0,
-    has_catering: false,
-    show_catering: false,
-    show_ecommerce: true,
-    last_purchased: null,
-    store_banner: { key: 'dunmore', name: 'Dunmore' },
-    banner: 'dunmore',
-    associated_stores: [],
-    amenities: [],
-    tipping_pickup: false,
-    tipping_delivery: true,
-    tipping_catering: false,
-    ebt_enabled_in_state: true,
-    payment_types: {
-      pickup: PAYMENT_TYPES,
-      delivery: ['auth_capture'],
-      instore: PAYMENT_TYPES,
-      catering_pickup: PAYMENT_TYPES,
-    },
-    ...can,
-  } satisfies Store;
-});
+const stores: Store[] = storeSeeds.map(
+  ({ id, name, place, delivers, hours: [start, end] = ['08:00:00', '22:00:00'], can }) => {
+    const [address1, city, postal_code, latitude, longitude] = place;
+    return {
+      id,
+      ext_id: String(id),
+      href: `/stores/${id}`,
+      name,
+      phone_number: `9195550${id}`,
+      external_url: null,
+      store_hours: Object.fromEntries(WEEK.map((day) => [day, { start, end }])),
+      address: { address1, address2: '', address3: '', city, province: 'NC', postal_code, country: 'US' },
+      location: { latitude, longitude },
+      has_pickup: true,
+      show_pickup: true,
+      has_delivery: delivers.length > 0,
+      show_delivery: delivers.length > 0,
+      has_catering: false,
+      show_catering: false,
+      show_ecommerce: true,
+      last_purchased: null,
+      store_banner: { key: 'dunmore', name: 'Dunmore' },
+      banner: 'dunmore',
+      associated_stores: [],
+      amenities: [],
+      tipping_pickup: false,
+      tipping_delivery: true,
+      tipping_catering: false,
+      ebt_enabled_in_state: true,
+      payment_types: {
+        pickup: PAYMENT_TYPES,
+        delivery: ['auth_capture'],
+        instore: PAYMENT_TYPES,
+        catering_pickup: PAYMENT_TYPES,
+      },
+      ...can,
+    } satisfies Store;
+  },
+);
 
 export const storeById = (id: number): Store | undefined => stores.find((store) => store.id === id);
 export const storeByExtId = (id: string): Store | undefined => stores.find((store) => store.ext_id === id);
@@ -60,6 +62,24 @@ function deliverTo(postalCode: string): Store[] {
 /** How far a store is from a place, for comparing. */
 const distance = ({ location }: Store, latitude: number, longitude: number) =>
   Math.hypot(Number(location.latitude) - latitude, Number(location.longitude) - longitude);
+
+// Beside each store stands the nearest one of another brand.
+for (const store of stores) {
+  const { latitude, longitude } = store.location;
+  const far = (other: Store) => distance(other, Number(latitude), Number(longitude));
+  store.associated_stores = stores
+    .filter(({ store_banner }) => store_banner?.key !== store.store_banner?.key)
+    .sort((one, other) => far(one) - far(other))
+    .slice(0, 1)
+    .map(({ id, store_banner, address, location, has_pickup, has_delivery }) => ({
+      id,
+      store_banner: store_banner ?? { key: '' },
+      address,
+      location,
+      has_pickup,
+      has_delivery,
+    }));
+}
 
 export const storesArea: Area = (app, { config }) => {
   const hasBanners = config.multipleBanners?.enabled;
