@@ -22,14 +22,15 @@ test.each([
     const { phone } = holdPhone({ os, shell, link: 'https://mails.example/faq' });
     const attributionLinkDomain = 'short.example';
     const { services } = openServices('/', { phone: true, profile: { config: { attributionLinkDomain } } });
-    const page = expect.poll(() => services.getHistory().location.address);
-    await page.toBe('/faq');
+    const visited: string[] = [];
+    services.getHistory().listen(({ address }) => void visited.push(address));
+    await expect.poll(() => visited.at(-1)).toBe('/faq');
     phone.openMessage('https://shop.example/privacy?a=%20b');
-    await expect.poll(() => services.getHistory().location.address).toBe('/privacy?a=%20b');
+    await expect.poll(() => visited.at(-1)).toBe('/privacy?a=%20b');
     // The attribution service's own plug-in follows these.
     phone.openLink('https://short.example/terms');
     services.get(UniversalLinksService).didLaunchAppFromLink({ url: 'no link' });
-    phone.openLink('https://shop.example/faq');
-    await expect.poll(() => services.getHistory().location.address).toBe('/faq');
+    phone.openLink('https://shop.example/terms?last=1');
+    await expect.poll(() => visited.slice(-2)).toEqual(['/privacy?a=%20b', '/terms?last=1']);
   },
 );

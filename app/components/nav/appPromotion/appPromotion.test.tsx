@@ -1,4 +1,4 @@
-import { cleanup, screen } from '@testing-library/react';
+import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
@@ -20,5 +20,4 @@ test('phones are offered the app until the offer is closed', async () => {
   expect(offer.isConnected).toBe(false);
   expect(open).toHaveBeenCalledOnce();
   expect(await services.storage.getItem('hideMobilePromotionBanner')).toBe(true);
-  cleanup();
 });
