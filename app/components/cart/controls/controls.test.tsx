@@ -64,7 +64,7 @@ test('a product is added, counted up to its limit and taken out, and screen read
   const added = vi.fn();
   services.rootScope.on('productAdded', added);
   const apple = await services.productsService.getProduct(101);
-  const limited = { ...apple, ext_data: { max_in_cart: 2 } };
+  const limited = { ...apple, ordering_parameters: { ...apple.ordering_parameters, max: 2 } };
   const button = show(services, <AddToCart product={limited} location="Home Page" />);
 
   await userEvent.click(button.getByRole('button', { name: 'Add to cart Gala Apples' }));

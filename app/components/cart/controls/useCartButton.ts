@@ -72,7 +72,7 @@ export function useCartButton(props: AddToCartProps) {
   const quantity = cartItem?.quantity ?? 0;
   const { intent } = auth.getContext();
   const isInStock = isProductAvailable(product, config);
-  const maxInCart = product.ext_data?.max_in_cart;
+  const maxInCart = Math.min(product.ext_data?.max_in_cart || Infinity, product.ordering_parameters.max || Infinity);
   const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
   const isForStore = intent === 'instore';
   const name = plainText(product.name);
@@ -117,7 +117,7 @@ export function useCartButton(props: AddToCartProps) {
     isMobile: mobileService.isMobile,
     isForStore,
     maxInCart,
-    hasReachedLimit: Boolean(maxInCart) && quantity >= Number(maxInCart),
+    hasReachedLimit: quantity >= maxInCart,
     /** The end of all element ids. */
     idEnd: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
     label: isForStore ? addToListButtonLabel : rootScope.modifyingOrder ? addToOrderButtonLabel : addToCartButtonLabel,
