@@ -111,7 +111,7 @@ export const goods: Area = (app, world) => {
   app.get('/autocomplete', (context) => {
     const typed = context.req.query('search_term') ?? '';
     const redirects = matchingCategories(typed).map(({ id, name }) => ({
-      url: `/shop/categories/${id}`,
+      url: `${world.shopUrl}/shop/categories/${id}`,
       redirect_name: name,
       redirect_category: 'Department',
       is_external_url: false,
