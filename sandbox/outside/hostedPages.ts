@@ -22,9 +22,11 @@ const day = (date: string) => dayjs(date).format('dddd, MMMM D');
 const addressLine = ({ address1, city, province, postal_code }: UserAddress) =>
   `${address1}, ${city}, ${province} ${postal_code}`;
 
+const dollars = (amount: string | null | undefined) => `$${amount}`.replace('$-', '-$');
+
 const row = (label: string, amount: string | null | undefined, isTotal = false) =>
   Number(amount) || isTotal
-    ? html`<li class="${isTotal ? 'row total' : 'row'}"><span>${label}</span><span>$${amount}</span></li>`
+    ? html`<li class="${isTotal ? 'row total' : 'row'}"><span>${label}</span><span>${dollars(amount)}</span></li>`
     : '';
 
 const itemRow = ({
