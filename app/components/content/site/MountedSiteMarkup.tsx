@@ -55,14 +55,8 @@ function placesIn(container: Element, components: Record<string, ComponentType<T
   return places;
 }
 
-/** The element itself keeps its look and its place. */
-function attributesOf({ attributes }: Element) {
-  const {
-    class: _,
-    id: __,
-    slot: ___,
-    style: ____,
-    ...settings
-  } = Object.fromEntries([...attributes].map(({ name, value }) => [name, value]));
-  return settings;
-}
+/** These the element itself keeps. */
+const PLACE = ['class', 'id', 'slot', 'style'];
+
+const attributesOf = ({ attributes }: Element) =>
+  Object.fromEntries([...attributes].flatMap(({ name, value }) => (PLACE.includes(name) ? [] : [[name, value]])));
