@@ -7,10 +7,10 @@ import { chargedCard } from './wallet';
 import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from './world';
 
 /** The retailer's own plans. */
-const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 79, status: true };
+const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 49, status: true };
 const plans: StoreSubscription[] = [
   year,
-  { id: 2, name: 'Dunmore Delivery, three months', days: 90, price: 25, status: true },
+  { id: 2, name: 'Dunmore Delivery, three months', days: 90, price: 15, status: true },
 ];
 
 const subscriptionsOf = kept((_: Shopper): EnterpriseSubscription[] => []);

@@ -1,7 +1,7 @@
 import { inAppCheckout } from './inAppCheckout';
 import type { Profile } from './profile';
 
-const ownSignIn = { auth: { serviceName: '' } };
+const ownSignIn = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 
 /** The retailer sells subscriptions of his own: for oneself, as presents, and with an order. */
 export const subscriptions: Profile = {

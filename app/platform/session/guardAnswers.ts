@@ -28,9 +28,9 @@ export async function askForPage(services: Services, transition: Transition, isO
 }
 
 async function enterAfterSignIn(services: Services, transition: Transition) {
-  const { anonymousIdService, importTlAccountService, rootScope, router } = services;
+  const { anonymousIdService, config, importTlAccountService, rootScope, router } = services;
   const { state, params } = targetOf(transition);
-  if (transition.to().data.requireTLAccountLink) {
+  if (config.trellisco.enableAccountLinking && transition.to().data.requireTLAccountLink) {
     const from = transition.from().name ?? '';
     rootScope.broadcast('auth', 'requiredLink', state, params, from, transition.params('from'));
     return;

@@ -56,10 +56,15 @@ function show(element: Element) {
 /** What is folded away takes no focus. */
 const isShown = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
+/** A page that comes after a window lies behind it all the same. */
+const holdsWindow = (element: Element) => Boolean(element.querySelector(':scope > [aria-modal]'));
+
 /** The largest elements of the page that neither hold the element nor stand in it. */
 function elementsBeside(element: Element): Element[] {
   const parent = element.parentElement;
   if (!parent || element === document.body) return [];
-  const beside = [...parent.children].filter((child) => child !== element && child.tagName !== 'SCRIPT');
+  const beside = [...parent.children].filter(
+    (child) => child !== element && child.tagName !== 'SCRIPT' && !holdsWindow(child),
+  );
   return [...elementsBeside(parent), ...beside];
 }

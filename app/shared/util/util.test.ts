@@ -89,8 +89,9 @@ test.each([
   expect(openServices().services.utilService.isLinkInternal(url)).toBe(isInternal);
 });
 
-test('a trap turns the Tab key at its ends and gives the page back as it was', () => {
+test('a trap turns the Tab key at its ends, hides no window, and gives the page back as it was', () => {
   document.body.innerHTML = `
+    <div id="windows"><div role="dialog" aria-modal="true"></div></div>
     <main><p aria-hidden="false">text</p></main>
     <div><section><a href="/a">first</a><button tabindex="-1">never</button><button>last</button></section></div>`;
   const section = document.querySelector('section') as HTMLElement;
@@ -106,6 +107,7 @@ test('a trap turns the Tab key at its ends and gives the page back as it was', (
   press(false);
   expect(document.activeElement).toBe(first);
   expect(document.querySelector('main')?.getAttribute('aria-hidden')).toBe('true');
+  expect(document.querySelector('#windows')?.hasAttribute('aria-hidden')).toBe(false);
   // One within it may outlast it.
   const undoInner = trapFocusOn(last as HTMLElement);
   undo();

@@ -25,7 +25,7 @@ export const Intro = observer(function Intro({ onboarding }: OnboardingStepProps
     <>
       <h2>{intro.headerText}</h2>
       <Picture wide={intro.heroImageUrl} phone={intro.mobileHeroImageUrl} alt="" />
-      <div>
+      <div className="onboarding-text">
         <Markup html={intro.descriptionText} />
       </div>
       <Button fullWidth onClick={() => onboarding.setLoyaltyOnboardingStep('register')}>

@@ -39,7 +39,7 @@ export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProp
         alt={products.loyaltyPricing.descriptionNoDate}
       />
       <h2>{thankYou.headerText || products.loyaltyPricing.descriptionNoDate}</h2>
-      <div>
+      <div className="onboarding-text">
         <Markup html={thankYou.description} />
       </div>
       {callToActionOne && (

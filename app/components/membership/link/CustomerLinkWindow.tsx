@@ -14,7 +14,6 @@ import { texts } from './texts';
 
 interface CustomerLinkWindowProps extends WindowProps {
   startStage: LinkStage;
-  isSkippable: boolean;
   canLinkLater: boolean;
 }
 
@@ -25,9 +24,10 @@ interface StageProps {
 const CODE_LENGTH = 6;
 
 /** Proves with a mailed code that an account at the maker's own shop is the shopper's. */
-export function CustomerLinkWindow(props: CustomerLinkWindowProps) {
-  const { canLinkLater, close, dismiss, isSkippable, startStage } = props;
+export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: CustomerLinkWindowProps) {
+  const { canLinkLater, close, dismiss, startStage } = props;
   const { get, utilService } = useServices();
+  const { isSkippable } = get(CustomerLink);
   const [stage, setStage] = useState(startStage);
   const logo = utilService.loadAssetImage('images/header-logo.svg');
 
@@ -60,7 +60,7 @@ export function CustomerLinkWindow(props: CustomerLinkWindowProps) {
       </WindowBody>
     </>
   );
-}
+});
 
 /** One request after the other, and what went wrong with the last one. */
 function useRequest() {

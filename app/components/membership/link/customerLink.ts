@@ -1,3 +1,4 @@
+import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
 import { CustomerLinkWindow } from './CustomerLinkWindow';
@@ -22,23 +23,29 @@ const LATER = 'tl_linklater';
 export class CustomerLink {
   private window: Promise<void> | undefined;
   private linking: Promise<void> | undefined;
+  /** Whether the window can be closed. Who asks for that after it has opened gets it too. */
+  isSkippable = false;
 
-  constructor(private readonly services: Services) {}
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
 
   /** Rejects when the window is dismissed. There is one at a time: who asks meanwhile gets its result. */
   openModal(options: LinkOptions = {}) {
-    this.window ??= this.open(options).finally(() => {
-      this.window = undefined;
-    });
+    this.isSkippable = options.forceSkippableState || (this.window ? this.isSkippable : !this.isInCheckout);
+    this.window ??= this.open(options).finally(() => this.forgetWindow());
     return this.window;
   }
 
-  private async open({ startStage = '', linkLater = true, forceSkippableState = false }: LinkOptions) {
+  private forgetWindow() {
+    this.window = undefined;
+  }
+
+  private async open({ startStage = '', linkLater = true }: LinkOptions) {
     const { auth, modals } = this.services;
     await auth.getProfile();
-    const isSkippable = forceSkippableState || !this.isInCheckout;
     const options = { backdrop: 'static', label: texts.trellisco.deliveryByTrellisco } as const;
-    await modals.open(CustomerLinkWindow, { startStage, isSkippable, canLinkLater: linkLater }, options).result;
+    await modals.open(CustomerLinkWindow, { startStage, canLinkLater: linkLater }, options).result;
   }
 
   async shouldShowModal() {
@@ -59,10 +66,12 @@ export class CustomerLink {
 
   /** Rejects when the shopper has to prove that an account at the maker's is his. */
   hasAccountBeenCreated() {
-    this.linking ??= this.linkWithoutCode().finally(() => {
-      this.linking = undefined;
-    });
+    this.linking ??= this.linkWithoutCode().finally(() => this.forgetLinking());
     return this.linking;
+  }
+
+  private forgetLinking() {
+    this.linking = undefined;
   }
 
   private async linkWithoutCode() {

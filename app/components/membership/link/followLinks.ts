@@ -4,6 +4,21 @@ import type { Services } from '../../../shell/services';
 import { AccountImport } from './accountImport';
 import { CustomerLink, type LinkStage } from './customerLink';
 
+export function followLinks(services: Services) {
+  const { config, get, rootScope, router } = services;
+  // Whoever dismisses a window has answered.
+  const quietly = (answer: Promise<unknown>) => void answer.catch(() => {});
+  const follow = (transition?: Transition) => {
+    if (config.trellisco.enableAccountLinking && transition?.to().data?.requireTLAccountLink)
+      quietly(askForPage(services, transition));
+  };
+  rootScope.on('auth', (...event) => quietly(followSignIn(services, event)));
+  rootScope.on('contextSelectionComplete', () => quietly(get(CustomerLink).openIfNeeded()));
+  router.transitionService.onStart({}, follow);
+  // The first page may have been quicker.
+  follow(router.globals.transition ?? router.globals.successfulTransitions.peekTail());
+}
+
 interface Place {
   name?: string;
   params: RawParams;
@@ -27,7 +42,7 @@ async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () 
 }
 
 /** The page shows meanwhile. */
-export async function askForPage(services: Services, transition: Transition) {
+async function askForPage(services: Services, transition: Transition) {
   const { auth } = services;
   if (auth.user?.status === 'trial' || auth.getContext().intent !== 'delivery') return;
   const place = (end: 'from' | 'to') => ({ name: transition[end]().name, params: { ...transition.params(end) } });
@@ -39,7 +54,7 @@ export async function askForPage(services: Services, transition: Transition) {
 }
 
 /** What follows a sign-in, as far as it concerns the shopper's account at the maker's. */
-export async function followSignIn(services: Services, event: Broadcasts['auth']) {
+async function followSignIn(services: Services, event: Broadcasts['auth']) {
   const { auth, config, get, router } = services;
   const [imports, link] = [get(AccountImport), get(CustomerLink)];
   const { includes } = router.globals.$current;

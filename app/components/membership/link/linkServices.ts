@@ -42,23 +42,10 @@ export class TrelliscoCustomerLinkModalService {
 
 /** Shoppers are asked about their accounts after a sign-in, and where an order can't do without them. */
 export function followAccountLinks(services: Services) {
-  const { config, rootScope, router } = services;
-  type Links = Awaited<ReturnType<typeof fetchLinks>>;
-  const answer = (run: (links: Links) => unknown) =>
-    void fetchLinks()
-      .then(run)
-      .catch(() => {});
-  const isLinking = () => config.trellisco.enableAccountLinking;
-  rootScope.on('auth', (...event) => {
-    // Somebody waits for this one to go on.
-    if (config.tlImportAccount || isLinking() || event[0] === 'requiredLink')
-      answer((links) => links.followSignIn(services, event));
-  });
-  rootScope.on('contextSelectionComplete', () => {
-    if (isLinking()) answer((links) => services.get(links.CustomerLink).openIfNeeded());
-  });
-  router.transitionService.onStart({}, (transition) => {
-    if (isLinking() && transition.to().data?.requireTLAccountLink)
-      answer((links) => links.askForPage(services, transition));
-  });
+  const { tlImportAccount, trellisco } = services.configConstants;
+  if (tlImportAccount || trellisco.enableAccountLinking)
+    fetchLinks().then(
+      ({ followLinks }) => followLinks(services),
+      () => {},
+    );
 }

@@ -1,3 +1,3 @@
 export { AccountImport } from './accountImport';
 export { CustomerLink } from './customerLink';
-export { askForPage, followSignIn } from './followLinks';
+export { followLinks } from './followLinks';

@@ -1,7 +1,6 @@
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { PageGroup } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-import { SUBSCRIPTION_STEPS, stateOf } from './steps';
 
 /** The pages on which the retailer's own plans are sold. They take cards on Vantiv's page. */
 export function subscriptionPages({ configConstants }: Services): PageGroup[] {
@@ -9,7 +8,10 @@ export function subscriptionPages({ configConstants }: Services): PageGroup[] {
   const addresses = [
     { name: 'main.subscriptions', url: '/subscriptions' },
     { name: 'main.subscriptionsSlash', url: '/subscriptions/' },
-    ...SUBSCRIPTION_STEPS.map(({ key }) => ({ name: stateOf(key), url: `/${key}` })),
+    ...['marketing', 'select', 'payment', 'success'].map((step) => ({
+      name: `main.subscriptions.${step}`,
+      url: `/${step}`,
+    })),
   ];
   return [[addresses, () => import('./subscriptionPages')]];
 }

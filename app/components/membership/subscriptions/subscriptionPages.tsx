@@ -9,14 +9,13 @@ import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 /** The page stays while its steps change, and also when it is drawn anew for who has signed in. */
 export default function subscriptionPages({ get, titleService }: Services): ReactStateDeclaration[] {
   const flow = get(SubscriptionCheckoutService);
-  const leadsTo = (transition: Transition, name: string) => transition.to().name?.startsWith(name);
   return [
     {
       name: 'main.subscriptions',
       redirectTo: stateOf('marketing'),
       onEnter: () => void titleService.setTitle(nav.subscriptions.headerButtonLabel),
       onExit(transition) {
-        if (!leadsTo(transition, 'main.subscriptions.')) flow.clear();
+        if (!transition.to().name?.startsWith('main.subscriptions.')) flow.clear();
         titleService.resetTitle();
       },
       ...page(SubscriptionCheckout),
@@ -25,12 +24,10 @@ export default function subscriptionPages({ get, titleService }: Services): Reac
     ...SUBSCRIPTION_STEPS.map(({ key, data }) => ({
       name: stateOf(key),
       data,
-      redirectTo() {
+      redirectTo(transition: Transition) {
+        if (transition.from().name === stateOf('success') && key !== 'success') flow.endPurchase();
         const shown = flow.lastValid(key);
         return shown === key ? undefined : stateOf(shown);
-      },
-      onExit(transition: Transition) {
-        if (key === 'success' && !leadsTo(transition, stateOf(key))) flow.endPurchase();
       },
     })),
   ];

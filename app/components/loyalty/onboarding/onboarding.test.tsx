@@ -1,0 +1,56 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { openShop } from '../../../testing';
+import type { LoginView, SignInOptions } from '../../account/signIn/registrationService';
+
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+
+/** The window as it is asked for, on a page that welcomes nobody by itself. */
+async function open(step: string, options?: SignInOptions) {
+  const { services } = openShop('/register', { profile: 'welcome', shopper: { intent: 'pickup' } });
+  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+  services.modals.dismissAll();
+  const logged = vi.spyOn(services.analytics, 'logSegmentEvent');
+  const ended = services.loyaltyOnboardingService.initOnboarding(step as LoginView, options).then(
+    () => 'resolved',
+    (reason) => reason,
+  );
+  return { ended, logged, services };
+}
+
+test('who closes the welcome has seen it, and the shop is told on which step he left', async () => {
+  const { ended, logged, services } = await open('loyalty', { loginContext: 'loyaltyOnboarding' });
+  await screen.findByRole('heading', { name: 'Gather & Gain Rewards' });
+  await press('Join for free');
+  await press('Close');
+  expect(await ended).toBe('register');
+  expect(services.loyaltyOnboardingService.hasSeenLoyalty).toBe(true);
+  expect(logged.mock.calls.map(([name]) => name).filter((name) => name.startsWith('user.'))).toEqual([
+    'user.loyalty_onboarding_start',
+    'user.registration_start',
+    'user.loyalty_onboarding_exit',
+  ]);
+});
+
+test('a sign-in that is asked for alone offers no sign-up, and leads to a new password', async () => {
+  await open('login', { singleView: 'login', error: 'Please log in to continue.' });
+  await screen.findByText('Please log in to continue.');
+  expect(screen.queryByText("Don't have an account?")).toBeNull();
+  await press('Forgot your password?');
+  await press('Back to Login');
+  await screen.findByRole('heading', { name: 'Log In' });
+});
+
+test('who has signed up is offered to bring an account along when he closes the window, but not when he goes on', async () => {
+  const { ended, services } = await open('thankyou');
+  const offer = vi.spyOn(services.importTlAccountService, 'openModal');
+  await press('Close');
+  expect(await ended).toBe('resolved');
+  expect(offer).toHaveBeenCalledExactlyOnceWith('onRegistration');
+
+  const again = services.loyaltyOnboardingService.initOnboarding('thankyou' as LoginView);
+  await press('Start Ordering');
+  await again;
+  expect(offer).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,80 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { User } from '../../../shared/records/user';
+import { openServices, openShop } from '../../../testing';
+import { AccountImport } from './accountImport';
+import { CustomerLink } from './customerLink';
+
+type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
+
+async function open(shopper: Shopper, address = '/404') {
+  const shop = openServices(address, { profile: 'accountLinks', shopper });
+  await waitFor(() => expect(shop.services.auth.user?.store).toBeDefined());
+  return shop.services;
+}
+
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+
+test.each<[boolean, unknown, Partial<User>]>([
+  [true, 'onRegistration', {}],
+  [false, 'passwordChange', {}],
+  [false, 'constructor', {}],
+  [false, undefined, {}],
+  [false, 'onRegistration', { status: 'trial' }],
+  [false, 'onRegistration', { tl_user_id: null }],
+  [false, 'onRegistration', { tl_import_opt_out: true }],
+])('the offer to bring an account along: %s after "%s" for %o', async (isMade, context, changes) => {
+  const services = await open({ signedIn: 'emma', intent: 'pickup' });
+  services.auth.updateUser(changes);
+  expect(services.get(AccountImport).shouldOpenModal(context)).toBe(isMade);
+});
+
+test.each([
+  [true, 'emma', 'delivery', {}, 1],
+  // Who has no account with the maker gets one.
+  [false, 'noah', 'delivery', {}, 1],
+  [false, 'emma', 'pickup', {}, 0],
+  [false, 'emma', 'delivery', { tl_linked: true }, 0],
+  [false, undefined, 'delivery', {}, 0],
+] as const)('a code is asked for: %s from %s, for %s, %o', async (isAsked, signedIn, intent, changes, requests) => {
+  const services = await open({ signedIn, intent });
+  services.auth.updateUser(changes);
+  const send = vi.spyOn(services.http, 'request');
+  expect(await services.get(CustomerLink).shouldShowModal()).toBe(isAsked);
+  expect(send.mock.calls.filter(([, path]) => String(path).startsWith('users'))).toHaveLength(requests);
+});
+
+test('a link that was put off is not asked for again, but a mail still leads to the code', async () => {
+  const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
+  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+  services.rootScope.broadcast('contextSelectionComplete');
+  services.rootScope.broadcast('contextSelectionComplete');
+  await press('Link your account later');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(await services.get(CustomerLink).shouldShowModal()).toBe(false);
+
+  await services.router.stateService.go('main.linkaccount');
+  const field = await screen.findByLabelText<HTMLInputElement>(/^Enter the 6 digit code/);
+  await userEvent.type(field, '12345a67');
+  expect(field.value).toBe('1234567');
+  expect(screen.getByRole<HTMLButtonElement>('button', { name: 'Link Account' }).disabled).toBe(true);
+  expect(services.router.globals.current.name).toBe('main.home');
+});
+
+test('an account of somebody else is not brought along: the profile says so when it has begun there, else a window does', async () => {
+  const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'emma', intent: 'pickup' } });
+  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+  const { importTlAccountService, legacyStorage } = services;
+  const address = `${window.location.origin}/social-redirect/trellisco_link?code=noah`;
+  legacyStorage.setItem('ignorePostImportModal', true);
+  await importTlAccountService.handleSocialSignOnSuccess('noah', address);
+  expect(legacyStorage.getItem('postImportError')).toMatch(/^We were unable to transfer/);
+  expect([legacyStorage.getItem('ignorePostImportModal'), screen.queryByRole('dialog')]).toEqual([null, null]);
+
+  void importTlAccountService.handleSocialSignOnSuccess('noah', address);
+  await screen.findByText('Your account transfer has failed.');
+  await press('Go to Account');
+  await screen.findByRole('heading', { name: 'Profile' });
+  expect(screen.queryByRole('dialog')).toBeNull();
+});

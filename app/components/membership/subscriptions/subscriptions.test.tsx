@@ -1,0 +1,142 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { ServicesContext } from '../../../shell/services';
+import { openServices, openShop } from '../../../testing';
+import { isSubscription } from '../../product/record/products';
+import { SubscriptionSelect } from './SubscriptionSelect';
+import { StoreSubscriptions } from './storeSubscriptions';
+import { termInWords } from './termInWords';
+
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+
+/** What the server is asked for from now on; answers to some of it are lost. */
+function watch(lost = /^$/) {
+  const asked: string[] = [];
+  const send = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    const { pathname, search } = new URL(String(input), window.location.origin);
+    const request = `${init?.method ?? 'GET'} ${pathname.replace('/api/v2', '')}${search}`;
+    asked.push(request);
+    const reply = await send(input, init);
+    if (lost.test(request)) throw new TypeError('Failed to fetch');
+    return reply;
+  };
+  return asked;
+}
+
+async function openStore(lost: RegExp) {
+  const { services } = openServices('/404', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
+  await waitFor(() => expect(services.auth.user?.email).toBe('emma@example.com'));
+  return { services, store: services.get(StoreSubscriptions), asked: watch(lost) };
+}
+
+test('a subscription is paid once, also when its answer was lost and the server could not be asked again', async () => {
+  const { asked, services, store } = await openStore(/^POST .*buy/);
+  const fetch = vi.spyOn(services.auth, 'fetch').mockRejectedValueOnce(new Error('No connection'));
+  const buy = () => store.buySubscription(1, { payment_instrument: { ext_id: 'card_visa' } });
+  await expect(buy()).rejects.toThrow();
+  await buy();
+  expect(fetch).toHaveBeenCalledTimes(2);
+  expect(asked.filter((request) => request.startsWith('POST'))).toEqual(['POST /enterprise_subscriptions/1/buy']);
+  expect(services.auth.user?.subscription?.name).toBe('Dunmore Delivery, one year');
+});
+
+test('a code that was redeemed without an answer counts, and one that serves no more is refused', async () => {
+  const { store } = await openStore(/^POST/);
+  await store.redeemSubscription('harvest');
+  expect(store.userSubscriptions).toHaveLength(1);
+  await expect(store.redeemSubscription('HARVEST')).rejects.toThrow();
+});
+
+test.each([
+  [1, '1 day'],
+  [7, '7 days'],
+  [30, '1 month'],
+  [90, '3 months'],
+  [365, '1 year'],
+  [730, '2 years'],
+])('%s days are "%s"', (days, words) => {
+  expect(termInWords(days)).toBe(words);
+});
+
+test('a present needs an address, a day to come and a message that fits; a refused card can be tried again', async () => {
+  vi.useFakeTimers({ now: new Date('2030-03-15T12:00:00'), toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { sandbox, services } = openShop('/subscriptions', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
+  await press('Send as a Gift');
+  const goOn = await screen.findByRole<HTMLButtonElement>('button', { name: 'Continue to Payment' });
+  const type = (label: string, value: string | number) =>
+    fireEvent.change(screen.getByLabelText(new RegExp(`^${label}`)), { target: { value } });
+  expect(goOn.disabled).toBe(true);
+  type("Recipient's email", 'noah@example.com');
+  type('Personalize', 'x'.repeat(251));
+  expect([goOn.disabled, Boolean(screen.getByText('251/250 Characters'))]).toEqual([true, true]);
+  type('Personalize', 'x'.repeat(250));
+  expect(goOn.disabled).toBe(false);
+
+  type('Month', 0);
+  expect([goOn.disabled, Boolean(screen.getByText('Date cannot be in the past'))]).toEqual([true, true]);
+  type('Year', 2031);
+  await userEvent.click(goOn);
+
+  sandbox.fail('POST /enterprise_subscriptions/:id/gift', 402);
+  await press('Proceed with Checkout');
+  await screen.findByText('Oops! Something went wrong... Please try again.');
+  await press('Proceed with Checkout');
+  await screen.findByText('January 15th, 2031');
+  expect(services.router.globals.current.name).toBe('main.subscriptions.success');
+});
+
+test.each(['select', 'payment', 'success'])('the step "%s" can not begin the way to a subscription', async (step) => {
+  const shopper = { signedIn: 'emma' } as const;
+  const { services } = openShop(`/subscriptions/${step}`, { profile: 'subscriptions', shopper });
+  await screen.findByRole('button', { name: 'Subscribe Now for $49/year*' });
+  expect(services.router.globals.current.name).toBe('main.subscriptions.marketing');
+});
+
+test('an order holds one subscription at the most, and none that the shopper does not want', async () => {
+  const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
+  const { services } = openServices('/404', {
+    profile: 'subscriptions',
+    shopper: { ...shopper, cart: [...shopper.cart] },
+  });
+  const { cartService } = services;
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  render(
+    <ServicesContext value={services}>
+      <SubscriptionSelect />
+    </ServicesContext>,
+  );
+  const toggle = await screen.findByRole('switch', { name: 'Toggle subscriptions' });
+  const asked = watch();
+  await userEvent.click(toggle);
+  await userEvent.click(toggle);
+  expect(asked).toEqual([]);
+  await userEvent.click(toggle);
+  const plans = () =>
+    cartService.items.flatMap(({ store_product }) => (isSubscription(store_product) ? store_product?.name : []));
+  for (const name of ['Free Pickup, One Year', 'Free Pickup, Three Months']) {
+    await waitFor(() => expect(cartService.syncing).toBe(false));
+    await userEvent.click(screen.getByRole('radio', { name: `Add ${name}` }));
+    await waitFor(() => expect(plans()).toEqual([name]));
+  }
+  await waitFor(() => expect(cartService.syncing).toBe(false));
+  await userEvent.click(toggle);
+  await waitFor(() => expect(plans()).toEqual([]));
+  expect(cartService.items).toHaveLength(1);
+});
+
+test('in the account a refused code can be changed, and who has a subscription needs none', async () => {
+  const shopper = { signedIn: 'noah' } as const;
+  openShop('/account/subscription?subscription_code=WRONG', { profile: 'subscriptions', shopper });
+  const field = await screen.findByLabelText<HTMLInputElement>(/^Enter a subscription code/);
+  expect(field.value).toBe('WRONG');
+  await userEvent.type(field, '{Enter}');
+  await screen.findByText('The code provided is invalid');
+  await userEvent.clear(field);
+  expect(screen.queryByText('The code provided is invalid')).toBeNull();
+  await userEvent.type(field, 'FRESH2027{Enter}');
+  await screen.findByText('Welcome to your subscription!');
+  expect(screen.queryByLabelText(/^Enter a subscription code/)).toBeNull();
+});
