@@ -1,5 +1,6 @@
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { endsSession } from '../../platform/session/sessionEnd';
+import type { OpenWindow } from '../../shared/modals/modals';
 import type { Services } from '../../shell/services';
 import { texts } from './texts';
 
@@ -18,6 +19,7 @@ export class ErrorInspector {
   private readonly said = new Set<string>();
   /** What a retry does, while the shopper is told that the connection is lost. */
   private goOn: (() => Promise<unknown>) | undefined;
+  private lossNotice: OpenWindow<void> | undefined;
 
   constructor(private readonly services: Services) {}
 
@@ -63,13 +65,19 @@ export class ErrorInspector {
     const isShown = Boolean(this.goOn);
     this.goOn = goOn;
     if (isShown) return;
-    const isRetried = await errorModalService.open(connectionLostMessage, retry, undefined, connectionLost).then(
+    this.lossNotice = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
+    const isRetried = await this.lossNotice.result.then(
       () => true,
       () => false,
     );
     const latest = this.goOn;
     this.goOn = undefined;
     if (isRetried) await latest().catch(() => {});
+  }
+
+  /** For whoever has made up for the loss by himself: a retry would do nothing any more. */
+  endLostConnection(goOn: () => Promise<unknown>) {
+    if (this.goOn === goOn) this.lossNotice?.dismiss();
   }
 
   /** Shows that the server failed or that the connection is lost. */

@@ -57,6 +57,7 @@ export class CartSync extends ListFacts {
   private fetchedFor: Surroundings = {};
   private toldFailure: unknown = undefined;
   private isLossTold = false;
+  private readonly syncAgain = () => this.sync();
   private pause = FIRST_PAUSE;
   private nextTry: ReturnType<typeof setTimeout> | undefined;
 
@@ -129,7 +130,7 @@ export class CartSync extends ListFacts {
     const list = await store.updateShoppingList().catch((failure) => {
       this.requestFails(failure, quiet);
       if (tryAgain) this.isLossTold = false;
-      if (!quiet || failure instanceof RefusedChanges) this.tell(failure, tryAgain ?? (() => this.sync()));
+      if (!quiet || failure instanceof RefusedChanges) this.tell(failure, tryAgain);
       return undefined;
     });
     this.syncs -= 1;
@@ -211,6 +212,7 @@ export class CartSync extends ListFacts {
   private requestSucceeds() {
     this.pause = FIRST_PAUSE;
     this.isLossTold = false;
+    this.services.errorInspector.endLostConnection(this.syncAgain);
     this.catchUp();
   }
 
@@ -225,7 +227,7 @@ export class CartSync extends ListFacts {
   }
 
   /** Changes that were sent together fail together: the shopper is told once, and once of a lost connection. */
-  protected tell(failure: unknown, tryAgain: () => Promise<unknown>) {
+  protected tell(failure: unknown, tryAgain: () => Promise<unknown> = this.syncAgain) {
     const { errorInspector, errorModalService } = this.services;
     if (this.toldFailure === failure || failure instanceof LostCode) return;
     this.toldFailure = failure;

@@ -56,7 +56,7 @@ test('what the server has not taken yet goes to the checkout as well, or nobody 
   await screen.findByText('Failed to load module.');
 });
 
-test('without a connection one is told once while shopping, and each time on the way to the checkout', async () => {
+test('without a connection one is told once while shopping, until it is back, and each time on the way to the checkout', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', signedIn: true } });
   const { cartService, http, modals } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
@@ -77,6 +77,14 @@ test('without a connection one is told once while shopping, and each time on the
   sandbox.offline(false);
   window.dispatchEvent(new Event('online'));
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 2 }]));
+
+  await waitFor(() => expect(cartService.syncing).toBe(false));
+  sandbox.offline();
+  await cartService.addItem(apple, 3);
+  expect(modals.windows).toHaveLength(1);
+  sandbox.offline(false);
+  window.dispatchEvent(new Event('online'));
+  await waitFor(() => expect(modals.windows).toHaveLength(0));
 });
 
 test('without the hosted checkout a line asks before it goes', async () => {
