@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { sameId } from '../../../shared/records/common';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
@@ -32,12 +33,15 @@ const AssociatedStoreTab = observer(function AssociatedStoreTab({
 }) {
   const services = useServices();
   const { config } = services;
+  const [isOnTheWay, setOnTheWay] = useState(false);
   const { key, name } = store.store_banner ?? {};
 
   async function choose() {
-    if (selected) return;
+    if (selected || isOnTheWay) return;
+    setOnTheWay(true);
     const code = await actions(services).catch(() => undefined);
-    code?.chooseStore(services, store);
+    await code?.chooseStore(services, store);
+    setOnTheWay(false);
   }
 
   return (

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { useLoyaltyInNav } from '../../../shared/hooks/shopState';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
@@ -25,11 +26,16 @@ export const HeaderDesktop = observer(function HeaderDesktop() {
   const services = useServices();
   const [nav] = useState(() => new NavState(services));
   const site = useCmsHeaderSync();
+  const { showInNav: hasLoyalty } = useLoyaltyInNav();
   const sticky = useSticky({ minWidth: 1250, bodyClass: 'nav-sticky-react' });
   const bottomRowColors = useBottomRowColors();
   return (
     <div className="nav-desktop">
-      {site.enabled && !site.error ? <HeaderHtml html={site.html} /> : <TopRow nav={nav} hasShortIds />}
+      {site.enabled && !site.error ? (
+        <HeaderHtml html={site.html} />
+      ) : (
+        <TopRow nav={nav} hasShortIds hasLoyalty={hasLoyalty} />
+      )}
       <LoggedInAsBanner />
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />

@@ -3,14 +3,14 @@ import type { Services } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
 
 /** Takes the shopper to a store of another brand, if he can shop there as he does now. */
-export function chooseStore(services: Services, store: Store | AssociatedStore) {
+export async function chooseStore(services: Services, store: Store | AssociatedStore) {
   const { appEventBus, auth, router } = services;
   if (!storeSupportsIntent(store, auth.getContext().intent)) {
     appEventBus.emit('open-fulfillment-not-available-modal');
     return;
   }
-  void updateCurrentStore(services, store.id);
   void router.stateService.go('main.home');
+  await updateCurrentStore(services, store.id);
 }
 
 /** When it fails, the shopper is told, and all stays as it was. */

@@ -15,10 +15,12 @@ interface TopRowProps {
   nav: NavState;
   /** The newer header's links have ids of their own. */
   hasShortIds?: boolean;
+  /** Whether it leads to the loyalty card. */
+  hasLoyalty?: boolean;
 }
 
 /** Logo, what lies beside the departments, and the shopper's account. */
-export const TopRow = observer(function TopRow({ nav, hasShortIds }: TopRowProps) {
+export const TopRow = observer(function TopRow({ nav, hasShortIds, hasLoyalty }: TopRowProps) {
   const services = useServices();
   const { config, frameViews, lang, utilService } = services;
   const { click } = useAnalyticsProps();
@@ -102,7 +104,7 @@ export const TopRow = observer(function TopRow({ nav, hasShortIds }: TopRowProps
             {texts.coupons}
           </TopLink>
         )}
-        {showsLoyalty(services) && (
+        {(hasLoyalty ?? showsLoyalty(services)) && (
           <button
             type="button"
             id="nav-open-loyalty"
