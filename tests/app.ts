@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import type { Phone } from '../sandbox/phoneApp/phone';
+import { app } from '../sandbox/profiles/app';
+import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { becomes, tell } from './harness/host';
 import { journey } from './harness/journey';
 
@@ -9,6 +11,15 @@ type AppWindow = Window & { phone: Phone & { pressBack(): void } };
 /** What happens on the phone outside the app. */
 const openLink = (page: Page, link: string) =>
   page.evaluate((url) => (window as unknown as AppWindow).phone.openLink(url), link);
+
+/** At the retailer's page, which opens over the app and leads back to where he wanted to be. */
+async function signIn(page: Page) {
+  await openLink(page, 'https://www.dunmore.example/account/profile');
+  await page.frameLocator('.phone-window iframe').getByRole('link', { name: 'Emma Carter' }).click();
+  await becomes(page, 'Emma');
+  await page.waitForURL('**/#/account/profile');
+  await page.getByRole('heading', { name: 'Profile' }).first().waitFor();
+}
 
 journey(
   'a day with the app: its first start, a link, a scan, the sign-in, the checkout and an update',
@@ -29,13 +40,7 @@ journey(
     await page.getByRole('button', { name: 'Scan', exact: true }).click();
     await page.getByRole('button', { name: 'Add to Cart' }).first().click();
 
-    await page.evaluate(() => {
-      window.location.hash = '/account/profile';
-    });
-    await over.getByRole('link', { name: 'Emma Carter' }).click();
-    await becomes(page, 'Emma');
-    await page.waitForURL('**/#/account/profile');
-    await page.getByRole('heading', { name: 'Profile' }).first().waitFor();
+    await signIn(page);
 
     await page.locator('.nav-cart').click();
     // There is a least sum.
@@ -60,6 +65,44 @@ journey(
     await page.waitForFunction(() => document.querySelector('textarea')?.value.includes('codepush: v2'));
   },
   { profile: 'app', only: 'phone' },
+);
+
+journey(
+  'the app opens the web shop’s checkout over it, and goes on where the shopper leaves that',
+  async ({ page, open }) => {
+    await open('/');
+    await page.getByRole('button', { name: 'START ORDERING' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Pickup' }).click();
+    await page.getByRole('button', { name: 'Select' }).first().click();
+    await signIn(page);
+    await openLink(page, 'https://www.dunmore.example/product/175');
+    await page.getByRole('button', { name: 'Add to Cart' }).first().click();
+    for (let more = 0; more < 3; more++) await page.locator('#content .icon-plus').first().click();
+    await page.locator('.nav-cart').click();
+    await page.getByRole('button', { name: /^Checkout/ }).click();
+    const over = page.frameLocator('.phone-window iframe');
+    await over.getByRole('heading', { name: 'Choose pickup location' }).waitFor();
+    // The app follows the shopper from there on.
+    await page.waitForFunction(
+      () => (document.querySelector('.phone-window iframe') as HTMLIFrameElement).contentWindow?.inAppBrowser,
+    );
+    await over.locator('.icon-back').first().click();
+    await over.locator('h1', { hasText: 'Review Cart' }).waitFor();
+    await over.locator('.icon-back').first().click();
+    await page.locator('.phone-window').waitFor({ state: 'detached' });
+    await page.locator('.home').waitFor();
+  },
+  {
+    profile: {
+      ...app,
+      config: (url) => ({
+        ...inAppCheckout.config,
+        ...(typeof app.config === 'function' && app.config(url)),
+        checkout: { openNativeInWebview: true },
+      }),
+    },
+    only: 'phone',
+  },
 );
 
 journey('other windows of the shop share its cart', async ({ page, open }) => {

@@ -208,6 +208,7 @@ export class InAppBrowserService {
 
   private async openCms(address: string, target: string, features: string, before?: () => void) {
     this.closeCmsWindow();
+    if (!readAddress(address)) return undefined;
     await this.session.gate;
     before?.();
     // Somebody else may have opened one meanwhile.

@@ -34,9 +34,9 @@ export function AppOSUpdateRequiredOverlay({ siteUrl, logoPath }: { siteUrl: str
   }, []);
   const { goToWebsite, lines, title } = texts.osUpdate;
   return (
-    <div className="os-update" data-testid="app-os-update-overlay">
+    <div className="os-update" data-test="app-os-update-overlay">
       <img src={logoPath} alt="" width={69} height={69} />
-      <main data-testid="app-os-update-overlay__main">
+      <main data-test="app-os-update-overlay__main">
         <h1>{title}</h1>
         <p>
           {lines.map((line) => (
@@ -45,7 +45,7 @@ export function AppOSUpdateRequiredOverlay({ siteUrl, logoPath }: { siteUrl: str
         </p>
         <button
           type="button"
-          data-testid="app-os-update-overlay__button"
+          data-test="app-os-update-overlay__button"
           onClick={() => void openWindow(siteUrl, SYSTEM)}
         >
           {goToWebsite}

@@ -79,11 +79,15 @@ function nextCheckoutState(services: Services) {
 }
 
 async function goToNextCheckoutState(services: Services) {
-  const { config, get, mobileService, router } = services;
+  const { auth, config, get, mobileService, router } = services;
   const state = nextCheckoutState(services);
   const { openNativeInWebview, openNativeInWebviewOnlyiOS } = config.checkout;
+  // Guests sign in first: the window over the app closes when it leaves the checkout.
   const opensBeside =
-    mobileService.isMobileApp() && openNativeInWebview && (!openNativeInWebviewOnlyiOS || mobileService.isIOS());
+    auth.user?.status !== 'trial' &&
+    mobileService.isMobileApp() &&
+    openNativeInWebview &&
+    (!openNativeInWebviewOnlyiOS || mobileService.isIOS());
   if (!opensBeside) await router.stateService.go(state);
   else
     await get(MobileNativeHrefService).openCheckoutInInappBrowser(

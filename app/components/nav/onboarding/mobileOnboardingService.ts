@@ -8,7 +8,11 @@ export class MobileOnboardingService {
   constructor(private readonly services: Services) {}
 
   async shouldShowOnboarding() {
-    return this.services.mobileService.isMobileApp() && (await fetchCode()).shouldShowOnboarding(this.services);
+    if (!this.services.mobileService.isMobileApp()) return false;
+    return fetchCode().then(
+      (code) => code.shouldShowOnboarding(this.services),
+      () => false,
+    );
   }
 
   /** Settles when the window has gone, however it went. */

@@ -1,6 +1,7 @@
+import { fireEvent, screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
-import { openServices } from '../../testing';
+import { openServices, openShop } from '../../testing';
 import { shell } from '../device/shell';
 import { NativeMobileBrightnessService } from './nativeMobileBrightnessService';
 import { requiresOSUpdate } from './osUpdate';
@@ -53,9 +54,36 @@ test.each([
   ['an iPhone that doesn’t say its system', 'iPhone', { iOS: { beforeVersion: 13 } }, false],
   ['an Android phone', 'Android 9 Mobile', { iOS: { beforeVersion: 13 } }, false],
   ['a shop without a rule', iPhone('12_4'), {}, false],
-])('%s has to be updated for the app: %s', (_, userAgent, rule, expected) => {
+])('%s may have to be updated for the app', (_, userAgent, rule, expected) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(requiresOSUpdate(rule, userAgent)).toBe(false);
   holdPhone();
   expect(requiresOSUpdate(rule, userAgent)).toBe(expected);
+});
+
+test.each([
+  ['a product that the shop has', '0000004000175', undefined, '/product/175'],
+  ['an unknown code', '123', undefined, '/scan-not-found'],
+  ['nothing, and is closed', '', undefined, '/'],
+  ['no picture: the shopper has not allowed it', '1', 'Access Required', '/'],
+])('the scanner sees %s', async (_, code, title, expected) => {
+  holdPhone({ trouble: title ? { scanner: 'refuses' } : {} }, code);
+  const { services } = openServices('/', { phone: true });
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+  const open = vi.spyOn(services.errorModalService, 'open').mockResolvedValue(undefined as never);
+  const visited: string[] = [];
+  services.getHistory().listen(({ address }) => void visited.push(address));
+  await services.router.stateService.go('main.scanBarcode');
+  expect(await services.barcodeScanner.search()).toBe(true);
+  await expect.poll(() => visited.at(-1)).toMatch(expected);
+  expect(open.mock.calls.map((call) => call[3])).toEqual(title ? [title] : []);
+});
+
+test('a scanned code that the server can’t look up can be scanned again', async () => {
+  holdPhone();
+  const { sandbox } = openShop('/#/scan-barcode', { phone: true });
+  sandbox.fail('POST /storeproduct_scans', 400);
+  // Behind the window that tells of the failure.
+  fireEvent.click(await screen.findByRole('button', { name: 'Try Again', hidden: true }));
+  await screen.findByRole('heading', { name: 'Cherry Tomatoes', hidden: true });
 });
