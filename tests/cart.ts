@@ -168,18 +168,22 @@ journey(
   },
 );
 
-journey('a double press on "Add to Cart" adds one, on either end of the button', async ({ page, open, isPhone }) => {
-  await open(FRUIT, SHOPPER);
-  for (const [count, at] of [0.05, 0.95].entries()) {
-    const add = page.getByRole('button', { name: /^Add to cart/ }).first();
-    await add.waitFor();
-    const { x, y, width, height } = (await add.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-    const place = [x + at * width, y + height / 2] as const;
-    if (isPhone) for (const _ of 'ab') await page.touchscreen.tap(...place);
-    else await page.mouse.dblclick(...place);
-    await counted(page, count + 1);
-  }
-});
+journey(
+  'a double press on "Add to Cart" adds one, on either end of the button',
+  async ({ page, open, isPhone }) => {
+    await open(FRUIT, SHOPPER);
+    for (const [count, at] of [0.05, 0.95].entries()) {
+      const add = page.getByRole('button', { name: /^Add to cart/ }).first();
+      await add.waitFor();
+      const { x, y, width, height } = (await add.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+      const place = [x + at * width, y + height / 2] as const;
+      if (isPhone) for (const _ of 'ab') await page.touchscreen.tap(...place);
+      else await page.mouse.dblclick(...place);
+      await counted(page, count + 1);
+    }
+  },
+  { alsoIn: 'newerLooks' },
+);
 
 journey('with large text the cart still shows its goods and the way on', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 24 }] });

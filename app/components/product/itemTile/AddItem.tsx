@@ -1,4 +1,4 @@
-import { type FocusEvent, type KeyboardEvent, useEffect, useRef } from 'react';
+import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { idle } from '../../../shared/kit/idle';
@@ -48,9 +48,12 @@ interface QuantityModes {
 export function AddItem(props: AddItemProps) {
   const { accessibleLabel, buttonValueText, disclaimer, isInteracting, modes, setInteracting, ...stepper } = props;
   const root = useRef<HTMLDivElement>(null);
+  // Who uses no keys needs no ring around the button that takes the focus.
+  const [isPointer, setPointer] = useState(false);
   useCloseOnOutsideClick(isInteracting, setInteracting, root);
 
-  function closeOnEscape({ key }: KeyboardEvent) {
+  function followKeys({ key }: KeyboardEvent) {
+    setPointer(false);
     if (key !== 'Escape' || !isInteracting) return;
     setInteracting(false);
     setTimeout(() => root.current?.querySelector('button')?.focus());
@@ -65,8 +68,9 @@ export function AddItem(props: AddItemProps) {
     <div
       ref={root}
       className="add-item"
+      data-pointer={isPointer || undefined}
       onMouseDown={(event) => event.preventDefault()}
-      onKeyDown={closeOnEscape}
+      onKeyDown={followKeys}
       onBlur={closeBehindFocus}
     >
       {/* Unseen it keeps the place of the controls. */}
@@ -75,7 +79,10 @@ export function AddItem(props: AddItemProps) {
         className="add-item-button"
         data-open={isInteracting || undefined}
         aria-label={accessibleLabel}
-        onClick={() => setInteracting(true)}
+        onClick={({ detail }) => {
+          setPointer(detail > 0);
+          setInteracting(true);
+        }}
       >
         {buttonValueText || <FontIcon className="icon-plus" />}
       </button>

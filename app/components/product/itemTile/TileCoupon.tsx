@@ -30,7 +30,7 @@ export const TileCoupon = observer(function TileCoupon({ product, location = '' 
       aria-label={isApplied ? undefined : offerTexts.aria.clipCouponFor + plainText(coupon.name ?? product.name)}
       onClick={requireRegistered({ ifRegistered: () => void clip() })}
     >
-      {isApplied ? texts.couponApplied : offerTexts.clip}
+      {isApplied ? texts.couponApplied : texts.clipCoupon}
     </ItemCouponButton>
   );
 });
