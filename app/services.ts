@@ -20,7 +20,7 @@ import { RxUpSellService } from './components/checkout/upsell/rxUpSellService';
 import { CollectionsService } from './components/content/collections/collectionsService';
 import { VideoModalService } from './components/content/media/videoModalService';
 import { PlacementsService } from './components/content/placements/placementsService';
-import { HeaderFooterSyncService, WordpressRestApiService } from './components/content/site/siteServices';
+import { HeaderFooterSyncService } from './components/content/site/headerFooterSyncService';
 import { ContextSelectorButtonService } from './components/context/buttons/contextSelectorButtonService';
 import { CompareCartService } from './components/context/compare/compareCartService';
 import { EComLightService } from './components/context/lightMode/eComLightService';
@@ -174,7 +174,6 @@ export const services = {
   collectionsService: CollectionsService,
   videoModalService: VideoModalService,
   headerFooterSyncService: HeaderFooterSyncService,
-  wordpressRestApiService: WordpressRestApiService,
   tagsService: TagsService,
   mobileNavService: MobileNavService,
   navService: NavService,

@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { EventType } from '../../../platform/comm/eventType';
 import { openServices, openShop } from '../../../testing';
+import { WordpressRestApiService } from './wordpressRestApiService';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -79,7 +80,8 @@ test.each([
 
 test('menus: guests have fewer, a lost one is asked for again, and the shop’s own takes its place', async () => {
   const { services } = openServices('/faq', { profile: 'retailerSite', shopper });
-  const { auth, rootScope, wordpressRestApiService: site } = services;
+  const { auth, rootScope } = services;
+  const site = services.get(WordpressRestApiService);
   await vi.waitFor(() => expect(auth.user).toBeTruthy());
   const fetch = vi.spyOn(site, 'getMobileMenuItem');
   const fallback = vi.fn();
@@ -107,7 +109,7 @@ test('menus: guests have fewer, a lost one is asked for again, and the shop’s 
 });
 
 test('the CMS is asked for its pages, categories and tags', async () => {
-  const { wordpressRestApiService: site } = openServices('/faq', { profile: 'retailerSite' }).services;
+  const site = openServices('/faq', { profile: 'retailerSite' }).services.get(WordpressRestApiService);
   expect(await site.searchPages('farms & more')).toEqual([]);
   expect(await site.searchPages('farms')).toMatchObject([{ slug: 'farms' }]);
   expect(await site.getCategories()).toMatchObject([{ name: 'News' }]);

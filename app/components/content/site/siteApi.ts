@@ -43,6 +43,14 @@ export function partAddress(address: string, usualFile: string, otherFile = '') 
   return file.endsWith('.html') ? file : `${file}.html`;
 }
 
+/** Where the web site's header for this device lies. */
+export function headerAddress({ config, mobileService }: Services, testFile?: string) {
+  const { desktop, mobileApp, mobileWeb } = config.dotComModule.headerSyncUrl;
+  if (mobileService.isMobileApp()) return partAddress(mobileApp, 'mobile-app-header.html', testFile);
+  if (mobileService.isMobile) return partAddress(mobileWeb, 'mobile-web-header.html', testFile);
+  return partAddress(desktop, 'desktop-header.html', testFile);
+}
+
 /** The markup of a header or footer. One that can't be placed counts as none. */
 export async function fetchPart(services: Services, address: string) {
   if (!address) throw new Error('This part of the retailer’s web site has no address');

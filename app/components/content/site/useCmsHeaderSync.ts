@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { EventType } from '../../../platform/comm/eventType';
 import { useServices } from '../../../shell/services';
-import { headerAddress } from './siteServices';
+import { headerAddress } from './siteApi';
 
 interface CmsHeader {
   html: string;

@@ -3,7 +3,8 @@ import { useEffect, useState } from 'react';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import { type Services, useServices } from '../../../shell/services';
-import type { SiteMenu } from '../../content/site/siteServices';
+import type { SiteMenu } from '../../content/site/siteApi';
+import { WordpressRestApiService } from '../../content/site/wordpressRestApiService';
 import { UserMenuLinks } from '../userMenu/UserMenuLinks';
 import { isExpressMenuVisible } from './isExpressMenuVisible';
 import { MenuEntry } from './MenuEntry';
@@ -11,7 +12,8 @@ import { MenuEntry } from './MenuEntry';
 /** The menus of the retailer's web site. */
 export const SiteMenus = observer(function SiteMenus() {
   const services = useServices();
-  const { auth, config, mobileNavService, utilService, wordpressRestApiService } = services;
+  const { auth, config, mobileNavService, utilService } = services;
+  const wordpressRestApiService = services.get(WordpressRestApiService);
   const [menus, setMenus] = useState<SiteMenu[]>();
 
   useEffect(() => {

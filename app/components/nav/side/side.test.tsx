@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
 import { openShop } from '../../../testing';
 import { AccountMenuService } from '../../account/frame/accountMenuService';
+import { WordpressRestApiService } from '../../content/site/wordpressRestApiService';
 import { relativeLink } from './SiteMenus';
 
 /** A shop whose menu is open. */
@@ -64,7 +65,7 @@ test('the menus of the retailer’s web site take the place of the shop’s own,
     { url: '/hidden', title: 'Hidden', post_name: 'hidden', state: 'main.shop' },
   ];
   const { entries, services } = await openMenu({}, siteMenus(false), ({ services }) => {
-    vi.spyOn(services.wordpressRestApiService, 'getWordpressMenuItems').mockResolvedValue([
+    vi.spyOn(services.get(WordpressRestApiService), 'getWordpressMenuItems').mockResolvedValue([
       { name: 'shop-menu', slug: 'shop', items },
     ]);
   });

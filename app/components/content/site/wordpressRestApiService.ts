@@ -1,70 +1,10 @@
-import { makeAutoObservable } from 'mobx';
-import { EventType } from '../../../platform/comm/eventType';
 import type { Services } from '../../../shell/services';
 import * as api from './siteApi';
-
-export type { SiteMenu } from './siteApi';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
     /** The retailer's web site has no menu for the phone: the shop's own takes its place. */
     'sidenav:fallback': [];
-  }
-}
-
-/** Nothing that leads out of the folder. */
-const PLAIN_FILE = /^[\w-]+(\.html)?$/;
-
-/** Where the web site's header for this device lies. */
-export function headerAddress({ config, mobileService }: Services, testFile?: string) {
-  const { desktop, mobileApp, mobileWeb } = config.dotComModule.headerSyncUrl;
-  if (mobileService.isMobileApp()) return api.partAddress(mobileApp, 'mobile-app-header.html', testFile);
-  if (mobileService.isMobile) return api.partAddress(mobileWeb, 'mobile-web-header.html', testFile);
-  return api.partAddress(desktop, 'desktop-header.html', testFile);
-}
-
-/** Header and footer that the retailer's web site gives. */
-export class HeaderFooterSyncService {
-  testHeaderFile = '';
-  testFooterFile = '';
-  /** The shop's own header shows, with its search. */
-  isHeaderMissing = false;
-
-  constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
-  }
-
-  /** The page's address may name other files, for those who work on the web site. */
-  start() {
-    const query = new URLSearchParams(window.location.search);
-    const fileIn = (name: string) => PLAIN_FILE.exec(query.get(name) ?? '')?.[0] ?? '';
-    this.testHeaderFile = fileIn('test-header');
-    this.testFooterFile = fileIn('test-footer');
-  }
-
-  async fetchHeader(address = headerAddress(this.services, this.testHeaderFile)) {
-    try {
-      const html = await api.fetchPart(this.services, address);
-      this.isHeaderMissing = false;
-      return html;
-    } catch (failure) {
-      this.isHeaderMissing = true;
-      throw failure;
-    }
-  }
-
-  fetchFooter() {
-    const { footerSyncUrl } = this.services.config.dotComModule;
-    return api.fetchPart(this.services, api.partAddress(footerSyncUrl, 'desktop-footer.html', this.testFooterFile));
-  }
-
-  /** Host pages, and the part's own scripts, hear where it stands. */
-  afterHeaderLoaded(root: ParentNode) {
-    this.services.kovraCommService.send({ eventType: EventType.HEADERLOADED, payload: { root } });
-  }
-
-  afterFooterLoaded(root: ParentNode) {
-    this.services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root } });
   }
 }
 

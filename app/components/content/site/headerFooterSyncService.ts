@@ -1,0 +1,53 @@
+import { makeAutoObservable } from 'mobx';
+import { EventType } from '../../../platform/comm/eventType';
+import type { Services } from '../../../shell/services';
+
+/** Nothing that leads out of the folder. */
+const PLAIN_FILE = /^[\w-]+(\.html)?$/;
+
+/** Header and footer that the retailer's web site gives. */
+export class HeaderFooterSyncService {
+  testHeaderFile = '';
+  testFooterFile = '';
+  /** The shop's own header shows, with its search. */
+  isHeaderMissing = false;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** The page's address may name other files, for those who work on the web site. */
+  start() {
+    const query = new URLSearchParams(window.location.search);
+    const fileIn = (name: string) => PLAIN_FILE.exec(query.get(name) ?? '')?.[0] ?? '';
+    this.testHeaderFile = fileIn('test-header');
+    this.testFooterFile = fileIn('test-footer');
+  }
+
+  async fetchHeader(address?: string) {
+    try {
+      const { fetchPart, headerAddress } = await import('./siteApi');
+      const html = await fetchPart(this.services, address ?? headerAddress(this.services, this.testHeaderFile));
+      this.isHeaderMissing = false;
+      return html;
+    } catch (failure) {
+      this.isHeaderMissing = true;
+      throw failure;
+    }
+  }
+
+  async fetchFooter() {
+    const { fetchPart, partAddress } = await import('./siteApi');
+    const { footerSyncUrl } = this.services.config.dotComModule;
+    return fetchPart(this.services, partAddress(footerSyncUrl, 'desktop-footer.html', this.testFooterFile));
+  }
+
+  /** Host pages, and the part's own scripts, hear where it stands. */
+  afterHeaderLoaded(root: ParentNode) {
+    this.services.kovraCommService.send({ eventType: EventType.HEADERLOADED, payload: { root } });
+  }
+
+  afterFooterLoaded(root: ParentNode) {
+    this.services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root } });
+  }
+}
