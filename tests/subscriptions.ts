@@ -32,3 +32,31 @@ journey(
   },
   { profile: 'subscriptions' },
 );
+
+journey(
+  'who leaves to sign in begins anew, and pays for his own subscription with a new card',
+  async ({ page, open, address }) => {
+    const sent: string[] = [];
+    page.on('request', (request) => {
+      if (/enterprise_subscriptions\/\d+/.test(request.url())) sent.push(request.url().split('/').slice(-2).join('/'));
+    });
+    await open('/subscriptions', { intent: 'pickup' });
+    await press(page, 'Send as a Gift');
+    await page.getByRole('link', { name: /noah@example.com/ }).click();
+    await press(page, /^Subscribe Now/);
+    await press(page, 'Continue to Payment');
+    await press(page, 'Add New Card');
+    const card = page.frameLocator('#iframeVantiv');
+    await card.getByLabel('Card number').fill('4242424242424242');
+    await card.getByLabel('MM/YY').fill('12/30');
+    await card.getByLabel('CVC').fill('123');
+    await card.getByRole('button', { name: 'Use this card' }).click();
+    await press(page, 'Proceed with Checkout');
+    await page.getByText(/^Thank you for subscribing/).waitFor();
+    assert.deepEqual(sent, ['1/buy']);
+    await press(page, 'Start Shopping');
+    await page.waitForURL('**/');
+    assert.equal(address(), '/');
+  },
+  { profile: 'subscriptions' },
+);

@@ -31,11 +31,12 @@ async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () 
   const { rootScope, router } = services;
   const link = services.get(CustomerLink);
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
+  const isLinked = await link.openIfNeeded({ startStage }).then(
+    () => true,
+    () => false,
+  );
   try {
-    if (await link.shouldShowModal()) await link.openModal({ startStage });
-    await goOn();
-  } catch {
-    await go(services, from);
+    await (isLinked ? goOn() : go(services, from));
   } finally {
     rootScope.isAppLoading = false;
   }

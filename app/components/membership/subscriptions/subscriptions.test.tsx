@@ -1,6 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { subscriptions } from '../../../../sandbox/profiles/accounts';
 import { ServicesContext } from '../../../shell/services';
 import { openServices, openShop } from '../../../testing';
 import { isSubscription } from '../../product/record/products';
@@ -93,6 +94,19 @@ test.each(['select', 'payment', 'success'])('the step "%s" can not begin the way
   const { services } = openShop(`/subscriptions/${step}`, { profile: 'subscriptions', shopper });
   await screen.findByRole('button', { name: 'Subscribe Now for $49/year*' });
   expect(services.router.globals.current.name).toBe('main.subscriptions.marketing');
+});
+
+test('who signs in for a present in the shop goes on with it', async () => {
+  const config = { ...subscriptions.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
+  const { services } = openShop('/subscriptions', {
+    profile: { ...subscriptions, config },
+    shopper: { intent: 'pickup' },
+  });
+  await press('Send as a Gift');
+  await userEvent.type(await screen.findByLabelText(/^Email/), 'emma@example.com');
+  await userEvent.type(screen.getByLabelText(/^Password/), 'groceries1{Enter}');
+  await screen.findByLabelText(/^Recipient's email/);
+  expect(services.router.globals.current.name).toBe('main.subscriptions.select');
 });
 
 test('an order holds one subscription at the most, and none that the shopper does not want', async () => {
