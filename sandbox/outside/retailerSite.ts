@@ -10,6 +10,7 @@ const PAGES: Record<string, [title: string, text: string]> = {
   'gift-cards': ['Gift cards', 'Give good food. Our cards come in any amount and never expire.'],
   farms: ['Our farms', 'Forty farms within two hours of your store grow what you find on our shelves.'],
   loyalty: ['Gather & Gain', 'Collect points with every purchase, and pay with them whenever you like.'],
+  app: ['Dunmore To Go', 'Your store in your pocket. This is where phones would find the app.'],
   contact: ['Contact us', 'Call your store, or write to hello@dunmore.example. We answer within a day.'],
 };
 

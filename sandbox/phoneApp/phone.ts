@@ -5,8 +5,8 @@ type Trouble = 'missing' | 'refuses' | 'late';
 
 export interface PhoneSettings {
   os: 'ios' | 'android';
-  /** The newer shell, or the older one that some phones still have, whose plug-ins differ. */
-  shell: 'newer' | 'older';
+  /** The newer shell, or the older one that some phones still have, whose plug-ins differ. None: the phone's browser. */
+  shell: 'newer' | 'older' | 'none';
   /** By the names that `createPhone` gives the plug-ins. */
   trouble: Partial<Record<string, Trouble>>;
   /** The link, or push message, that has started the app. */

@@ -17,7 +17,7 @@ export const phonePage = `<!doctype html>
     <iframe title="The app" allow="geolocation; clipboard-write"></iframe>
     <form>
       <label>Phone<select name="os"><option value="ios">iPhone</option><option value="android">Android</option></select></label>
-      <label>App<select name="shell"><option value="newer">Newer shell</option><option value="older">Older shell</option></select></label>
+      <label>App<select name="shell"><option value="newer">Newer shell</option><option value="older">Older shell</option><option value="none">None: the browser</option></select></label>
       <label>A link in a mail<input name="link" value="https://www.dunmore.example/shop/flyer" /></label>
       <button name="openLink">Open the link</button>
       <button name="openMessage">Open a push message with it</button>

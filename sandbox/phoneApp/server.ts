@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import { Hono } from 'hono';
 import { build, type Rolldown } from 'vite';
+import { bannerPicture } from '../content/banners';
 import { phonePage } from './phonePage';
 
 /** Tells the phone of each page of another origin, and runs what the phone wants to run there. */
@@ -39,8 +40,18 @@ export const shellFiles = new Hono()
 export const withSafeAreas = (css: string) =>
   css.replace(/env\(safe-area-inset-(top|bottom)(,[^)]*)?\)/g, 'var(--safe-area-$1,0px)');
 
+/** What invites shoppers in a phone's browser to the app. */
+const APP_PICTURE = '/pictures/app.svg';
+const OFFER = {
+  headline: 'Dunmore To Go',
+  line: 'Your store in your pocket',
+  icons: '📱🛒',
+  colours: ['#dcecff', '#7fb4f0'] as [string, string],
+};
+
 /** Pages of other parties as they are in windows of the app. */
 export const inAppWindow = (answer: (request: Request) => Promise<Response>) => async (request: Request) => {
+  if (request.url.endsWith(APP_PICTURE)) return bannerPicture(OFFER, 'homepage_collections');
   const reply = await answer(request);
   if (!reply.headers.get('Content-Type')?.includes('html')) return reply;
   const { headers, status } = reply;

@@ -30,7 +30,7 @@ if (app) {
   localStorage.setItem(SETTINGS, JSON.stringify({ ...stored, link: undefined }));
   Object.defineProperty(navigator, 'userAgent', { value: AGENTS[settings.os] });
   const { phone, globals } = createPhone(settings, { ask, openWindow });
-  const { pressBack } = startApp(globals);
+  const { pressBack } = startApp(settings.shell === 'none' ? {} : globals);
   Object.assign(window, { phone: Object.assign(phone, { pressBack, reportFrom }) });
   drawPhone(settings.os);
 }

@@ -17,9 +17,11 @@ export function startApp(globals: Record<string, unknown>) {
   // Plug-ins that are missing leave no trace.
   const strip = (record: object): object =>
     Object.fromEntries(Object.entries(record).flatMap(([key, value]) => (value ? [[key, value]] : [])));
-  const cordova = globals.cordova as { plugins: object; plugin: object };
-  Object.assign(cordova, { plugins: strip(cordova.plugins), plugin: strip(cordova.plugin) });
-  const given = strip({ ...globals, cordova: strip(cordova) });
+  const { cordova = null, ...others } = globals as { cordova?: { plugins: object; plugin: object } };
+  const given = strip({
+    ...others,
+    cordova: cordova && strip({ ...cordova, plugins: strip(cordova.plugins), plugin: strip(cordova.plugin) }),
+  });
   Object.assign(window, given);
 
   return {

@@ -29,6 +29,7 @@ const hideSplash = () => navigator.splashscreen?.hide();
 
 export function AppOSUpdateRequiredOverlay({ siteUrl, logoPath }: { siteUrl: string; logoPath: string }) {
   useEffect(() => {
+    document.getElementById('first-look')?.remove();
     hideSplash();
     deviceReady().then(hideSplash);
   }, []);

@@ -27,7 +27,7 @@ export function AppPromotion({ link, picture }: { link: string; picture: string 
       <button type="button" aria-label={texts.aria.goToAppStore} onClick={() => utilService.openExtLink(link)}>
         <img src={utilService.loadInternalExternalAssets(picture)} alt={texts.banner} />
       </button>
-      <Button variant="plain" round iconBefore="icon-delete" aria-label={texts.close} onClick={hide} />
+      <Button variant="plain" round iconBefore="icon-close" aria-label={texts.close} onClick={hide} />
     </aside>
   );
 }
