@@ -75,6 +75,18 @@ test('a refused update is told once and goes with the next', async () => {
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
+test('a refused update goes again by itself', async () => {
+  const { cartService, product, sandbox, services } = await openCart();
+  const apple = await product(101);
+  sandbox.fail('PUT /cart', 400);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  await cartService.addItem(apple);
+  vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
+  await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101 }]));
+});
+
 test('of what is refused together only the line goes that the server won’t have', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   const { cartApi, cartStoreService: store } = services;

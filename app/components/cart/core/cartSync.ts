@@ -216,10 +216,14 @@ export class CartSync extends ListFacts {
     this.catchUp();
   }
 
-  /** What is lost on the way, or by a server in trouble, is made up for later. */
+  /**
+   * What is lost on the way, or by a server in trouble, is made up for later. What was refused goes a second time, which
+   * shows whether one of the lines is to blame.
+   */
   private requestFails(failure: unknown, isOwnTry: boolean) {
     const { status } = readApiError(failure);
-    if (failure instanceof RefusedChanges || (status && status < 500)) return;
+    const isOver = status && status < 500 && status !== 429 && !isRefusal(failure);
+    if (isOver || failure instanceof RefusedChanges) return;
     // Who has just asked for it doesn't wait long.
     this.pause = isOwnTry ? Math.min(this.pause * 2, LONGEST_PAUSE) : FIRST_PAUSE;
     clearTimeout(this.nextTry);
