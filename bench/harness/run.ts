@@ -2,11 +2,12 @@
 // holds a given word. Fails above a limit.
 import { readdirSync } from 'node:fs';
 import { chromium } from 'playwright-core';
+import type { ProfileName } from '../../sandbox/profiles';
 import { serveShop } from '../../sandbox/serve';
 import { findBrowser } from '../../scripts/browser.mjs';
 import type { Measure } from './measure';
 
-const { url, sandbox } = await serveShop(0);
+const { url, sandbox } = await serveShop(0, process.env.PROFILE as ProfileName | undefined);
 const browser = await chromium.launch({ executablePath: findBrowser() });
 let isOver = false;
 const words = process.argv.slice(2);
