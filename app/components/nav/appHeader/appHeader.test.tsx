@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { inAppCheckout } from '../../../../sandbox/profiles/inAppCheckout';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { openShop } from '../../../testing';
 import { inOrder } from './AssociatedStoreTabs';
@@ -101,7 +100,7 @@ test('a tab leads to the store of another brand, if it serves the shopper’s wa
   expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
 });
 
-test('the phone’s bar has a title at the list for the store, and searches on request', async () => {
+test('the phone’s bar: a title and a search on request at the list, from the cart a way home', async () => {
   const profile = { config: { react: { enableMobileHeader: true } } };
   const cart = [{ id: 101, quantity: 2 }];
   const { services } = openShop('/shop', { phone: true, profile, shopper: { intent: 'instore', cart } });
@@ -120,13 +119,14 @@ test('the phone’s bar has a title at the list for the store, and searches on r
   expect(document.querySelector('.mobile-nav')?.className).toContain('searching');
   act(() => (document.activeElement as HTMLElement).blur());
   await waitFor(() => expect(document.getElementById('mobile-search-bar')).toBeNull());
-});
 
-test('the phone’s bar leads home from the cart', async () => {
-  const profile = { config: { ...inAppCheckout.config, react: { enableMobileHeader: true } } };
-  const cart = [{ id: 101, quantity: 2 }];
-  const { services } = openShop('/checkout/cart', { phone: true, profile, shopper: { ...shopper, cart } });
-  await screen.findByText('Cart', { selector: '.mobile-nav-title' });
-  fireEvent.click(screen.getByRole('button', { name: 'Go back to previous page' }));
-  await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+  const history = services.getHistory();
+  const push = vi.spyOn(history, 'push').mockReturnValue();
+  vi.spyOn(services.router.globals, 'current', 'get').mockReturnValue({ name: 'main.checkout.cart' });
+  act(() => {
+    history.location = { ...history.location, pathname: '/checkout/cart' };
+  });
+  expect(names()).toEqual([back, 'Cart', 'My Rewards', 'Search']);
+  fireEvent.click(within(bar()).getByRole('button', { name: back }));
+  expect(push).toHaveBeenCalledExactlyOnceWith('/');
 });
