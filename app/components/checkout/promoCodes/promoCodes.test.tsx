@@ -22,7 +22,7 @@ test('a code that doesn’t fit the order is not taken; one that does is in the 
 
   await cartService.addItem(await services.productsService.getProduct(801), 8);
   await userEvent.keyboard('{Enter}');
-  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  await waitFor(() => expect(window.isConnected).toBe(false));
   expect(codes).toEqual([[], ['welcome5']]);
   expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
   expect(promoCodeService.successMessage).toBe('The promo code was added to your cart.');
