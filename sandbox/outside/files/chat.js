@@ -40,7 +40,7 @@
     button.setAttribute('aria-expanded', 'false');
     const widget = make(
       'aside',
-      'position:fixed;right:1rem;bottom:1rem;z-index:0;font:15px/1.4 system-ui',
+      'position:fixed;right:1rem;bottom:1rem;z-index:800;font:15px/1.4 system-ui',
       panel,
       button,
     );
