@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { welcome } from '../../../../sandbox/profiles/accounts';
 import { openShop } from '../../../testing';
 import type { LoginView, SignInOptions } from '../../account/signIn/registrationService';
 
@@ -8,9 +9,9 @@ const press = async (name: string) => userEvent.click(await screen.findByRole('b
 
 /** The window as it is asked for, on a page that welcomes nobody by itself. */
 async function open(step: string, options?: SignInOptions) {
-  const { services } = openShop('/register', { profile: 'welcome', shopper: { intent: 'pickup' } });
+  const profile = { config: { ...welcome.config, skipModalPaths: ['/404'] } };
+  const { services } = openShop('/404', { profile, shopper: { intent: 'pickup' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
-  services.modals.dismissAll();
   const logged = vi.spyOn(services.analytics, 'logSegmentEvent');
   const ended = services.loyaltyOnboardingService.initOnboarding(step as LoginView, options).then(
     () => 'resolved',
@@ -49,8 +50,9 @@ test('who has signed up is offered to bring an account along when he closes the 
   expect(await ended).toBe('resolved');
   expect(offer).toHaveBeenCalledExactlyOnceWith('onRegistration');
 
-  const again = services.loyaltyOnboardingService.initOnboarding('thankyou' as LoginView);
+  const again = services.loyaltyOnboardingService.initOnboarding('thankyou' as LoginView).catch(() => 'left');
   await press('Start Ordering');
-  await again;
+  expect(await again).toBe('left');
+  expect(services.router.globals.current.name).toBe('main.home');
   expect(offer).toHaveBeenCalledOnce();
 });
