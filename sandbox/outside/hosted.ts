@@ -4,7 +4,7 @@ import { addressesOf } from '../addresses';
 import { placeOrder } from '../checkout';
 import { orderOf } from '../orderBook';
 import { type Ticket, ticketsOf } from '../tickets';
-import { reserve } from '../timeslots';
+import { reservationOf, reserve } from '../timeslots';
 import { Refusal } from '../world';
 import { checkoutPage, orderPage } from './hostedPages';
 import type { OutsideArea } from './index';
@@ -31,7 +31,7 @@ export const hosted: OutsideArea = (outside, world) => {
     const { shopper } = ticket;
     try {
       const [date = '', id] = (form.window ?? '').split('/');
-      reserve(shopper, date, Number(id));
+      if (form.window || !reservationOf(shopper)) reserve(shopper, date, Number(id));
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);
       const order = placeOrder(world, shopper, {
         isHosted: true,

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { html } from 'hono/html';
 import type { Order } from '../../app/shared/records/order';
+import type { TimeslotEntry } from '../../app/shared/records/store';
 import type { UserAddress } from '../../app/shared/records/user';
 import { addressesOf } from '../addresses';
 import { cartOf } from '../cart/state';
@@ -40,23 +41,25 @@ const itemRow = ({
   <span>$${sub_total ?? subtotal}</span>
 </li>`;
 
-/** The windows of the coming days that can still be had, one group a day. */
-function windowChoices(isDelivery: boolean, chosen: string | undefined) {
+const windowOption = ({ fulfillment_date, timeslot }: TimeslotEntry, value: string, chosen = '') => {
+  const fee = timeslot.is_free ? 'free' : `$${timeslot.delivery_fee}`;
+  return html`<option value="${value}" ${value === chosen ? 'selected' : ''}>
+    ${dayjs(fulfillment_date).format('ddd, MMM D')}, ${clock(timeslot.from_time)} to ${clock(timeslot.to_time)}, ${fee}
+  </option>`;
+};
+
+/** What the shopper holds already, without a value, and the windows that can still be had, one group a day. */
+function windowChoices(isDelivery: boolean, held: TimeslotEntry | null, chosen?: string) {
   const open = windows(isDelivery ? 'delivery' : 'pickup').filter(({ timeslot }) => !timeslot.unavailable);
   const days = [...new Set(open.map(({ fulfillment_date }) => fulfillment_date))];
-  return days.map(
+  return html`${held && windowOption(held, '', chosen)}
+  ${days.map(
     (date) => html`<optgroup label="${day(date)}">
       ${open
         .filter(({ fulfillment_date }) => fulfillment_date === date)
-        .map(({ timeslot }) => {
-          const value = `${date}/${timeslot.id}`;
-          const fee = timeslot.is_free ? 'free' : `$${timeslot.delivery_fee}`;
-          return html`<option value="${value}" ${value === chosen ? 'selected' : ''}>
-            ${dayjs(date).format('ddd, MMM D')}, ${clock(timeslot.from_time)} to ${clock(timeslot.to_time)}, ${fee}
-          </option>`;
-        })}
+        .map((entry) => windowOption(entry, `${date}/${entry.timeslot.id}`, chosen))}
     </optgroup>`,
-  );
+  )}`;
 }
 
 export function checkoutPage(
@@ -76,8 +79,6 @@ export function checkoutPage(
 
   const { store, context, id } = shopper.user;
   const isDelivery = context?.intent === 'delivery';
-  const held = reservationOf(shopper);
-  const chosen = form.window ?? (held ? `${held.fulfillment_date.slice(0, 10)}/${held.timeslot.id}` : undefined);
   const addresses = addressesOf(shopper);
   const field = (name: string, label: string) =>
     html`<label>${label}<input name="${name}" required value="${form[name] ?? ''}" /></label>`;
@@ -103,7 +104,7 @@ export function checkoutPage(
       <form method="post" action="/hosted/checkout/${id}/order">
         <input type="hidden" name="auth_token" value="${token}" />
         ${where}
-        <label>Time<select name="window">${windowChoices(isDelivery, chosen)}</select></label>
+        <label>Time<select name="window">${windowChoices(isDelivery, reservationOf(shopper), form.window)}</select></label>
         ${
           cart.has_alcohol
             ? html`<label>Date of birth<input name="birthday" type="date" required value="${form.birthday ?? ''}" /></label>`
