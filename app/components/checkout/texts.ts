@@ -4,13 +4,15 @@ import { texts as above } from '../account/texts';
 /** What an order is called, in the checkout and in the account. */
 export const texts = wording(
   {
+    addPromoCode: 'Add promo code',
     allowSubstitutionCart: 'Allow Substitutions for All Items in the Cart',
+    apply: 'Apply',
     cancelOrder: 'Cancel Order',
-    checkout: 'Checkout',
     creditsApplied: 'Credits Applied',
     deliveryTime: 'Delivery Time',
     discardChanges: 'Discard Changes',
     editNotesOnSubstitution: 'Edit Notes & Substitutions',
+    enterPromoCode: 'Enter Promo Code',
     itemTotal: 'Item Total',
     offerDiscount: 'Coupons & Credits',
     orderDeliveryInstructions: {
@@ -61,13 +63,17 @@ export const texts = wording(
     pickupAt: 'Pickup At',
     pickupStore: 'Pickup Store',
     pickupTime: 'Pickup Time',
+    pleaseSelectPaymentMethod: 'Please select a payment method',
+    promoCode: 'Promo Code',
     store: 'Store',
     subscriptionTotal: 'Subscription Total',
+    substitute: 'Substitute',
     substitution: 'Substitution',
     substitutionForAllItems: 'Allow substitutions for all cart items?',
     substitutionHelp: 'If something is out of stock, your shopper may bring a similar product in its place.',
     tax: 'Tax',
     tip: 'Tip',
+    updateCreditCard: 'Update Credit Card',
     aria: {
       removeItemFromCartConfirmation: 'Are you sure you want to remove ${item} from your cart?',
       substituteFor: '${substitute} ${product}',

@@ -3,7 +3,6 @@ import { wording } from '../../shell/wording';
 
 export const texts = wording(
   {
-    changeTimeslot: 'Reserve a time slot',
     enter: 'Enter',
     on: 'On',
     rx: {

@@ -6,6 +6,8 @@ export const texts = wording(
   {
     addCard: 'Add Card',
     addNewCard: 'Add New Card',
+    fromGiftCard: 'from gift card #${number}',
+    fromGiftCardNew: '- Gift card #${number}',
     giftCardHeader: 'Add a Gift Card',
     selectACard: 'Select A Card',
     tooManyRetriesError: 'You have tried too many times, please try again in an hour.',

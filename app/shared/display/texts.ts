@@ -29,7 +29,6 @@ export const texts = wording(
     titleTagDescription: '',
     uploadedImage: 'uploaded image',
     aria: {
-      goBack: 'Go Back',
       uploaded: 'Uploaded',
     },
   },

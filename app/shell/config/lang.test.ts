@@ -56,7 +56,7 @@ test('the shop’s own wording lies over every room’s texts', () => {
   createServices();
 });
 
-const files = import.meta.glob<{ texts: object }>('../../**/{texts,comingTexts}.ts', { eager: true });
+const files = import.meta.glob<{ texts: object }>('../../**/texts.ts', { eager: true });
 
 const pathsOf = (texts: object, above = ''): string[] =>
   Object.entries(texts).flatMap(([key, text]) =>

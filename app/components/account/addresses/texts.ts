@@ -13,7 +13,6 @@ export const texts = wording(
     addressListIdleMessage: 'No addresses saved in your address book',
     addressSaved: 'Address saved successfully!',
     changesSaved: 'Saved changes successfully!',
-    delete: 'Delete',
     saveAndContinue: 'Save and continue',
   },
   above,

@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    addAPromoCode: 'Add a promo code',
     aria: { accountMenu: 'Account' },
   },
   above,

@@ -81,7 +81,6 @@ export const texts = wording(
     refundTotal: 'Refund Total',
     selectedItemsAdded: 'Selected item(s) have been added',
     status: 'Status',
-    substitute: 'Substitute',
     toShoppingCart: 'to Cart',
     toShoppingCartLC: 'to cart.',
     toShoppingList: 'to Shopping List',

@@ -7,7 +7,6 @@ export const texts = wording(
     addressUpdateProfileInfo:
       'When you update your profile address, a new delivery address will be saved to your delivery address book.',
     areYouSure: 'Are you sure?',
-    billingAddress: 'Billing Address',
     birthday: 'Birthday',
     connectedSocialAccounts: 'Connected Social Accounts',
     connectedSocialAccountsNone: "You don't have any connected social accounts.",

@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     aisle: 'Aisle',
-    checkoutSubmit: 'Place Order',
     checkoutSubmitInCatering: 'Place Order to Reserve',
     currentlyUnavailable: 'Currently Unavailable',
     department: 'Department',
@@ -15,7 +14,6 @@ export const texts = wording(
     refusedChanges: "We couldn't save your changes to: ${names}",
     removeAllItemsConfirmation: 'Are you sure you want to remove all items?',
     removeCheckedItemsConfirmation: 'Are you sure you want to remove checked items?',
-    tryAgainPolite: 'Please try again',
     updateOrder: 'Update Order',
   },
   above,

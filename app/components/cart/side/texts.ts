@@ -3,14 +3,11 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    addNote: 'Add Note',
     cartActions: 'Cart Actions',
     checkoutLink: 'Go to Checkout (${subtotal})',
     deleteCheckedItems: 'Delete Checked Items',
     editNote: 'Edit Note',
     empty: 'Empty',
-    emptyCart: 'Empty Cart',
-    estTotal: 'Est. Total',
     list: 'List',
     notesOnSubstitution: 'Notes & Substitutions',
     offersApplicableTo: 'Offers Applicable to Your ${option}',

@@ -3,13 +3,9 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    addPromoCode: 'Add promo code',
     alcoholServiceFeeDescription:
       'This fee covers the additional cost associated with ensuring compliant delivery of alcohol products and ID verification.',
-    apply: 'Apply',
     customAmount: 'Custom Amount',
-    deliveryFees: 'Delivery Fees',
-    estTotal: 'Est. Total',
     groceryServiceFeeDescription:
       'This fee helps support our platform and covers a broad range of operating costs including insurance, background checks, and customer support.',
     heavyOrderFeeTooltip:
@@ -17,12 +13,10 @@ export const texts = wording(
     /** Stands under the totals, by the way of shopping. */
     intentTotalsNote: {} as Record<string, string>,
     otherAmount: 'Other amount',
-    pickFees: 'Pickup Fee',
     pleaseFillContactInfo: 'Please fill in your contact information',
     pleaseSaveInstructions: 'Please save your delivery instructions',
     pleaseSelectBanner: 'Please select where to shop',
     pleaseSelectDeliveryAddress: 'Please select a delivery address',
-    pleaseSelectPaymentMethod: 'Please select a payment method',
     pleaseSelectPickup: 'Please select your pickup store',
     pleaseSelectTimeslot: 'Please select your ${fulfillmentType} time',
     sameAsDeliveryAddress: 'Same as delivery address',

@@ -8,7 +8,6 @@ export const texts = wording(
     expectedDelivery: 'Expected Delivery',
     /** Stands above the order that was placed. */
     globalOrderSuccessMessage: '',
-    order: 'Order',
     orderComplete: 'Order Complete',
     orderNumber: 'Order # ${orderId}',
     orderSubmitted: 'Your Order Has Been Submitted',

@@ -3,15 +3,10 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    addAPromoCode: 'Add a promo code',
-    apply: 'Apply',
-    enterPromoCode: 'Enter Promo Code',
-    promoCode: 'Promo Code',
     promoCodeError:
       'The promo code that you entered is not applicable to your order. Please note some promo codes may require you to log in, for it to be applied',
     promoCodeLabel: 'Enter your promo code',
     promoCodeSuccessMessage: 'The promo code was added to your cart.',
-    submit: 'Submit',
   },
   above,
 );

@@ -15,9 +15,6 @@ export const texts = wording(
       title: 'Save time-and cash! Add groceries',
     },
     upsellTitle: 'NEED ANYTHING ELSE?',
-    aria: {
-      goBack: 'Go Back',
-    },
   },
   above,
 );

@@ -13,7 +13,6 @@ export const texts = wording(
     shopByAisle: 'Shop By Aisle',
     tag: 'Tag',
     viewAll: 'View All',
-    yourTimeslot: 'Your Time Slot',
   },
   above,
 );

@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    selectAStore: 'Select A Store',
     aria: {
       howToShop: 'Choose how you would like to shop',
     },

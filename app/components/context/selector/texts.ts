@@ -5,10 +5,8 @@ export const texts = wording(
   {
     availableBannerCountMessage: '${bannerCount} store(s) deliver to your zip code',
     changeBanner: 'Select a banner',
-    changeStore: 'Change Store',
     chooseFromAddressBook: 'Your Address Book',
     chooseShoppingMode: 'Choose a new shopping mode. Press the escape key to exit.',
-    city: 'City',
     continueToExternal: 'See who delivers to you',
     currentStore: 'Current store:',
     deliveryFullAddressRequired: 'Enter a valid address to continue',
@@ -30,7 +28,6 @@ export const texts = wording(
     pickupInstoreUnavailable: 'Pick Up In-Store Unavailable',
     pickupLocationsOnly: 'Pickup Locations Only',
     pickupStoreRequired: 'Your current store does not support pick up. Please select a new store below.',
-    postalCode: 'Zip code',
     selectLater: 'Select Later',
     selectTimeSlotNoDate: 'Select A Time Slot',
     selectYourHomeStore: 'Select Your Home Store',
@@ -38,9 +35,7 @@ export const texts = wording(
     showMap: 'Show Map',
     startShoppingDelivery: 'Start Ordering',
     storeDetails: 'Store Details',
-    submit: 'Submit',
     switchModes: 'Switch Modes',
-    timeslotView: 'View Time slots',
     unsupportedPostalCodeErrorMsg: 'We don’t deliver there.',
     unsupportedPostalCodeModalBodyText:
       'Our stores don’t deliver to your zip code, but another shop of our family may.',

@@ -8,7 +8,6 @@ export const texts = wording(
     betweenTimes: 'Between ${startTime} and ${endTime}',
     cantLoadTimeslots: 'Sorry we cannot load time slots, please try again later.',
     changeWeek: 'Change Week',
-    deliveryFees: 'Delivery Fees',
     expiredTimeslotError: 'The time slot you selected is expired. Please try again.',
     firstAvailable: 'First Available',
     goToCart: 'Go to cart',
@@ -21,7 +20,6 @@ export const texts = wording(
       'Due to high demand, delivery window availability may be impacted. Please check back later.',
     noTimeslotsAvailablePickup:
       'Demand is higher than normal right now, so service times may not be available. Please check back later.',
-    pickFees: 'Pickup Fee',
     selected: 'Selected',
     showDetails: 'Show Details',
     skipForNow: 'Skip For Now',

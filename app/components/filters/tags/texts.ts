@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     exploreMore: 'Explore More',
-    seeMore: 'See More',
     shopNow: 'Shop Now',
   },
   above,

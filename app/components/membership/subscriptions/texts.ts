@@ -58,6 +58,7 @@ export const texts = wording(
       },
       payment: {
         header: {} as Headings,
+        criticalErrorMessage: 'Oops! Something went wrong... Please contact support.',
         defaultErrorMessage: 'Oops! Something went wrong... Please try again.',
         addCard: 'Add New Card',
         choosePayment: 'Choose a payment',

@@ -5,7 +5,6 @@ export const texts = wording(
   {
     km: 'km',
     m: 'm',
-    pleaseSelect: 'Please Select',
     selectModeOfShopping: 'Select mode of shopping',
   },
   above,

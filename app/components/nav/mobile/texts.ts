@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    checkout: 'Checkout',
     aria: {
       goBackPrevious: 'Go back to previous page',
     },

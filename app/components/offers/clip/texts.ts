@@ -4,7 +4,6 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     clip: 'Clip',
-    clipped: 'Clipped',
     unclippedCouponCancelText: 'Continue',
     unclippedCouponHeading: 'Unclipped Coupons',
     unclippedCouponMessage: 'You have coupons you qualify for but you need to clip the coupons in order activate them.',

@@ -13,7 +13,6 @@ export const texts = wording(
         off: 'Off',
       },
     },
-    seeMore: 'See More',
     termsAndConditions: 'Terms & Conditions',
   },
   above,

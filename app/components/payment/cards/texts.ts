@@ -8,7 +8,6 @@ export const texts = wording(
     choosePaymentMethod: 'Choose this payment method',
     creditCardLocked:
       "This card is saved in your Trellisco account. You can change it on Trellisco's own site, and find the change here when you sign in again.",
-    delete: 'Delete',
     aria: { cardLocked: 'Why this card is locked' },
   },
   above,

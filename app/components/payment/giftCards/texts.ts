@@ -3,9 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    apply: 'Apply',
-    fromGiftCard: 'from gift card #${number}',
-    fromGiftCardNew: '- Gift card #${number}',
     giftCard: {
       enterAmount: '$ Amount',
       enterGiftCard: 'Gift Card Number',
@@ -13,7 +10,6 @@ export const texts = wording(
       invalidLength: 'Gift card must be ${giftCardLength} characters.',
       title: 'Add Gift Card',
     },
-    submit: 'Submit',
     aria: { removeGiftCard: 'Remove gift card ' },
   },
   above,

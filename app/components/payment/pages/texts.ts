@@ -3,8 +3,6 @@ import { texts as above } from '../step/texts';
 
 export const texts = wording(
   {
-    checkoutSubmit: 'Place Order',
-    fromGiftCard: 'from gift card #${number}',
     giftCardAmount: 'Amount',
     giftCardNumber: 'Gift Card Number',
     pay: 'Pay',

@@ -1,4 +1,4 @@
 import { wording } from '../../../shell/wording';
 import { texts as above } from '../step/texts';
 
-export const texts = wording({ updateCreditCard: 'Update Credit Card', updateCreditCardNotice: '' }, above);
+export const texts = wording({ updateCreditCardNotice: '' }, above);

@@ -4,7 +4,6 @@ import { wording } from '../../../shell/wording';
 export const texts = wording(
   {
     addAll: 'Add All',
-    clipped: 'Clipped',
     seeAllDealsIn: 'See All Deals In ${category}',
   },
   above,

@@ -3,7 +3,6 @@ import { wording } from '../../../shell/wording';
 
 export const texts = wording(
   {
-    addAPromoCode: 'Add a promo code',
     flyerPreviewNotice: "You're viewing a preview of the weekly ad that will take effect on a future date.",
     flyerPreviewNoticeFromDashboard:
       "You're temporarily viewing the flyer as it will appear on ${startDate}. When you're done, close this window to return to the dashboard.",

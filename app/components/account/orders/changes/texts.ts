@@ -16,7 +16,6 @@ export const texts = wording(
     orderModItemsUnavailableWarning: 'The following item(s) are not available and may be removed:',
     paymentInformationNotUpdated: 'Payment information was not updated',
     paymentInformationUpdated: 'Payment information has been updated',
-    updateCreditCard: 'Update Credit Card',
   },
   above,
 );

@@ -6,7 +6,6 @@ export const texts = wording(
     /** Markup that stands under the address, and under the store. */
     changeDeliveryAddressWarning: 'Another address can change prices, and what you can order.',
     changeStoreWarning: 'Another store can have other prices, and other goods.',
-    changeTimeslot: 'Reserve a time slot',
     company: 'Company',
     completeContact: 'Please complete your contact information.',
     deliveryMismatchedPostalCodes: 'Please confirm your delivery address:',

@@ -9,7 +9,6 @@ export const texts = wording(
     avsError: refused,
     cvvError: refused,
     timedout: 'Connection timed out.',
-    tryAgainPolite: 'Please try again',
   },
   above,
 );
