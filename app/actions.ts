@@ -25,7 +25,6 @@ export { AppFooter } from './components/footer/AppFooter';
 export { Footer } from './components/footer/Footer';
 export { writePage } from './components/lists/print/printPage';
 export { chooseStore } from './components/nav/appHeader/chooseStore';
-export { AppPromotion } from './components/nav/appPromotion/AppPromotion';
 export { AllDepartmentsMenu } from './components/nav/menu/AllDepartmentsMenu';
 export { findSuggestions, TypeaheadPopup } from './components/nav/searchBox/findSuggestions';
 export { submitSearch } from './components/nav/searchBox/submitSearch';

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
 import { BuyItAgain } from './BuyItAgain';
 import type { HomeProps } from './HomePage';
 import { ListNav } from './ListNav';
@@ -17,6 +18,7 @@ export const NewerPhoneHome = observer(function NewerPhoneHome({ home }: HomePro
       <BuyItAgain layout="mobile-row" />
       <MixedBanners home={home} />
       <TagLinks heading={texts.waysToShop} />
+      <MobileAppPromotionBanner />
     </PhoneFrame>
   );
 });

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
 import { HomeHero } from './HomeHero';
 import { HomePage, type HomeProps } from './HomePage';
 import { PageRest } from './PageRest';
@@ -26,7 +25,6 @@ export const PhoneFrame = observer(function PhoneFrame({ home, children }: HomeP
       <HomeHero placements={home.heroContent} category="mobile homepage hero" />
       {children}
       {mobileService.isMobileApp() && <AppVersion />}
-      <MobileAppPromotionBanner />
     </HomePage>
   );
 });

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
 import { BuyItAgain } from './BuyItAgain';
 import { HomeBanners } from './HomeBanners';
 import { HomeCollections } from './HomeCollections';
@@ -20,6 +21,7 @@ export const PhoneRest = observer(function PhoneRest({ home }: HomeProps) {
         </section>
       )}
       <HomeCollections home={home} location="Mobile Homepage Collection" layout="mobile-row" />
+      <MobileAppPromotionBanner />
     </>
   );
 });

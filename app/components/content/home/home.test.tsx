@@ -60,7 +60,7 @@ test('on a phone a guest signs in to see the orders', async () => {
 test.each([
   ['delivery', 1, ['My Cart1 item', 'Departments', 'Collections', 'Previous Purchases']],
   ['delivery', 2, ['My Cart2 Items', 'Departments', 'Collections', 'Previous Purchases']],
-  ['instore', 0, ['Departments', 'Collections', 'Previous Purchases']],
+  ['instore', 0, ['My List', 'Departments', 'Collections', 'Previous Purchases']],
 ] as const)('first steps on a phone, for %s with %i in the cart', async (intent, quantity, expected) => {
   const cart = quantity ? [{ id: 101, quantity }] : [];
   openShop('/', { phone: true, profile: 'catering', shopper: { intent, storeId: 312, cart } });

@@ -1,8 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { fetchActions, later } from '../../../shell/later';
+import { useEffect, useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
+import './MobileAppPromotionBanner.css';
+import { texts } from './texts';
 
-const AppPromotion = later(() => fetchActions().then((code) => code.AppPromotion));
+const KEY = 'hideMobilePromotionBanner';
+
+const hasCookie = () => new RegExp(`(^|; )${KEY}=[^;]`).test(document.cookie);
 
 /** Invites shoppers with a phone to install the app, where the retailer has a picture for it. */
 export const MobileAppPromotionBanner = observer(function MobileAppPromotionBanner() {
@@ -11,5 +16,29 @@ export const MobileAppPromotionBanner = observer(function MobileAppPromotionBann
   const link = os && config.appStoreLinks[os];
   const picture = os && config.mobileAppPromotionBannerImageUrl[os];
   const isShown = link && picture && mobileService.isMobile && !mobileService.isMobileApp();
-  return isShown ? <AppPromotion link={link} picture={picture} /> : null;
+  return isShown && <Promotion link={link} picture={picture} />;
 });
+
+/** Who closes it doesn't see it again on this phone. */
+function Promotion({ link, picture }: { link: string; picture: string }) {
+  const { storage, utilService } = useServices();
+  const [isHidden, setHidden] = useState(true);
+  useEffect(() => {
+    void storage.getItem(KEY).then((isClosed) => setHidden(Boolean(isClosed) || hasCookie()));
+  }, [storage]);
+
+  function hide() {
+    setHidden(true);
+    void storage.setItem(KEY, true);
+  }
+
+  if (isHidden) return null;
+  return (
+    <aside className="app-promotion">
+      <button type="button" aria-label={texts.aria.goToAppStore} onClick={() => utilService.openExtLink(link)}>
+        <img src={utilService.loadInternalExternalAssets(picture)} alt={texts.banner} />
+      </button>
+      <Button variant="plain" round iconBefore="icon-close" aria-label={texts.close} onClick={hide} />
+    </aside>
+  );
+}
