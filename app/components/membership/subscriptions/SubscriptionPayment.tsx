@@ -21,14 +21,17 @@ export const SubscriptionPayment = observer(function SubscriptionPayment() {
   async function pay(payment_instrument: PaymentInstrument) {
     const bought = flow.getData();
     const { customMessage: message = '', date = '', email = '', path, selectedSubscription: plan } = bought;
-    if (isPaying || !plan) return;
+    if (isPaying) return;
+    const { criticalErrorMessage, defaultErrorMessage } = texts.subscriptions.payment;
+    // Nobody pays for what isn't known.
+    if (!plan || !path) return setError(criticalErrorMessage);
     const isGift = path === 'gifting';
     setError('');
     try {
       if (isGift) await subscriptions.giftSubscription(plan.id, { payment_instrument }, { email, message, date });
       else await subscriptions.buySubscription(plan.id, { payment_instrument });
     } catch {
-      return setError(texts.subscriptions.payment.defaultErrorMessage);
+      return setError(defaultErrorMessage);
     }
     analytics.logSegmentEvent('subscription.purchase_subscription', {
       subscription_id: plan.id,
