@@ -76,9 +76,12 @@ export class OrderChange {
         return changed;
       });
     } catch (failure) {
-      if (!saysNo(failure)) await cart.getShoppingList(true);
+      const isRefused = saysNo(failure);
+      if (!isRefused) await cart.getShoppingList(true);
       await this.bringLeftBehind();
-      if (!cart.fields?.order) this.forgetEarlier();
+      if (cart.fields?.order) earlier.goesAway();
+      // Otherwise the order may still come.
+      else if (isRefused) this.forgetEarlier();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
     this.followCart();
@@ -132,6 +135,7 @@ export class OrderChange {
     await cart.getShoppingList(true);
     await this.bringLeftBehind();
     if (cart.fields?.order) {
+      this.earlier.goesAway();
       await this.bringContextBack();
       await cart.exchange(async () => {
         const own = await cartApi.endOrderModification().catch((failure) => {
