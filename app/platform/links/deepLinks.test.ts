@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { holdPhone } from '../../../sandbox/phoneApp/testPhone';
 import { openServices } from '../../testing';
+import { EventType } from '../comm/eventType';
+import { KovraComm } from '../comm/kovraComm';
 import { shopRoute } from './shopRoute';
 import { UniversalLinksService } from './universalLinksService';
 
@@ -34,3 +36,20 @@ test.each([
     await expect.poll(() => visited.slice(-2)).toEqual(['/privacy?a=%20b', '/terms?last=1']);
   },
 );
+
+test('host pages may lead the shopper on, and hear where he is', async () => {
+  const { services } = openServices('/', { shopper: { intent: 'pickup' } });
+  const { getHistory, kovraCommService, rootScope, router } = services;
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+  const host = new KovraComm();
+  onTestFinished(() => host.destroy());
+  const heard: unknown[] = [];
+  host.listen(EventType.LOCATIONCHANGE, ({ data }) => heard.push(data.payload));
+  rootScope.on('sideCart', (event) => heard.push(event));
+  const origin = window.location.origin;
+  host.send({ eventType: EventType.NAVIGATETOURL, payload: { url: 'https://elsewhere.example/faq' } });
+  await expect.poll(() => heard).toEqual([{ old_url: `${origin}/`, new_url: `${origin}/faq`, platform: 'mobile-app' }]);
+  expect(getHistory().location.pathname).toBe('/faq');
+  kovraCommService.send({ eventType: EventType.OPENSIDECART });
+  await expect.poll(() => heard.at(-1)).toBe('open');
+});
