@@ -66,9 +66,13 @@ export class AddressList {
   async saveAddress(address: UserAddress) {
     const { id } = address;
     const saved = await (id ? api.update(this.services, id, address) : this.create(address));
+    // The others may still be on their way.
+    if (!this.hasAddressItems) await this.latest?.catch(() => {});
     const isKnown = this.addressItems.some((one) => sameId(one.id, saved.id));
     const others = this.addressItems.filter((one) => isKnown || !sameId(one.id, id));
-    this.take(isKnown ? others.map((one) => (sameId(one.id, saved.id) ? saved : one)) : [saved, ...others]);
+    this.take(
+      isKnown ? others.map((one) => (sameId(one.id, saved.id) ? { ...one, ...saved } : one)) : [saved, ...others],
+    );
     return saved;
   }
 
@@ -78,8 +82,9 @@ export class AddressList {
   }
 
   async batchImportTrelliscoAddresses(addresses: readonly UserAddress[]) {
-    const { items = [] } = await api.createAll(this.services, addresses);
-    return this.take([...this.addressItems, ...items]);
+    const reply = await api.createAll(this.services, addresses);
+    this.take([...this.addressItems, ...(reply.items ?? [])]);
+    return reply;
   }
 
   async fetchTrelliscoAddresses(): Promise<readonly UserAddress[]> {

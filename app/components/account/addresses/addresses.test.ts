@@ -50,6 +50,16 @@ test('a list that was on its way while an address was saved loses nothing', asyn
   expect(addressList.addressItems).toHaveLength(items.length + 1);
 });
 
+test('an address that is saved before the others have come stands with them', async () => {
+  const { sandbox, services } = openServices('/404', { shopper });
+  sandbox.delay('GET /user_addresses', 100, 9);
+  await services.auth.ready();
+  const { addressList } = services;
+  expect(addressList.addressItems).toEqual([]);
+  await addressList.saveAddress({ ...address, postal_code: '27701' });
+  expect(addressList.addressItems).toHaveLength(3);
+});
+
 test('an address of which only the answer was lost is added once', async () => {
   const { services } = openServices('/404', { shopper });
   await services.auth.ready();
