@@ -71,7 +71,7 @@ test.each([
   window.history.pushState(null, '', HISTORY);
   window.dispatchEvent(new PopStateEvent('popstate'));
   await screen.findByText('Not today.');
-  expect(screen.getAllByText(location).length).toBeGreaterThan(5);
+  expect((await screen.findAllByText(location)).length).toBeGreaterThan(5);
 });
 
 test('what is ticked goes into the cart again: a line, not all of its product', async () => {

@@ -14,7 +14,7 @@ const HISTORY = 'main.account.orderHistory';
 
 /** Opens an order or a receipt, on the shop's pages or the maker's. */
 export async function viewOrder(services: Services, record: ViewedRecord) {
-  const { config, rootScope, router } = services;
+  const { config, router } = services;
   const { id, type, fulfillment_type = '', order_reference, tl_order_redirect_id } = record;
   const mode: { fulfilledByTrellisco?: boolean } | undefined = config.shoppingSelector[fulfillment_type as 'pickup'];
   const isHosted = type !== 'purchase' && config.oneCart.enabled && mode?.fulfilledByTrellisco;
@@ -22,16 +22,15 @@ export async function viewOrder(services: Services, record: ViewedRecord) {
     await router.stateService.go(`${HISTORY}.${type === 'purchase' ? type : 'order'}`, { id });
     return;
   }
-  rootScope.isAppLoading = true;
   const hasLeft = await leaveForOrder(services, tl_order_redirect_id, {}, order_reference);
-  rootScope.isAppLoading = false;
   if (!hasLeft && router.globals.current.name !== HISTORY) await router.stateService.go(HISTORY);
 }
 
 /** Answers whether the shopper is on the way: to the maker's page of an order, or to the sign-in that it asks for. */
 export async function leaveForOrder(services: Services, id: string, query: Query = {}, reference?: string) {
-  const { errorInspector, errorModalService, errorReporting, legacyStorage, registrationService } = services;
+  const { errorInspector, errorModalService, errorReporting, legacyStorage, registrationService, rootScope } = services;
   const { defaultErrorMessage, loginToContinue, ok } = texts;
+  rootScope.isAppLoading = true;
   try {
     await openMakerOrder(services, id, query, reference);
     return true;
@@ -47,5 +46,7 @@ export async function leaveForOrder(services: Services, id: string, query: Query
     if (failure instanceof ApiFailure) errorInspector.tell(failure);
     else errorModalService.open(defaultErrorMessage, ok).catch(() => {});
     return false;
+  } finally {
+    rootScope.isAppLoading = false;
   }
 }

@@ -18,5 +18,10 @@ export const ReactOrderTrack = ofMarkup(
     'showOrderDetailButton',
     'showPickupDetailButton',
     'showTipsRatingButton',
+    'enableModifyButton',
+    'enableCancelButton',
+    'enableOrderDetailButton',
+    'enablePickupDetailButton',
+    'enableTipsRatingButton',
   ],
 );

@@ -80,9 +80,10 @@ export function profileErrors(form: ProfileForm, config: Settings): Record<strin
   const name = (value: string | undefined, missing: string, wrong: string) =>
     value ? (fits(config.namePattern, value) ? undefined : wrong) : missing;
   const email = form.email ?? '';
-  const phones = config.deliveryAddressPhoneNumberFields.map(({ key }) => {
+  const phones = config.deliveryAddressPhoneNumberFields.map(({ key, disabled }) => {
     const number = form.phone_numbers[key];
-    const isValid = number ? fits(config.phoneNumberPattern, number) : !isPhoneRequired(key, form, config);
+    // The shopper can't put right what he can't change.
+    const isValid = number ? disabled || fits(config.phoneNumberPattern, number) : !isPhoneRequired(key, form, config);
     return [`phone_numbers.${key}`, isValid ? undefined : requiredForm.phone];
   });
   const postalCode = form.billing_address.postal_code;

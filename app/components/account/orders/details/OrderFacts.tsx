@@ -20,6 +20,7 @@ export function OrderFacts(view: OrderView) {
   const { poweredBy } = texts.trellisco;
   const { trellisco } = membership.trellisco;
   const note = order.customer_comment;
+  const instructions = note ?? delivery_address?.instructions;
   return (
     <section>
       <div className="order-section-head">
@@ -46,9 +47,9 @@ export function OrderFacts(view: OrderView) {
               <Address {...delivery_address} />
             </Fact>
           )}
-          {rules.showDeliveryInstructions && (
+          {rules.showDeliveryInstructions && (instructions || order.leave_unattended) && (
             <Fact name={texts.deliveryInstructions}>
-              {note ?? delivery_address?.instructions}
+              {instructions}
               {order.leave_unattended && <p>{texts.orderDeliveryInstructions.unattendedDelivery}</p>}
             </Fact>
           )}

@@ -8,7 +8,7 @@ import { OrderTotals } from '../../../checkout/money/OrderTotals';
 import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { Fact } from './OrderFacts';
-import { orderTotalsLines } from './orderTotals';
+import { orderTotalsLines, totalsLine } from './orderTotals';
 import type { OrderView } from './orderView';
 
 /** How an order is paid, and what it costs. */
@@ -38,7 +38,7 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, chang
           <CardUpdate order={order} />
         </>
       )}
-      <OrderTotals boldLabels lineItems={hasWay ? lines : lines.slice(-1)} />
+      <OrderTotals boldLabels lineItems={hasWay ? lines : totalsLine(texts.total, order.final_totals?.total)} />
     </section>
   );
 });

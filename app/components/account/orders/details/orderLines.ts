@@ -28,13 +28,13 @@ export const isUnavailable = (item: OrderItem, config: ClientConfig) =>
 
 /** The lines of an order, or of a receipt, that go into the cart again. */
 export class ChosenLines {
-  private readonly chosen = observable.map<string, OrderItem>({}, { deep: false });
+  private readonly chosen = observable.set<OrderItem>([], { deep: false });
   private readonly all = observable.box(false);
 
   constructor(private readonly choosable: readonly OrderItem[]) {}
 
   get items() {
-    return [...this.chosen.values()];
+    return [...this.chosen];
   }
 
   /** The box for all of them, which stays as the shopper left it. */
@@ -43,13 +43,13 @@ export class ChosenLines {
   }
 
   has(item: OrderItem) {
-    return this.chosen.has(keyOf(item));
+    return this.chosen.has(item);
   }
 
   toggle(item: OrderItem) {
     runInAction(() => {
-      if (this.chosen.delete(keyOf(item))) this.all.set(false);
-      else this.chosen.set(keyOf(item), item);
+      if (this.chosen.delete(item)) this.all.set(false);
+      else this.chosen.add(item);
     });
   }
 
@@ -57,7 +57,7 @@ export class ChosenLines {
     runInAction(() => {
       this.all.set(isOn);
       if (!isOn) this.chosen.clear();
-      else for (const item of this.choosable) this.chosen.set(keyOf(item), item);
+      else for (const item of this.choosable) this.chosen.add(item);
     });
   }
 }

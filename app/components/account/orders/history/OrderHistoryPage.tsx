@@ -35,7 +35,7 @@ export const OrderHistoryPage = observer(function OrderHistoryPage() {
     return orders.fetchHistory(hasPages ? { limit: 20, after: cursor } : { ...range?.value });
   });
   const all = page && inOneList(page.orders, page.purchases);
-  const records = all?.filter((record) => record.type.includes(type?.type ?? ''));
+  const records = all?.filter((record) => record.type.includes(type?.type?.toLowerCase() ?? ''));
   const show = (asked: object) => void router.stateService.go(HISTORY, asked);
   const OwnHeader = frameViews.customOrderHistoryHeader;
   const List = mobileService.isMobile ? HistoryList : HistoryTable;

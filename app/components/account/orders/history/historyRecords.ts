@@ -36,7 +36,7 @@ export function factsOf(record: HistoryRecord, { apiDateFormat }: ClientConfig) 
   return {
     date: apiDate(dateOf(record), 'MMM Do, YYYY', apiDateFormat),
     kind: capitalize(kind as string),
-    total: formatCurrency((record.final_totals ?? estimated)?.total ?? 0),
+    total: formatCurrency(record.final_totals?.total ?? estimated?.total ?? 0),
     status: texts.orderStatuses[record.status as keyof typeof texts.orderStatuses] ?? texts.notAvailable,
   };
 }

@@ -12,7 +12,7 @@ import { AddToList } from '../../../lists/saved/AddToList';
 import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { Fact } from '../details/OrderFacts';
-import { ChosenLines, keyOf, quantityOf } from '../details/orderLines';
+import { ChosenLines, quantityOf } from '../details/orderLines';
 import { texts } from '../texts';
 import '../details/OrderLines.css';
 import '../details/OrderPage.css';
@@ -104,8 +104,8 @@ const PurchaseLines = observer(function PurchaseLines({
               {name}
             </th>
           </tr>
-          {lines.map((item) => (
-            <PurchaseLine key={keyOf(item)} item={item} chosen={chosen} />
+          {lines.map((item, at) => (
+            <PurchaseLine key={at} item={item} chosen={chosen} />
           ))}
         </tbody>
       ))}
