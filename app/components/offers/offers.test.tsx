@@ -142,12 +142,18 @@ test('a card of stamps is started, unless the server refuses', async () => {
   const { sandbox, services } = openShop('/offers/701', { profile: 'fullOffers', shopper: EMMA });
   const start = () => screen.findByRole('button', { name: 'Start' });
   sandbox.fail('PUT /offers/701', 400, 1, { message: 'Not today.' });
+  await start();
+  const before = await services.offersService.getOffer(701);
   await userEvent.click(await start());
   await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: 'Ok' }));
   await userEvent.click(await start());
   const card = await screen.findByRole('progressbar', { name: 'Coffee card: buy 10, get one free' });
   expect(card.textContent).toBe('12345678910');
-  await waitFor(() => expect(services.offersService.dataOf(701)?.offer.continuity?.offer_activated).toBe(true));
+  const isStarted = () => services.offersService.dataOf(701)?.offer.continuity?.offer_activated;
+  await waitFor(() => expect(isStarted()).toBe(true));
+  // A cell opens the offer with the record that its list came with.
+  services.get(OfferDetailsModalService).open(before);
+  expect(isStarted()).toBe(true);
 });
 
 test('host pages hear of the cart’s offers with each of its updates, and of no others', async () => {

@@ -17,12 +17,12 @@ const answered = (answer: Promise<unknown>) =>
 
 /** Takes the shopper on with his cart, unless something is to be said about it before. */
 export async function checkoutCartContinue(services: Services, button: ContinueButton) {
-  const { analytics, cartService, get } = services;
+  const { analytics, cartService, get, offersService } = services;
   const { cart } = cartService;
   if (!cart || !(await mayOrderAlcohol(services))) return;
   get(CheckoutAnalytics).checkoutClick();
   const isEarned = cart.offer_progress?.some(
-    ({ completion_count, offer }) => offer.clipped === false && completion_count,
+    ({ completion_count, offer }) => offersService.isClipped(offer) === false && completion_count,
   );
   if (isEarned && (await answered(get(CouponUnclippedModalService).open()))) {
     services.utilService.scrollIntoView(document.getElementById('cart-offers'));

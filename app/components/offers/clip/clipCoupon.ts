@@ -16,7 +16,7 @@ export function clipCoupon(services: Services, coupon: Offer, location: string) 
     analytics.logOfferClick(offer, location);
     services.get(OfferAnalytics).addOffer({ offer });
   }
-  if (config.openOfferAfterCouponClip) services.get(OfferDetailsModalService).open(offer);
+  if (config.openOfferAfterCouponClip) services.get(OfferDetailsModalService).open(offer.id);
   askForRating(services);
 }
 

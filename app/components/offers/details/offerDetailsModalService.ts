@@ -10,7 +10,7 @@ export class OfferDetailsModalService {
   /** Takes the whole offer, or the id of one that may still have to be fetched. */
   open(offer: Offer | Id) {
     const { legacyModalService, modals, offersService } = this.services;
-    const id = typeof offer === 'object' ? offersService.updateOffer(offer).id : offer;
+    const id = typeof offer === 'object' ? offersService.updateOffer(offersService.latest(offer)).id : offer;
     // A question stays open below it: the shopper may want to know more before he answers.
     const isAsked = modals.windows.some(({ options }) => options.backdrop === 'static');
     if (!isAsked) legacyModalService.closeOpenModals();

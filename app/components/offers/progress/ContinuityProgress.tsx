@@ -27,7 +27,7 @@ export const ContinuityProgress = observer(function ContinuityProgress({ offer: 
     );
   const { cdn_count: count, rwd_offer_id } = continuity;
   const label = plainText(offer.name);
-  const isEarned = rwd_offer_id !== null || undefined;
+  const isEarned = Boolean(rwd_offer_id) || undefined;
   if (condition.type !== 'cart')
     return (
       <div className="continuity-progress" data-earned={isEarned}>

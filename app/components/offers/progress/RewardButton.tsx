@@ -4,7 +4,7 @@ import { useServices } from '../../../shell/services';
 import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 
 /** The offer that the shopper has earned, if he has; it opens over the page. */
-export const rewardOf = ({ continuity }: Offer) => (continuity?.rwd_count ? continuity.rwd_offer_id : null);
+export const rewardOf = ({ continuity }: Offer) => (continuity?.rwd_count && continuity.rwd_offer_id) || null;
 
 export function RewardButton({ offer }: { offer: Offer }) {
   const { config, get } = useServices();

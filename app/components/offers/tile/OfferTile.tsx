@@ -4,6 +4,7 @@ import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Markup } from '../../../shared/markup/Markup';
 import type { Id } from '../../../shared/records/common';
+import type { Offer } from '../../../shared/records/offer';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { CouponClipper } from '../clip/CouponClipper';
@@ -49,7 +50,7 @@ const FollowedTile = observer(function FollowedTile({ id, ...place }: TilePlace 
 
 function Tile({ data, offerOrigin, location = '', disableCouponClipping }: TilePlace & { data: OfferData }) {
   const services = useServices();
-  const { analytics, config, lang, rootScope } = services;
+  const { analytics, config, lang, offersService, rootScope } = services;
   const { click } = useAnalyticsProps();
   const [isClippingDisabled] = useState(disableCouponClipping);
   const { offer } = data;
@@ -63,13 +64,16 @@ function Tile({ data, offerOrigin, location = '', disableCouponClipping }: TileP
 
   function open() {
     services.get(OfferDetailsModalService).open(offer.id);
+    // The window says so when the offer can't be had.
+    offersService.getOffer(offer.id).then(tellOpened, () => {});
+  }
+  const tellOpened = (whole: Offer) =>
     services.get(OfferAnalytics).viewOffers({
-      offers: [offer],
+      offers: [whole],
       offerPageMeta: { count: 1 },
       offerOrigin: offerOrigin && { ...offerOrigin, store_product: offerOrigin },
       is_modal: true,
     });
-  }
   const end = endOf(offer, 'MMM D', config, lang);
   const facts = [end, limitsOf(offer, lang).join(', ')].filter(Boolean).join(' - ');
 
