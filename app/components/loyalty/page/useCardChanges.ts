@@ -9,11 +9,9 @@ export function useCardChanges() {
   const services = useServices();
   const { userAnalytics, userService } = services;
   const { loyaltyCards } = userService;
-  const [isUpdating, setUpdating] = useState(false);
   const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
 
   async function save(cards: readonly LoyaltyCard[], text: string) {
-    setUpdating(true);
     setNotice(undefined);
     try {
       await userService.updateLoyaltyCards(cards);
@@ -22,13 +20,10 @@ export function useCardChanges() {
     } catch (failure) {
       setNotice({ type: 'error', text: refusalText(services, failure) });
       return false;
-    } finally {
-      setUpdating(false);
     }
   }
 
   return {
-    isUpdating,
     notice,
     clearNotice: () => setNotice(undefined),
     async addCard(card_number: string) {
