@@ -85,7 +85,9 @@ export function AddCustomSheet() {
   function add(event?: FormEvent) {
     event?.preventDefault();
     const name = field.current?.value.trim();
-    if (!name) return;
+    if (!field.current || !name) return;
+    // Closing leaves the field, which adds what is still in it.
+    field.current.value = '';
     void cartService.addItem(name, 1);
     close();
   }

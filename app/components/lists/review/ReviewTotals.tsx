@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
+import { FontIcon } from '../../../shared/kit/Icon';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import { OfferTile } from '../../offers/tile/OfferTile';
@@ -13,7 +14,9 @@ export const ReviewOffers = observer(function ReviewOffers({ isOffline }: { isOf
   return (
     <section className="review-offers">
       {isOffline && <p>{texts.offersAndTotalUpdateOnline}</p>}
-      <h2>{texts.offersApplicableToOrder}</h2>
+      <h2>
+        <FontIcon className="icon-coupon" /> {texts.offersApplicableToOrder}
+      </h2>
       {offers.map((progress) => (
         <OfferTile
           key={progress.id}

@@ -31,11 +31,14 @@ export function formatListItem(savable: Savable, options?: ProductConfiguration)
 
 /** The place in the list of that product, with those options where it has any; -1 when it isn't there. */
 export function findInList(savable: Savable, { items }: SavedList, options?: ProductConfiguration) {
+  // Of two lines of a product a line of the list means itself.
+  const place = items.indexOf(savable as ListItem);
+  if (place >= 0) return place;
   const own = savable.product_config?.options;
   const isSame = ({ product_config, quantity, store_product }: ListItem) =>
     quantity > 0 &&
     sameId(store_product.id, productOf(savable)?.id) &&
-    (!own || (Boolean(product_config?.options) && isConfigEqual(product_config?.options, options ?? own)));
+    (!own?.length || (Boolean(product_config?.options) && isConfigEqual(product_config?.options, options ?? own)));
   return items.findIndex(isSame);
 }
 

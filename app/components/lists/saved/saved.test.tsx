@@ -2,8 +2,9 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
-import type { SavedList } from '../../../shared/records/savedList';
+import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { openServices, openShop } from '../../../testing';
+import { formatListItem } from './listItems';
 
 const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
 const amounts = (list?: Pick<SavedList, 'items'>) =>
@@ -66,6 +67,12 @@ test('products are on a list once, each with its own options', async () => {
   await list.removeItems([ham as StoreProduct], tacos(), cut(101));
   expect([isIn(101), isIn(103)]).toEqual([false, true]);
   expect(JSON.parse(puts().at(-1) ?? '')).toMatchObject({ require_pricing: true });
+
+  // An order may have brought the same without options.
+  const [plain] = formatListItem(ham as StoreProduct);
+  await list.update({ ...tacos(), items: [...tacos().items, plain as ListItem] });
+  await list.removeItems(tacos().items.slice(-1), tacos());
+  expect(isIn(103)).toBe(true);
   await expect(list.create('')).rejects.toThrow();
 });
 
