@@ -11,7 +11,8 @@ export async function openHeard(...options: Parameters<typeof openServices>) {
   await auth.ready();
   analytics.connect();
   analytics.sendWaiting();
-  await vi.waitUntil(() => window.dataLayer?.splice(0).length);
+  // The first one of a file has the back ends' code to load.
+  await vi.waitUntil(() => window.dataLayer?.splice(0).length, { timeout: 10_000 });
   // Nothing is left for the next test to hear.
   onTestFinished(() => analytics.sendWaiting());
 

@@ -74,6 +74,7 @@ export class CheckoutAnalytics {
     setTimeout(() => {
       if (this.entered <= 1) return;
       leave();
+      this.isInNewCheckoutFlow(false);
       this.entered = 0;
     }, WAY_BACK);
   }
@@ -171,7 +172,8 @@ export class CheckoutAnalytics {
   }
 
   placeOrderClick(told: Told = {}) {
-    this.tell('checkout.placed_order_click', told, ORDER_FIELDS, DONE);
+    const { success = true } = told;
+    this.tell('checkout.placed_order_click', told, ORDER_FIELDS, { success });
   }
 
   orderComplete(told: Told = {}) {

@@ -22,7 +22,6 @@ test('one checkout begins once and ends once, however the shopper goes to and fr
   checkout.enterCheckoutFlow();
   const id = checkout.checkoutUUID;
   await vi.advanceTimersByTimeAsync(600);
-  checkout.isInNewCheckoutFlow(false);
   checkout.exitCheckoutFlow();
   await vi.advanceTimersByTimeAsync(600);
   checkout.enterCheckoutFlow();
@@ -31,6 +30,7 @@ test('one checkout begins once and ends once, however the shopper goes to and fr
   const told = await events();
   expect(names(told)).toEqual(['checkout.start', 'checkout.exit', 'checkout.start']);
   expect(told[0]?.[1]).toMatchObject({ checkout_id: id, fulfillment: 'pickup', success: true });
+  expect(told[1]?.[1]).toMatchObject({ checkout_id: id });
 });
 
 test('a checkout goes on after a reload of the page, if it does so soon', async () => {
@@ -56,7 +56,9 @@ test('the steps of a checkout, with what is known of each', async () => {
   checkout.viewPaymentOptions({ payment: { payment_type: 'card', gift_cards: [{ amount: 5 }] } });
   const steps = (await records()).map(({ ecommerce }) => (ecommerce as { checkout: object }).checkout);
   expect(steps).toMatchObject([1, 3, 5].map((step) => ({ actionField: { step, option: null } })));
+  checkout.placeOrderClick({ order: null, success: false });
   const told = Object.fromEntries(await events());
+  expect(told['checkout.placed_order_click']).toMatchObject({ order: null, success: false });
   expect(told['cart.view']).toMatchObject({
     cart: { cart_items_count: 1 },
     display_name: 'Review Cart',

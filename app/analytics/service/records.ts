@@ -52,10 +52,15 @@ export function productRecord(
     offers: product.offers,
     position: position ?? null,
     corner_distance,
-    previous_purchase: Boolean(product.tags?.includes('purchased')),
+    previous_purchase: tagsOf(product).includes('purchased'),
     config_type: product.product_config?.config_type,
     is_primary_result: product.search_result?.result_set === 0 || placement,
   };
+}
+
+/** Some lists of products have them as a record of their own. */
+function tagsOf({ tags = [] }: { tags?: string[] | { tags?: string[] } | null }): readonly string[] {
+  return (Array.isArray(tags) ? tags : tags?.tags) ?? [];
 }
 
 function sponsorOf({ sponsoredBy }: StoreProduct) {

@@ -20,7 +20,7 @@ interface ProfileFormProps {
 }
 
 export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: ProfileFormProps) {
-  const { analytics, auth, config, userService } = useServices();
+  const { analytics, auth, config, userAnalytics, userService } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
   const cardNumber = userService.getPrimaryLoyaltyCard()?.card_number;
@@ -39,6 +39,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     setResult(undefined);
     try {
       await auth.updateProfile(profileBody(fields, config));
+      userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {
       const { text, field } = refusalOf(readApiError(reason));

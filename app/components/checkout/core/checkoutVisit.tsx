@@ -113,9 +113,6 @@ export class CheckoutVisit {
     const { get, titleService } = this.services;
     const checkoutAnalytics = get(CheckoutAnalytics);
     titleService.resetTitle();
-    this.exit = setTimeout(() => {
-      checkoutAnalytics.isInNewCheckoutFlow(false);
-      checkoutAnalytics.exitCheckoutFlow();
-    });
+    this.exit = setTimeout(() => checkoutAnalytics.exitCheckoutFlow());
   }
 }
