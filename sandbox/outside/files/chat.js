@@ -40,7 +40,7 @@
     button.setAttribute('aria-expanded', 'false');
     const widget = make(
       'aside',
-      'position:fixed;right:1rem;bottom:1rem;z-index:800;font:15px/1.4 system-ui',
+      'position:fixed;right:1rem;bottom:1rem;z-index:0;font:15px/1.4 system-ui',
       panel,
       button,
     );
@@ -52,6 +52,8 @@
       panel.hidden = !panel.hidden;
       panel.style.display = panel.hidden ? 'none' : 'flex';
       button.setAttribute('aria-expanded', String(!panel.hidden));
+      // The button alone lies over nothing that the shop keeps in reach, such as the way to the checkout.
+      widget.style.zIndex = panel.hidden ? 0 : 800;
       if (!panel.hidden) input.focus();
     });
     form.addEventListener('submit', async (event) => {
