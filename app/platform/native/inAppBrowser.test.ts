@@ -75,6 +75,16 @@ test.each([
   expect(windows[0]?.isOpen).toBe(false);
 });
 
+test('a link that comes while somebody signs in leads to its page', async () => {
+  const { browser, services, told, windows } = await openApp();
+  void browser.openAuthUrl('https://sign-in.example/');
+  await expect.poll(() => windows).toHaveLength(1);
+  services.getHistory().push('/faq');
+  await expect.poll(() => windows[0]?.isOpen).toBe(false);
+  services.kovraCommService.send({ eventType: EventType.NAVIGATETOURL, payload: { url: '/faq' } });
+  await expect.poll(() => told).toEqual(['/faq']);
+});
+
 test('the session goes to the web shop and the retailer’s own site alone', async () => {
   const url = `${SITE}/session`;
   const { browser, latest, services, windows } = await openApp({

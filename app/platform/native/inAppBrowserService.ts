@@ -1,9 +1,10 @@
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import type { KovraCommListener } from '../comm/kovraComm';
-import { deviceReady, type InAppWindow } from '../device/shell';
+import { deviceReady } from '../device/shell';
 import { addParamsToUrl } from '../http/path';
 import { shopRoute } from '../links/shopRoute';
+import { AppWindows } from './appWindows';
 import { hasLocationUrlChanged, isShopUrl, isSystemBrowserUrl, isWhitelistedUrl, readAddress } from './inAppAddresses';
 import { BARE, BASE, LOG_IN, openWindow, pageOpen, SYSTEM } from './openWindow';
 import { SiteSession } from './siteSession';
@@ -31,9 +32,7 @@ const SETTLED = 100;
 
 /** Opens pages of others over the phone app: there is only one page in it, which is the shop. */
 export class InAppBrowserService {
-  private cmsWindow: InAppWindow | undefined;
-  private otherWindow: InAppWindow | undefined;
-  private browserOpen = false;
+  private readonly windows = new AppWindows();
   private currentStateName: string | undefined;
   private readonly session: SiteSession;
 
@@ -56,12 +55,12 @@ export class InAppBrowserService {
       if (isShopUrl(this.services, place)) {
         isBack = true;
         this.returnTo(place);
-      } else if (closeOnHome && place.pathname === '/' && !place.search.includes('return_to')) this.closeCmsWindow();
+      } else if (closeOnHome && place.pathname === '/' && !place.search.includes('return_to')) page.close();
     });
     return new Promise((resolve) => {
-      this.onExit(page, () => {
+      this.windows.onExit(page, (byItself) => {
         if (shouldResolve) return resolve();
-        if (!isBack && !this.currentStateName) this.navigate('/');
+        if (byItself && !isBack && !this.currentStateName) this.navigate('/');
         onAfterClose?.();
       });
     });
@@ -92,9 +91,9 @@ export class InAppBrowserService {
       const place = readAddress(event?.url);
       if (!closeOnReload || !isLoaded || !place) return;
       if (isShopUrl(this.services, place)) this.navigate(place.pathname);
-      this.closeCmsWindow();
+      this.windows.closeCms();
     });
-    this.onExit(page, () => onClose?.());
+    this.windows.onExit(page, () => onClose?.());
   }
 
   /** The web shop's checkout, which closes as soon as the shopper leaves it. */
@@ -120,7 +119,7 @@ export class InAppBrowserService {
       }
     });
     page.addEventListener('loadstop', () => this.session.readFrom(page));
-    this.onExit(page);
+    this.windows.onExit(page);
   }
 
   /** Opens any other page. */
@@ -130,22 +129,22 @@ export class InAppBrowserService {
     this.tellOpened(address);
     if (this.services.config.mobileOpenExternalWithSystem || target === SYSTEM) {
       openWindow(address, SYSTEM);
-      return this.closeAll();
+      return this.windows.closeAll();
     }
     const page = openWindow(address, target, features);
     if (!page) return;
-    this.otherWindow = page;
+    this.windows.keepOther(page);
     page.show?.();
-    this.onExit(page);
+    this.windows.onExit(page);
     await this.motion();
-    if (this.otherWindow === page) this.browserOpen = true;
+    if (this.windows.has(page)) this.windows.isOpen = true;
   }
 
   /** Settles once no window lies over the app, or after that many looks. */
   async waitForBrowserClose(interval = 100, polls = 10) {
     for (let poll = 1; poll <= polls; poll++) {
       await pause(interval);
-      if (!this.browserOpen) return this.motion();
+      if (!this.windows.isOpen) return this.motion();
     }
   }
 
@@ -202,59 +201,28 @@ export class InAppBrowserService {
 
   private followShop(change: { current_state_name?: string; old_url?: string; new_url?: string }) {
     this.currentStateName = change.current_state_name || this.currentStateName;
-    if (this.browserOpen && hasLocationUrlChanged(change.old_url, change.new_url)) this.closeAll();
+    if (this.windows.isOpen && hasLocationUrlChanged(change.old_url, change.new_url)) this.windows.closeAll();
     void this.session.syncCmsSession();
   }
 
   private async openCms(address: string, target: string, features: string, before?: () => void) {
-    this.closeCmsWindow();
+    this.windows.closeCms();
     if (!readAddress(address)) return undefined;
     await this.session.gate;
     before?.();
     // Somebody else may have opened one meanwhile.
-    this.closeCmsWindow();
+    this.windows.closeCms();
     const page = openWindow(address, target, features);
     if (!page) return undefined;
-    this.cmsWindow = page;
-    this.browserOpen = true;
+    this.windows.keepCms(page);
     return page;
-  }
-
-  private onExit(page: InAppWindow, then?: () => void) {
-    page.addEventListener('exit', () => {
-      this.forget(page);
-      then?.();
-    });
-  }
-
-  /** A window that was closed for another one says so when that one is open. */
-  private forget(page: InAppWindow) {
-    if (this.cmsWindow !== page && this.otherWindow !== page) return;
-    if (this.cmsWindow === page) this.cmsWindow = undefined;
-    else this.otherWindow = undefined;
-    this.browserOpen = false;
-  }
-
-  private close(page: InAppWindow | undefined) {
-    if (!page) return;
-    this.forget(page);
-    page.close();
-  }
-
-  private closeCmsWindow() {
-    this.close(this.cmsWindow);
-  }
-
-  private closeAll() {
-    this.closeCmsWindow();
-    this.close(this.otherWindow);
   }
 
   /** The page has come back to the shop, perhaps with another shopper. */
   private returnTo(place: URL) {
     this.navigate(shopRoute(place));
     this.send(EventType.RELOADUSER);
-    this.closeCmsWindow();
+    this.windows.closeCms();
   }
 
   private navigate(url: string) {
