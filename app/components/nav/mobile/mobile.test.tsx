@@ -52,7 +52,10 @@ test('the search bar makes room from 60 pixels on, but not while the shopper sea
   await isHidden(false);
   expect(document.getElementById('content')?.getAttribute('aria-hidden')).toBe('true');
   scrollTo(200);
+  const field = screen.getByRole('textbox', { name: /find/ });
+  await waitFor(() => expect(document.activeElement).toBe(field));
   fireEvent.click(document.querySelector('.mobile-nav-backdrop') as Element);
+  expect(document.activeElement).not.toBe(field);
   expect(document.getElementById('content')?.getAttribute('aria-hidden')).toBeNull();
   scrollTo(61);
   await isHidden(true);

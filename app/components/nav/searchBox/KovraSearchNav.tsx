@@ -53,6 +53,10 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   useEffect(() => {
     if (isMobile && focusSearchBar) field.current?.focus();
   }, [isMobile, focusSearchBar]);
+  useEffect(() => {
+    // However the search has ended, also with Back: the phone's keyboard and the suggestions go with it.
+    if (isMobile && isSearching === false) field.current?.blur();
+  }, [isMobile, isSearching]);
 
   const followPage = useEffectEvent((transition: Transition) => {
     const { search_term } = transition.params();
