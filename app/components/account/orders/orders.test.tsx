@@ -88,6 +88,14 @@ test('what is ticked goes into the cart again: a line, not all of its product', 
   expect(cakes.map((box) => (box as HTMLInputElement).checked)).toEqual([false, false]);
 });
 
+test('a second press on a receipt’s button doesn’t buy everything twice', async () => {
+  const { services } = openShop(`${HISTORY}/purchase/8030`, { shopper });
+  await userEvent.click(await screen.findByRole('checkbox', { name: 'Select All' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Add to Cart' }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Add to Cart' })).toBeNull());
+  expect(services.cartStoreService.items.reduce((sum, { quantity }) => sum + quantity, 0)).toBe(7);
+});
+
 test('an order tells what came instead, and what it came to', async () => {
   openShop(`${HISTORY}/order/7006`, { shopper });
   await screen.findByRole('heading', { name: 'Order 7006', level: 1 });

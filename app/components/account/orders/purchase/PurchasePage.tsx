@@ -25,7 +25,10 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
   const [chosen] = useState(() => new ChosenLines(items.filter(isSold)));
   const [isTold] = useState(!rootScope.modifyingOrder);
   const addToCart = createClickHandler(isTold ? { category: 'account purchase add to cart button' } : undefined, () => {
-    list.loadListToCart(chosen.items).catch(() => {});
+    list.loadListToCart(chosen.items).then(
+      () => chosen.selectAll(false),
+      () => {},
+    );
   });
 
   useAccountHeading(lang.templateAsString(texts.purchaseNumber, { id }));
