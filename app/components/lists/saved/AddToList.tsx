@@ -74,14 +74,14 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
     toggleStyle,
     trigger,
   } = props;
-  const { list } = useServices();
+  const { list, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { addedTo, addTo, saved, saveForLater, saveForLaterLists, aria } = texts;
   const isSaved = products.length > 0 && list.itemsInOneList(products, configuration);
   const isIcon = toggleStyle === 'icon';
   const name = `${isSaved ? addedTo : addTo} ${saveForLaterLists}`;
   return (
-    <Tooltip content={`${addTo} ${saveForLaterLists}`}>
+    <Tooltip content={`${addTo} ${saveForLaterLists}`} disabled={mobileService.isMobile}>
       <Button
         {...trigger}
         {...(analyticsName && click(analyticsName, 'click'))}
