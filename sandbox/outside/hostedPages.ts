@@ -79,6 +79,7 @@ export function checkoutPage(
 
   const { store, context, id } = shopper.user;
   const isDelivery = context?.intent === 'delivery';
+  const held = reservationOf(shopper);
   const addresses = addressesOf(shopper);
   const field = (name: string, label: string) =>
     html`<label>${label}<input name="${name}" required value="${form[name] ?? ''}" /></label>`;
@@ -104,7 +105,7 @@ export function checkoutPage(
       <form method="post" action="/hosted/checkout/${id}/order">
         <input type="hidden" name="auth_token" value="${token}" />
         ${where}
-        <label>Time<select name="window">${windowChoices(isDelivery, reservationOf(shopper), form.window)}</select></label>
+        <label>Time<select name="window">${windowChoices(isDelivery, held, form.window)}</select></label>
         ${
           cart.has_alcohol
             ? html`<label>Date of birth<input name="birthday" type="date" required value="${form.birthday ?? ''}" /></label>`
@@ -121,7 +122,7 @@ export function checkoutPage(
         <ul>${cart.items.map(itemRow)}</ul>
         <ul>
           ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
-          ${row('Delivery', cart.delivery_fee)}
+          ${row(held ? 'Delivery' : 'Delivery, depending on the time', cart.delivery_fee)}
           ${Object.entries(cart.additional_fees).map(([name, fee]) => row(name.replaceAll('_', ' '), fee))}
           ${row('Tax', cart.tax_total)} ${row('Tip', cart.tip_total ?? '0.00')} ${row('Total', cart.total, true)}
         </ul>
