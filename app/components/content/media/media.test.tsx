@@ -44,7 +44,7 @@ test('a plain link to a film plays it in the shop, unless it is for another wind
   await screen.findByRole('heading', { level: 1 });
   const { href } = new URL('http://films.localhost:3001/watch?v=kitchens');
   const place = document.createElement('div');
-  place.innerHTML = `<a href="${href}">Film</a><a href="${href}" target="_blank">Beside</a>`;
+  place.innerHTML = `<a href="${href.replace('http:', '')}">Film</a><a href="${href}" target="_blank">Beside</a>`;
   document.body.append(place);
   place.addEventListener('click', (event) => event.target !== place.firstChild && event.preventDefault());
   fireEvent.click(within(place).getByText('Beside'));

@@ -13,10 +13,10 @@ export class VideoModalService {
       const [link] = event.composedPath();
       if (!(link instanceof HTMLAnchorElement) || link.target === '_blank') return;
       const isForThisPage = !event.defaultPrevented && !event.metaKey && !event.ctrlKey && !event.shiftKey;
-      const address = link.getAttribute('href');
-      if (!isForThisPage || !address || !this.isVideoURL(address)) return;
+      if (!isForThisPage || !this.isVideoURL(link.getAttribute('href'))) return;
       event.preventDefault();
-      this.open(address);
+      // Whole, also where the link leaves out the scheme.
+      this.open(link.href);
     });
   }
 

@@ -117,6 +117,14 @@ test('who buys something for a recipe is asked to save it, until he says no', as
   expect((await button('Saved')).getAttribute('aria-pressed')).toBe('true');
 });
 
+test('nobody is asked to save what he has saved', async () => {
+  const { services } = openShop(PAGE, { profile: 'recipes', shopper: emma });
+  await userEvent.click(await button('Save Recipe'));
+  await button('Saved');
+  act(() => services.rootScope.broadcast('cartService', 'add', { quantity: 1 } as never, 1));
+  expect(screen.queryByText('Want to make this? Save this for later!')).toBeNull();
+});
+
 test('a meal kit alone is no list of ingredients to shop', async () => {
   const { sandbox, services } = await openRecipe({}, { phone: true });
   const kit = await services.productsService.getProduct(701);

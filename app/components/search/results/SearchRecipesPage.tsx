@@ -56,13 +56,12 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
     .filter(({ id }) => !chosen.length || chosen.includes(String(id)))
     .map(({ id, item_count = 0 }) => ({ id, item_count }));
   const isFaceted = hasFacets(services);
-  const menu = { searchContext: 'recipes', categories: isFaceted ? categories : [] } as const;
 
   return (
     <div className="shop-layout" data-menu={!isMobile || undefined}>
       {!isMobile && (
         <aside>
-          <SearchMenu {...menu} isFaceted={isFaceted} />
+          <SearchMenu searchContext="recipes" categories={isFaceted ? categories : []} isFaceted={isFaceted} />
         </aside>
       )}
       <div className="view search">
@@ -81,7 +80,7 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
         />
         {isMobile ? (
           <div className="search-tools">
-            {reply && reply.items.length > 0 && <SearchStrip {...menu} />}
+            {reply && reply.items.length > 0 && <SearchStrip searchContext="recipes" categories={categories} />}
             <Button
               variant="outline"
               round

@@ -92,7 +92,7 @@ function AllSteps({ recipe: { directions = [], ingredients, name }, dismiss }: C
         <fieldset>
           <legend>{texts.recipeDirections}</legend>
           {directions.map((text, step) => (
-            <Checkbox key={text} labelText={text} checked={done.includes(step)} onChange={() => toggle(step)} />
+            <Checkbox key={step} labelText={text} checked={done.includes(step)} onChange={() => toggle(step)} />
           ))}
         </fieldset>
       </WindowBody>

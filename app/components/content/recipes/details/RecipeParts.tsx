@@ -21,8 +21,8 @@ export function RecipeIngredients({ ingredients = [], ingredientServings }: Reci
         </p>
       )}
       <ul>
-        {ingredients.map((line) => (
-          <li key={line}>{line}</li>
+        {ingredients.map((line, index) => (
+          <li key={index}>{line}</li>
         ))}
       </ul>
     </div>
@@ -31,8 +31,8 @@ export function RecipeIngredients({ ingredients = [], ingredientServings }: Reci
 
 export const RecipeSteps = ({ directions = [] }: Pick<Recipe, 'directions'>) => (
   <ol className="recipe-steps">
-    {directions.map((step) => (
-      <li key={step}>{step}</li>
+    {directions.map((step, index) => (
+      <li key={index}>{step}</li>
     ))}
   </ol>
 );

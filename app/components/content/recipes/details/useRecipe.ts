@@ -62,10 +62,12 @@ function useSavePrompt(isSaved: boolean) {
   const [isShown, setShown] = useState(false);
   const [isClosed, setClosed] = useState(false);
 
+  // Pressed once more, the button of the question would remove a saved recipe.
+  const ask = useEffectEvent(() => setShown((isAsked) => isAsked || !isSaved));
   useEffect(
     () =>
       rootScope.on('cartService', (...[event, item]) => {
-        if (event === 'add' && item?.quantity !== 0) setShown(true);
+        if (event === 'add' && item?.quantity !== 0) ask();
       }),
     [rootScope],
   );
