@@ -13,7 +13,7 @@ export interface OrderChanges {
   /** The server is being asked to cancel it. */
   cancellingOrder: boolean;
   cancelOrder: () => void;
-  /** Offers to change the order instead. */
+  /** Offers to change the order instead, where that can be done. */
   cancelOrModifyOrder: () => void;
   modifyOrder: () => void;
   jumpToCheckout: (step: 'schedule' | 'payment') => void;

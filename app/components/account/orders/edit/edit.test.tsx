@@ -66,7 +66,8 @@ test('a refused calculation brings back the lines that counted last, with the no
   const { answer, edit, press, quantities, tell } = await openEdit();
   press('1');
   await vi.advanceTimersByTimeAsync(500);
-  await answer(edit.modifyOrderItems);
+  // The server has no second name for a note.
+  await answer(edit.modifyOrderItems.map(({ comment, ...item }) => ({ ...item, customer_comment: 'Small ones' })));
   press('1');
   edit.removeItem(edit.line('2') as OrderItem);
   edit.updateItemComment({ ...(edit.line('3') as OrderItem), comment: 'Ripe ones' });
@@ -74,8 +75,19 @@ test('a refused calculation brings back the lines that counted last, with the no
   await answer({ status: 400, message: 'Too many' });
   expect(tell).toHaveBeenCalledWith('Too many', 'Ok');
   expect(quantities()).toEqual([3, 2, 2]);
-  expect(edit.line('3')?.customer_comment).toBe('Ripe ones');
+  expect([edit.line('2')?.comment, edit.line('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
   expect(edit.isCalculating).toBe(false);
+});
+
+test('no line is lost where the server has not numbered them', () => {
+  const { services } = openServices('/404');
+  const order = { id: 1, order_items: [line('', 11), line('', 12)] } as Order;
+  const edit = new OrderEdit(services, order, []);
+  edit.incrementItem(edit.modifyOrderItems[1] as OrderItem);
+  expect(edit.modifyOrderItems.map(({ id, quantity }) => [id, quantity])).toEqual([
+    [11, 2],
+    [12, 3],
+  ]);
 });
 
 test('what was found for an order raises its lines, or follows them under a free number', () => {

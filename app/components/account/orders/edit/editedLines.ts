@@ -4,8 +4,8 @@ import type { StoreProduct } from '../../../../shared/records/product';
 import { isItemMatching } from '../../../cart/core/cartItems';
 import type { OrderEditStash } from '../orders';
 
-/** Tells the lines of an order apart. */
-export const numberOf = ({ line_number, lineNumber }: OrderItem) => line_number ?? lineNumber ?? '';
+/** Tells the lines of an order apart, also those that the server hasn't numbered. */
+export const numberOf = ({ id, line_number, lineNumber }: OrderItem) => line_number || lineNumber || `id ${id}`;
 
 export const minOf = ({ store_product }: Pick<OrderItem, 'store_product'>) =>
   store_product?.ordering_parameters.min ?? 0;

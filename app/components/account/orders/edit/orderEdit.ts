@@ -8,7 +8,7 @@ import { inDepartments } from '../../../shop/categories/inDepartments';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { birthdayOf } from './birthday';
-import { boundedQuantity, isChanged, minOf, numberOf, openingLines } from './editedLines';
+import { boundedQuantity, isChanged, minOf, numberOf, openingLines, orderedLines } from './editedLines';
 import { texts } from './texts';
 
 const ORDER = 'main.account.orderHistory.order';
@@ -210,8 +210,8 @@ export class OrderEdit {
   private take({ estimated_totals, offer_progress, order_items }: OrderCalculation) {
     this.totals = estimated_totals;
     this.modifyOfferProgress = offer_progress ?? [];
-    this.restorePoint = order_items;
-    for (const line of order_items) if (numberOf(line)) this.change(line, { sub_total: line.sub_total });
+    this.restorePoint = orderedLines({ order_items });
+    for (const line of order_items) this.change(line, { sub_total: line.sub_total });
     if (this.isCalculationRequestBuffered) this.handleCalculateOrderTotals();
     this.isCalculationRequestBuffered = false;
   }
