@@ -32,13 +32,15 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
     toggle(false);
     if (!card) return setFailed(true);
     setLoading(true);
-    try {
-      await get(Orders).replaceCard(id, card);
-      // The order shows with its new card.
-      await rootScope.reloadState({ message: texts.paymentInformationUpdated });
-    } catch {
-      setFailed(true);
-    }
+    const isReplaced = await get(Orders)
+      .replaceCard(id, card)
+      .then(
+        () => true,
+        () => false,
+      );
+    setFailed(!isReplaced);
+    // The order shows with its new card.
+    if (isReplaced) await rootScope.reloadState({ message: texts.paymentInformationUpdated }).catch(() => {});
     setLoading(false);
   }
 

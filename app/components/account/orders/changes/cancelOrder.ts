@@ -3,6 +3,7 @@ import type { Order } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
 import { Orders } from '../orders';
+import { texts as tracker } from '../tracker/texts';
 import { texts } from './texts';
 
 /** Cancels an order and shows it anew. */
@@ -25,7 +26,7 @@ async function answerFailure(services: Services, order: Order, failure: unknown)
     await registrationService.promptLogin({ state: current.name, params, error: texts.loginToContinue });
   } else if (isTooLate(failure)) await tellTooLate(services, order);
   else {
-    await errorModalService.open(message, texts.ok).catch(() => {});
+    await errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
     await rootScope.reloadState();
   }
 }
@@ -38,13 +39,14 @@ function isTooLate(failure: unknown) {
 }
 
 async function tellTooLate({ auth, config, errorModalService, get }: Services, { ext_data }: Order) {
-  const { ok, orderModificationTooLate, trellisco } = texts;
+  const { ok, orderModificationTooLate } = texts;
+  const { viewOrderProgressButton } = tracker.orderTracker.orderStatus;
   const url = ext_data?.trellisco_order_url;
   const canFollow = config.orderHistoryView.showOrderTracker && auth.getContext().intent !== 'instore' && url;
   let isFollowed = false;
   const follow = { onDismiss: () => (isFollowed = true) };
   await errorModalService
-    .open(orderModificationTooLate, ok, canFollow && trellisco.viewOrderProgress, undefined, false, {}, follow)
+    .open(orderModificationTooLate, ok, canFollow && viewOrderProgressButton, undefined, false, {}, follow)
     .catch(() => {});
   if (isFollowed && url) get(TrelliscoService).goToTrelliscoLink(url);
 }
