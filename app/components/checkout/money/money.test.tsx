@@ -48,6 +48,12 @@ test.each<[case_: string, amounts: object, type: string, lines: object[]]>([
     'pickup',
     [{ label: 'Pickup Fee', value: 2.95 }],
   ],
+  [
+    'a fee given back was never free before',
+    { delivery_fee: '-1.00', original_delivery_fee: '0.00' },
+    'delivery',
+    [{ label: 'Delivery Fee', value: -1, previousValue: undefined }],
+  ],
   ['what is no amount', { service_fee: 'soon', original_service_fee: '2.00', bottle_deposit: '-1.00' }, 'pickup', []],
 ])('%s', (_, amounts, type, lines) => {
   expect(fees().formattedFees([undefined, () => amounts as Record<string, string>], type)).toMatchObject(lines);

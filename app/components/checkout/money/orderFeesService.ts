@@ -48,7 +48,7 @@ export class OrderFeesService {
           label: this.getLabel(fee, fulfillmentType),
           value,
           tooltip: textOf(fee.tooltipReference),
-          previousValue: former > value ? former : undefined,
+          previousValue: former > Math.max(value, 0) ? former : undefined,
           showFreeIfZero: true,
           subItems: this.getSubfees(fee, fees).map((part) => ({
             label: this.getLabel(part, fulfillmentType),
