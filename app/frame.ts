@@ -13,8 +13,8 @@ import { later } from './shell/later';
  */
 type FrameViews = {
   loyaltyCardExtended?: ComponentType<{ card: LoyaltyCard }>;
-  /** The account is what the shopper has typed so far. */
-  smsOptInContent?: ComponentType<{ account: object }>;
+  /** The account is what the shopper has typed so far. What changes in it is sent with the rest. */
+  smsOptInContent?: ComponentType<{ account: object; onChange: (changes: object) => void }>;
 } & Partial<
   Record<
     | 'nav'

@@ -28,6 +28,8 @@ export function PasswordChangePage() {
     try {
       await userApi.user.updatePassword(passwords);
       setDone(true);
+      // The empty field would complain as soon as it was left.
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
       reset();
       userAnalytics.logUserChangePassword();
     } catch (reason) {

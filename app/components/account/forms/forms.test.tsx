@@ -149,6 +149,7 @@ test('a shopper changes his password', async () => {
   await put(/^Confirm/, 'vegetables2');
   await userEvent.click(submit);
   await screen.findByText('Password changed successfully.');
+  await userEvent.tab();
   expect((await field(/^New/)).value).toBe('');
   expect(screen.queryByText('A password is required')).toBeNull();
   expect(logged).toHaveBeenCalledOnce();

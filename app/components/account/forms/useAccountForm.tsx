@@ -28,10 +28,14 @@ export function useAccountForm<Fields extends FieldValues>(values: Fields, tells
     return error && (isTouched || (tellsAll && isSubmitted)) ? error.message || NO_WORDS : undefined;
   }
 
-  /** Password managers may fill in a field without React hearing of it: what stands there counts. */
+  /**
+   * Password managers may fill in a field without React hearing of it: what stands there counts. A field with suggestions
+   * only shows words for what was chosen.
+   */
   function takeFilledIn({ elements }: HTMLFormElement) {
     for (const field of elements) {
       if (!(field instanceof HTMLInputElement) || !FILLED_IN.includes(field.type)) continue;
+      if (field.getAttribute('role') === 'combobox') continue;
       const name = field.name as FieldPath<Fields>;
       const known: unknown = name && getValues(name);
       if (typeof known === 'string' && known !== field.value)

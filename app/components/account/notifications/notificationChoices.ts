@@ -24,7 +24,8 @@ export class NotificationChoices {
   }
 
   async load() {
-    this.take(await api.fetchSettings(this.services));
+    // A new account does without them.
+    this.take(await api.fetchSettings(this.services, this.atRegistration));
   }
 
   private take(settings: NotificationSettings) {

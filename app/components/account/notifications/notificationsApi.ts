@@ -3,7 +3,8 @@ import type { Services } from '../../../shell/services';
 
 const PATH = ['user', 'notifications'];
 
-export const fetchSettings = ({ http }: Services) => http.request<NotificationSettings>('GET', PATH);
+export const fetchSettings = ({ http }: Services, quiet: boolean) =>
+  http.request<NotificationSettings>('GET', PATH, { quiet });
 
 /** The page with the switches says that it has failed. */
 export const updateSettings = ({ http }: Services, body: NotificationSettings) =>

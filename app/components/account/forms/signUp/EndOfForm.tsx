@@ -8,7 +8,7 @@ import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { NotificationSettingsTable } from '../../notifications/NotificationSettingsTable';
 import { texts } from '../texts';
-import type { SignUp } from './useSignUp';
+import type { SignUp, SignUpFields } from './useSignUp';
 
 /** What follows the shopper's own data in both sign-up forms, down to their button. */
 export function EndOfForm({ signUp, children }: { signUp: SignUp; children: string }) {
@@ -16,9 +16,14 @@ export function EndOfForm({ signUp, children }: { signUp: SignUp; children: stri
   const { botCheck, choices, error, form, props } = signUp;
   const { registerFormExtraContent: ExtraContent, smsOptInContent: SmsOptIn } = frameViews;
   const { subscriptionRegisterCode, termsAndConditionsAcceptance } = texts;
+
+  function take(changes: Partial<SignUpFields>) {
+    for (const [name, value] of Object.entries(changes)) form.setValue(name as keyof SignUpFields, value);
+  }
+
   return (
     <>
-      {SmsOptIn && <SmsOptIn account={form.getValues()} />}
+      {SmsOptIn && <SmsOptIn account={form.watch()} onChange={take} />}
       <NotificationSettingsTable choices={choices} />
       {config.customProfileFields
         .filter(({ showAtRegistration }) => showAtRegistration)

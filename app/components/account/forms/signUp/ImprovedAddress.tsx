@@ -41,10 +41,16 @@ function useTown(postalCode = '') {
 /** One field, whose suggestions are taken as they are. */
 function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: boolean }) {
   const { requireAddressDuringRegistration: required } = useServices().config;
-  const { control, errorOf, formState, getFieldState, setValue } = signUp.form;
-  const [known] = useState(() => signUp.form.getValues('delivery_address'));
+  const { control, errorOf, formState, getFieldState, getValues, setValue } = signUp.form;
+  const [known] = useState(() => getValues('delivery_address'));
   const town = useTown(known.city && known.province ? undefined : known.postal_code);
   const name = 'delivery_address.postal_code';
+  useEffect(() => {
+    // The shopper may have chosen another address meanwhile.
+    if (!town.city || getValues(name) !== known.postal_code) return;
+    setValue('delivery_address.city', town.city);
+    setValue('delivery_address.province', town.province);
+  }, [getValues, known, setValue, town.city, town.province]);
   const { isTouched } = getFieldState(name, formState);
   return (
     <Controller

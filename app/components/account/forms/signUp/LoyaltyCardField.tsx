@@ -17,10 +17,17 @@ export function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
   if (!config.hasLoyalty || config.disableLoyaltyOnRegistrationPage) return null;
   const { alreadyHaveALoyaltyCard, dontHaveALoyaltyCard, loyaltyCard, loyaltyInputHelpText } = texts;
   const label = (isOnboarding && cardTexts.loyaltyCardPlaceholder) || loyaltyCard;
+
+  /** Who has no card after all sends none. */
+  function toggle() {
+    if (isShown) signUp.form.setValue('loyalty_cards.0.card_number', '');
+    setShown(!isShown);
+  }
+
   return (
     <>
       {isOptional && (
-        <Button variant="link" aria-expanded={isShown} onClick={() => setShown(!isShown)}>
+        <Button variant="link" aria-expanded={isShown} onClick={toggle}>
           {isShown ? dontHaveALoyaltyCard : alreadyHaveALoyaltyCard}
         </Button>
       )}

@@ -52,8 +52,8 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         required
         maxLength={config.maxEmailLength}
         {...field('email', (typed) => {
-          if (typed.length > config.maxEmailLength) return requiredForm.emailMaxLength;
-          return isEmail(typed) || requiredForm.email;
+          if (!isEmail(typed)) return requiredForm.email;
+          return typed.length <= config.maxEmailLength || requiredForm.emailMaxLength;
         })}
       />
       <NewPasswordField

@@ -50,7 +50,7 @@ export function newAccount(services: Services, props: RegisterFormProps, isOlder
   return {
     ...account,
     ...(collectAddressDuringRegistration ? { delivery_address: { ...account.delivery_address, ...name } } : name),
-    [preferred ?? phone.defaultRequired]: phone_number,
+    [(!isOlder && preferred) || phone.defaultRequired]: phone_number,
     social_accounts: login.user?.social_accounts?.map((one) => ({ ...one, status: true })),
   };
 }

@@ -97,14 +97,16 @@ test('the newer form finds the town of a postal code, and none for a wrong one',
   expect(sent()[0]?.delivery_address).toEqual({ postal_code: '27514', city: 'Chapel Hill', province: 'NC' });
 });
 
+const SUGGESTED: ConfigLayer = {
+  ...IMPROVED,
+  collectAddressDuringRegistration: true,
+  enableDefaultStoreFromAddress: true,
+  enableTrelliscoAddressAutocomplete: true,
+  requireAddressDuringRegistration: true,
+};
+
 test('with the maker’s addresses the newer form begins with where the guest shops', async () => {
-  const { sent, submit } = await openSignUp({
-    ...IMPROVED,
-    collectAddressDuringRegistration: true,
-    enableDefaultStoreFromAddress: true,
-    enableTrelliscoAddressAutocomplete: true,
-    requireAddressDuringRegistration: true,
-  });
+  const { signedUp, sent, submit } = await openSignUp(SUGGESTED);
   const address = screen.getByRole<HTMLInputElement>('combobox', { name: /^Address/ });
   await expect.poll(() => address.value).toMatch(/^27\d{3} \w+/);
   await fill({ ...ADA, Password: 'groceries1' });
@@ -113,6 +115,30 @@ test('with the maker’s addresses the newer form begins with where the guest sh
   await screen.findByText('Please enter your address');
   expect(document.activeElement).toBe(address);
   expect(sent()).toEqual([]);
+  await userEvent.type(address, '27514');
+  await userEvent.click(await screen.findByRole('option', { name: /Chapel Hill/ }));
+  await userEvent.click(submit);
+  await signedUp;
+  expect(sent()[0]?.delivery_address).toMatchObject({ postal_code: '27514', city: 'Chapel Hill', province: 'NC' });
+});
+
+test('where the guest shops is sent with its town, and with what the retailer asks besides', async () => {
+  const { services, signedUp, sent, submit } = await openSignUp(SUGGESTED);
+  const postal_code = services.auth.getContext().deliveryPostalCode;
+  services.frameViews.smsOptInContent = ({ onChange }) => (
+    <button type="button" onClick={() => onChange({ ext_data: { texts: 'yes' } })}>
+      Text me
+    </button>
+  );
+  await expect.poll(() => screen.getByRole<HTMLInputElement>('combobox').value).toMatch(/^27\d{3} \w+/);
+  await fill({ ...ADA, Password: 'groceries1' });
+  await userEvent.click(await screen.findByRole('button', { name: 'Text me' }));
+  await userEvent.click(submit);
+  await signedUp;
+  expect(sent()[0]).toMatchObject({
+    delivery_address: { postal_code, city: expect.stringMatching(/\w/), province: 'NC' },
+    ext_data: { texts: 'yes' },
+  });
 });
 
 test.each([
@@ -168,7 +194,9 @@ test('a new shopper without a store gets the one that is nearest to him', async 
 });
 
 test('who has signed in elsewhere needn’t type what is known there', async () => {
-  const { services } = openServices('/404', { profile: { config: OWN } });
+  const home = { key: 'home_phone_number', label: 'Home', setPreferredOnInit: true } as const;
+  const config = { ...OWN, deliveryAddressPhoneNumberFields: [home] };
+  const { services } = openServices('/404', { profile: { config } });
   await services.auth.ready();
   const socialSignOnData: ExternalLogin = {
     social_email: 'ada@example.com',
@@ -181,5 +209,9 @@ test('who has signed in elsewhere needn’t type what is known there', async () 
     last_name: '',
     mobile_phone_number: '9195550199',
     social_accounts: [{ provider: 'google', status: true }],
+  });
+  expect(newAccount(services, { context: 'mainRegister', socialSignOnData }, true)).toMatchObject({
+    mobile_phone_number: '9195550199',
+    primary_number_key: 'home_phone_number',
   });
 });
