@@ -57,6 +57,7 @@ const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: Sa
   const isIn = list.itemsInList(products, of, configuration);
 
   function addOrRemoveItems() {
+    if (of.isSyncing) return;
     if (isIn) return void list.removeItems(products, of, configuration);
     void list.addItems(products, of, configuration);
     analytics.logSegmentEvent('store.save_for_later', {
@@ -70,7 +71,8 @@ const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: Sa
     <li>
       <button
         type="button"
-        disabled={of.isSyncing}
+        // A disabled one would lose the focus, and with it the keys that close the menu.
+        aria-disabled={of.isSyncing}
         {...click('add product/s to list', 'click')}
         onClick={addOrRemoveItems}
       >
