@@ -56,7 +56,11 @@ export interface EditedLines {
 export type OrderCalculation = Required<Pick<Order, 'estimated_totals' | 'offer_progress' | 'order_items'>>;
 
 export const calculate = ({ http }: Services, id: Id, body: EditedLines) =>
-  http.request<OrderCalculation>('POST', ['orders', id, 'calculate_totals'], { body, quiet: true });
+  http.request<OrderCalculation>('POST', ['orders', id, 'calculate_totals'], {
+    body,
+    needs: 'estimated_totals',
+    quiet: true,
+  });
 
 export const modify = ({ http }: Services, id: Id, body: EditedLines) =>
   http.request<unknown>('POST', ['orders', id, 'modify'], { body, quiet: true });

@@ -12,6 +12,13 @@ export function AlcoholErrorWindow({ isAlcoholError, dismiss }: WindowProps & { 
   const { alcoholCompliance, ok, returnToCart, warning } = texts;
   const { alcoholQuantity, errorPossibleReasons, errorTryAgain, unattendedDelivery, warnMessage, zipCodeIneligible } =
     alcoholCompliance;
+
+  /** The cart may be the page behind, which then stays. */
+  function goToCart() {
+    dismiss();
+    void router.stateService.go('main.checkout.cart');
+  }
+
   return (
     <>
       <WindowHeader onClose={() => dismiss()}>{isAlcoholError ? windows.error : warning}</WindowHeader>
@@ -24,9 +31,7 @@ export function AlcoholErrorWindow({ isAlcoholError, dismiss }: WindowProps & { 
         <p>{errorTryAgain}</p>
       </WindowBody>
       <WindowButtons>
-        <Button onClick={() => void router.stateService.go('main.checkout.cart')}>
-          {isAlcoholError ? ok : returnToCart}
-        </Button>
+        <Button onClick={goToCart}>{isAlcoholError ? ok : returnToCart}</Button>
       </WindowButtons>
     </>
   );

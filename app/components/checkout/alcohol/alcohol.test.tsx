@@ -19,6 +19,21 @@ test.each([
   expect(validation.isDateOfBirthValid(date)).toBe(isAllowed);
 });
 
+test('who is told about alcohol at the cart stays there with one press', async () => {
+  const { services } = openShop('/checkout/cart', {
+    profile: 'olderCheckout',
+    shopper: { intent: 'pickup', signedIn: 'noah', cart: [{ id: 1101, quantity: 1 }] },
+  });
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.cart'));
+  services
+    .get(AlcoholValidation)
+    .openError(true)
+    .result.catch(() => {});
+  await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
+  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
+  expect(services.router.globals.current.name).toBe('main.checkout.cart');
+});
+
 test('a date of birth is asked for until it is one of somebody old enough', async () => {
   const { services } = openShop('/404');
   await screen.findByRole('heading', { name: 'Page not found' });
