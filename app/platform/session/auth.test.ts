@@ -31,6 +31,16 @@ test('a shopper who signs in during the checkout keeps store, way of shopping an
   expect(auth.isLoggingInDuringCheckout).toBe(false);
 });
 
+test('who has never shopped keeps the delivery that he has chosen as a guest', async () => {
+  const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
+  const { auth } = services;
+  await auth.ready();
+  const context = { intent: 'delivery', deliveryPostalCode: '27707' } as const;
+  await auth.setContext(context);
+  await auth.login('noah@example.com', 'groceries1');
+  expect(await auth.fetch()).toMatchObject({ status: 'complete', context });
+});
+
 test('what a guest has put into the cart is sent before he signs in', async () => {
   const { sandbox, services } = openServices('/', { profile: 'ownSignIn', shopper: { intent: 'pickup' } });
   const { auth, authModule, cartService, http } = services;

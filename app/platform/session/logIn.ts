@@ -52,8 +52,12 @@ async function greet(services: Services, { isSocialLogin, reload, before }: Sign
   // When the server refuses it, the cart opens the selector.
   if (auth.isLoggingInDuringCheckout)
     await keepChoice(services, before).catch(() => auth.updateUser({ context: user.context }));
-  else if (!user.context?.intent)
-    await auth.setContext({ intent: before?.context?.intent || config.defaultShoppingContext });
+  else if (!user.context?.intent) {
+    const { context } = before ?? {};
+    // Without its place a delivery would be asked for again.
+    const place = context?.intent === 'delivery' && context;
+    await auth.setContext({ ...place, intent: context?.intent || config.defaultShoppingContext });
+  }
   await anonymousIdService.updateBackendId();
   rootScope.broadcast('auth', 'userLoggedIn');
   auth.sendLoggedInMessage();
