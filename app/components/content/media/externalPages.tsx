@@ -39,7 +39,11 @@ async function findPage({ placementsService }: Services, transition: Transition)
 export default (services: Services) => [
   {
     name: 'main.externalPage',
-    redirectTo: async (transition: Transition) => ((await findPage(services, transition)) ? undefined : 'main.404'),
+    async redirectTo(transition: Transition) {
+      if (await findPage(services, transition)) return undefined;
+      // The address stays: the page may only have been out of reach.
+      return services.router.stateService.target('main.404', {}, { location: false });
+    },
     ...page(ExternalPage, { placement: (transition) => findPage(services, transition) }),
   },
 ];

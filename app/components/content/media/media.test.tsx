@@ -94,5 +94,6 @@ test('pages of other sites: one is shown by its number, all others are missing',
   for (const id of ['7', '9']) {
     await stateService.go('main.externalPage', { id });
     expect(services.router.globals.current.name).toBe('main.404');
+    expect(window.location.pathname).toBe('/external/8');
   }
 });

@@ -89,3 +89,8 @@ test('a search for recipes is narrowed by category and tags, and tells analytics
   await userEvent.click(screen.getByRole('link', { name: 'Try Without Filters' }));
   await screen.findByRole('heading', { name: '1 result for "mint"' });
 });
+
+test('the shopper’s saved recipes are marked among those that a search has found', async () => {
+  openShop('/search/recipes?search_term=spaghetti', { profile: 'recipes', shopper: { ...shopper, signedIn: true } });
+  await screen.findByRole('button', { name: 'Toggle Save Recipe', pressed: true });
+});

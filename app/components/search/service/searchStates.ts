@@ -4,6 +4,7 @@ import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { RecipeCategoriesService } from '../../content/recipes/recipeCategoriesService';
 import { fetchTags } from '../../content/recipes/recipesApi';
+import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
 import { hasFacets } from '../../filters/filterOptions';
 import { askForRegistration } from '../../shop/states/catalogStates';
 import { SearchPage } from '../results/SearchPage';
@@ -37,6 +38,8 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
     {
       name: 'main.search.recipes',
       redirectTo: () => onlyIf(services.get(SearchService).isRecipesEnabled()),
+      // The cells mark those that the shopper keeps.
+      onEnter: () => void services.get(SavedRecipesService).getSavedRecipes(),
       ...page(SearchRecipesPage, {
         recipeTags: () => findRecipeTags(services),
         recipeCategories: async () => (await services.get(RecipeCategoriesService).fetch()).categories,
