@@ -121,7 +121,7 @@ test('who is signed in there arrives here signed in', async () => {
   expect(services.auth.user).toMatchObject({ status: 'complete', first_name: 'Emma' });
 });
 
-test('who cancels the sign-in stays, but not on a page that needs it', async () => {
+test('who cancels the sign-in, or asks for a new password there, stays a guest; but not on a page that needs a sign-in', async () => {
   const { services, shown } = await open();
   const { registrationService, router } = services;
   const cancel = async () => {
@@ -130,6 +130,9 @@ test('who cancels the sign-in stays, but not on a page that needs it', async () 
     return asking;
   };
   expect(await cancel()).toBe('canceled');
+  const forgotten = registrationService.open('login').catch((reason) => reason);
+  (await shown()).onAfterSubmit?.({ screen: 'gigya-forgot-password-screen', response: { errorCode: 0 } });
+  expect(await forgotten).toBe('forgot');
   expect(router.globals.current.name).toBe('main.404');
   router.globals.current.data = { requireRegistered: true };
   await cancel();

@@ -172,6 +172,10 @@ export class HostedScreens {
         await rootScope.reloadState();
         break;
       case 'gigya-forgot-password-screen':
+        legacyModalService.closeOpenModals();
+        // Who waits for a sign-in has none.
+        reject('forgot');
+        break;
       case 'gigya-reset-password-screen':
         legacyModalService.closeOpenModals();
         resolve();
