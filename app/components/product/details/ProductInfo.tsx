@@ -24,7 +24,7 @@ import { texts } from './texts';
 
 /** What a shopper decides by, and the way into the cart. */
 export const ProductInfo = observer(function ProductInfo(props: ShownProductProps & { onReviews: () => void }) {
-  const { product, placement, isModal, onReviews } = props;
+  const { product, placement, isAddOn, isModal, onReviews } = props;
   const { auth, config, lang, mobileService, tagsService } = useServices();
   const [total, setTotal] = useState(0);
   const { ext_data, product_config, size_string } = product;
@@ -69,7 +69,10 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
       {hasOptions && (
         <>
           <LeadTimeNotice product={product} />
-          <ConfigurableProduct product={product} configType={product_config?.config_type} onTotalChange={setTotal} />
+          {/* It fills the cart, and a request for a placed order knows no options. */}
+          {!isAddOn && (
+            <ConfigurableProduct product={product} configType={product_config?.config_type} onTotalChange={setTotal} />
+          )}
         </>
       )}
       <ProductPoints product={product} />

@@ -3,7 +3,6 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../../shared/records/order';
 import { openServices, openShop } from '../../../../testing';
-import { Orders } from '../orders';
 import { cancelOrder } from './cancelOrder';
 
 const shopper = { signedIn: 'olivia' } as const;
@@ -29,13 +28,8 @@ test.each([
   expect(reload).toHaveBeenCalledTimes(isShownAnew ? 1 : 0);
 });
 
-test('an order that can only be cancelled is not offered for changes', async () => {
-  const { services } = openShop('/404', { shopper });
-  await waitFor(() => expect(services.auth.user).toBeTruthy());
-  const orders = services.get(Orders);
-  const order = await orders.fetch(7001);
-  vi.spyOn(orders, 'fetch').mockResolvedValue({ ...order, can_modify: false });
-  await services.router.stateService.go('main.account.orderHistory.order', { id: 7001 });
+test('whoever cancels an order that only takes requests for more is not told to change it', async () => {
+  openShop('/account/order-history/order/7002', { shopper });
   await userEvent.click(await screen.findByRole('button', { name: 'Cancel Order' }));
   await screen.findByText('Are you sure you want to cancel this order?');
   expect(screen.queryByText("No, Don't Cancel")).toBeNull();

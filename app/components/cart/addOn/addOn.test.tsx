@@ -1,0 +1,35 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { openShop } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
+
+const MILK = 201;
+const HAM_WITH_OPTIONS = 301;
+
+test('more is asked for in a placed order, at its price for that many; the cart gets nothing of it', async () => {
+  const { sandbox, services } = openShop('/404', { shopper: { signedIn: 'olivia' } });
+  await waitFor(() => expect(services.auth.user).toBeTruthy());
+  const { cartService, productDetailsModal, router } = services;
+  const order = await services.get(Orders).fetch(7002);
+  await router.stateService.go('orderAddOn', { order });
+  const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+
+  productDetailsModal.open(HAM_WITH_OPTIONS);
+  await waitFor(() => expect(document.querySelector('.product-view-title')).toBeTruthy());
+  expect(screen.queryByRole('button', { name: /add.* to cart/i })).toBeNull();
+
+  productDetailsModal.open(MILK);
+  await press('Request Add On');
+  const confirm = await screen.findByRole<HTMLButtonElement>('button', { name: 'Confirm Request' });
+  await waitFor(() => expect(confirm.disabled).toBe(false));
+  sandbox.delay('GET /orders/:id/add_on', 300);
+  await press(/^Add item/);
+  expect(confirm.disabled).toBe(true);
+  await waitFor(() => expect(confirm.disabled).toBe(false));
+  await userEvent.click(confirm);
+  await screen.findByText('Add on request confirmed.');
+  const { additional_order_items = [] } = await services.get(Orders).fetch(7002);
+  expect(additional_order_items.at(-1)).toMatchObject({ quantity: 2, store_product: { id: MILK } });
+  expect(cartService.items).toHaveLength(0);
+});
