@@ -4,6 +4,7 @@ import { Profiler } from 'react';
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
 import { openServices, openShop } from '../../testing';
+import { checkoutCartContinue } from '../checkout/review/continueToCheckout';
 import { clipCoupon } from './clip/clipCoupon';
 import { CouponUnclippedModalService } from './clip/couponUnclippedModalService';
 import { OfferDetailsModalService } from './details/offerDetailsModalService';
@@ -136,6 +137,19 @@ test('before the checkout the shopper is asked about coupons that he hasn’t cl
     await userEvent.click(button);
     expect(await answered).toBe(answer);
   }
+});
+
+test('who has just clipped them isn’t asked, though the cart doesn’t know yet', async () => {
+  const { services } = openServices('/', { shopper: { ...EMMA, cart: [cereal] } });
+  const { cartService, offersService, router } = services;
+  const earned = () => cartService.cart?.offer_progress?.filter((each) => each.completion_count && !each.offer.clipped);
+  await waitFor(() => expect(earned()).not.toHaveLength(0));
+  const asked = vi.spyOn(services.get(CouponUnclippedModalService), 'open').mockResolvedValue();
+  const left = vi.spyOn(router.stateService, 'go').mockResolvedValue(undefined as never);
+  const clips = earned()?.map(({ id }) => offersService.updateClippedState({ id: Number(id), clipped: true }));
+  await checkoutCartContinue(services, 'cart top continue button');
+  expect([asked, left].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+  await Promise.all(clips ?? []);
 });
 
 test('a card of stamps is started, unless the server refuses', async () => {
