@@ -2,7 +2,7 @@ interface Trouble {
   /** "PUT /cart"; a segment ":id" stands for any, and "GET *" for all requests of the kind. */
   route: string;
   times: number;
-  answer?: () => Response;
+  answer?: () => Response | Promise<Response>;
   ms?: number;
 }
 
@@ -42,7 +42,7 @@ export function createTroubles() {
           ),
       }),
     /** The next requests of the route get something else in place of their answer, at most until the result is called. */
-    answer(route: string, answer: () => Response, times = 1) {
+    answer(route: string, answer: NonNullable<Trouble['answer']>, times = 1) {
       const trouble: Trouble = { route, times, answer };
       troubles.push(trouble);
       return () => {

@@ -65,6 +65,13 @@ test('a recipe is kept, or not, as the server says; analytics hear of it', async
   });
   await saved.toggle(toast);
   expect(saved.isSaved('9001')).toBe(false);
+  // A list that was on its way doesn't know of it yet.
+  sandbox.answer('GET /recipes/saved', async () => {
+    await saved.toggle(toast);
+    return Response.json({ items: [] });
+  });
+  await saved.getSavedRecipes();
+  expect(saved.isSaved(9001)).toBe(true);
   sandbox.fail('GET /recipes/saved', 500);
   expect(await saved.getSavedRecipes()).toBeNull();
 });

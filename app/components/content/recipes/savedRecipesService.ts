@@ -11,9 +11,11 @@ export class SavedRecipesService {
   private readonly saved = observable.map<string, Recipe>([], { deep: false });
   /** Those that the server is being told of. */
   private readonly changing = observable.set<string>();
+  /** How many the server has taken. */
+  private changes = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
+    makeAutoObservable<this, 'changes'>(this, { changes: false }, { deep: false });
   }
 
   get savedRecipesList(): Recipe[] {
@@ -45,8 +47,11 @@ export class SavedRecipesService {
   }
 
   /** None when the server doesn't tell. */
-  async getSavedRecipes() {
+  async getSavedRecipes(): Promise<Recipe[] | null> {
+    const { changes } = this;
     const reply = await api.fetchSaved(this.services).catch(() => null);
+    // It may not know yet what has changed meanwhile.
+    if (reply && changes !== this.changes) return this.getSavedRecipes();
     if (reply) this.take(reply.items);
     return reply?.items ?? null;
   }
@@ -63,12 +68,14 @@ export class SavedRecipesService {
   /** The index is the recipe's place in its list, for analytics. */
   async saveRecipe(recipeId: Id, recipe: Recipe, index?: number) {
     await api.save(this.services, recipeId);
+    this.changes++;
     this.saved.set(String(recipeId), recipe);
     this.report(true, recipe, index);
   }
 
   async removeSavedRecipe(recipeId: Id, recipe: Recipe, index?: number) {
     await api.removeSaved(this.services, recipeId);
+    this.changes++;
     this.saved.delete(String(recipeId));
     this.report(false, recipe, index);
   }

@@ -38,11 +38,11 @@ export class BaseContentSearch {
 
   async formatResponse(response: Response): Promise<FoundPosts> {
     const { items, itemCount } = await response.json();
-    return { items: items.map((item: Post) => this.formatSearchResult(item)), itemCount };
+    return { items: items.map((item: object) => this.formatSearchResult(item)), itemCount };
   }
 
-  formatSearchResult(item: Post): Post {
-    return item;
+  formatSearchResult(item: object): Post {
+    return item as Post;
   }
 
   protected query(term: string, limit: number, offset: number) {
@@ -71,18 +71,18 @@ export class BrackenholtContentSearch extends BaseContentSearch {
   override async formatResponse(response: Response): Promise<FoundPosts> {
     const { hits = [], found = 0 } = await response.json();
     return {
-      items: hits.map((hit: Hit) => this.formatHit(hit)),
+      items: hits.map((hit: Hit) => this.formatSearchResult(hit)),
       itemCount: Math.min(found, this.maxResults),
     };
   }
 
-  protected override query(term: string, limit: number, offset: number) {
-    return `?search_term=${encodeURIComponent(term)}&limit=${limit}&offset=${offset}&max_results=${this.maxResults}`;
-  }
-
-  private formatHit({ id, fields }: Hit): Post {
+  override formatSearchResult({ id, fields }: Hit): Post {
     const { title, description, search_thumbnail, category } = fields;
     return { link: id, thumbnail: search_thumbnail, type: category, title, excerpt: description };
+  }
+
+  protected override query(term: string, limit: number, offset: number) {
+    return `?search_term=${encodeURIComponent(term)}&limit=${limit}&offset=${offset}&max_results=${this.maxResults}`;
   }
 }
 
