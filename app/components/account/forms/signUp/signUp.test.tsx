@@ -1,9 +1,11 @@
-import { screen } from '@testing-library/react';
+import { render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ExternalLogin } from '../../../../platform/session/authApi';
 import type { ConfigLayer } from '../../../../shell/config/config';
+import { ServicesContext } from '../../../../shell/services';
 import { openServices, openShop } from '../../../../testing';
+import { RegisterForm } from './RegisterForm';
 import { register } from './register';
 import { newAccount, type RegistrationAccount } from './registrationAccount';
 
@@ -157,6 +159,25 @@ test.each([
   await screen.findByText('way', { selector: 'b' });
   expect(document.activeElement).toBe(field(name));
   expect(field(/^Email/).value).toBe('ada@example.com');
+});
+
+test('who has no loyalty card after all sends none', async () => {
+  const config = { ...OWN, disableLoyaltyOnRegistrationPage: false };
+  const { services } = openServices('/404', { profile: { config } });
+  await services.auth.ready();
+  const update = vi.spyOn(services.auth, 'updateProfile').mockRejectedValue(new Error('Not now'));
+  const page = render(
+    <ServicesContext value={services}>
+      <RegisterForm context="loyaltyRegister" />
+    </ServicesContext>,
+  );
+  onTestFinished(page.unmount);
+  await fill({ ...ADA, Password: 'groceries1', 'Confirm New Password': 'groceries1' });
+  await userEvent.click(screen.getByRole('button', { name: 'Already have a loyalty card?' }));
+  await fill({ 'Gather & Gain Rewards': '4123' });
+  await userEvent.click(screen.getByRole('button', { name: "Don't have a loyalty card?" }));
+  await userEvent.click(screen.getByRole('button', { name: 'Sign Up' }));
+  await expect.poll(() => update.mock.lastCall?.[0]).toMatchObject({ email: 'ada@example.com', loyalty_cards: [] });
 });
 
 const ACCOUNT: RegistrationAccount = {
