@@ -17,7 +17,7 @@ test('more is asked for in a placed order, at its price for that many; the cart 
 
   productDetailsModal.open(HAM_WITH_OPTIONS);
   await waitFor(() => expect(document.querySelector('.product-view-title')).toBeTruthy());
-  expect(screen.queryByRole('button', { name: /add.* to cart/i })).toBeNull();
+  expect(document.querySelector('.preparation-styles')).toBeNull();
 
   productDetailsModal.open(MILK);
   await press('Request Add On');
