@@ -6,6 +6,7 @@ import { EventType } from '../comm/eventType';
 import { hasLocationUrlChanged } from './inAppAddresses';
 import { InAppBrowserService } from './inAppBrowserService';
 import { pageOpen } from './openWindow';
+import { watchCheckout } from './watchCheckout';
 
 const SITE = 'https://www.dunmore.example';
 const config: ConfigLayer = {
@@ -130,6 +131,29 @@ test('the session goes to the web shop and the retailer’s own site alone', asy
     site?.tell('loadstop');
     expect(await services.sessionToken.getToken()).toBe(expected);
   }
+});
+
+test('the web shop’s page is loaded anew when the shopper leaves the checkout, not when he has ordered', () => {
+  const { services } = openServices();
+  const reload = vi.fn();
+  let goTo = (_: object) => {};
+  class Bus {
+    listen(_: string, listener: typeof goTo) {
+      goTo = listener;
+    }
+  }
+  const page = {
+    setTimeout: (run: () => void) => run(),
+    window: { KovraComm: Bus },
+    KovraComm: Bus,
+    location: { reload },
+  };
+  new Function(...Object.keys(page), watchCheckout(services.router))(...Object.values(page));
+  const reloads = ['/checkout/v2/cart', '/checkout/payment', '/checkout/confirmation/12?a=1', '/faq'].map((path) => {
+    goTo({ data: { payload: { new_url: `${WEB_SHOP}${path}` } } });
+    return reload.mock.calls.length;
+  });
+  expect(reloads).toEqual([0, 0, 0, 1]);
 });
 
 test('a window that took another one’s place is not forgotten when that one has gone', async () => {

@@ -15,17 +15,21 @@ const STATES = [
   'main.checkout.checkoutPage',
 ];
 
+/** Stands for the number of any order, which its confirmation has in its address. */
+const ANY = '0';
+
 /** Runs in the web shop's page: loads it anew once the shopper leaves the checkout, which the app hears of. */
 export function watchCheckout({ stateRegistry, stateService }: UIRouterReact) {
   const paths = STATES.filter((name) => stateRegistry.get(name)).map((name) =>
-    stateService.href(name, {}, { inherit: false })?.replace(/^#|\?.*/g, ''),
+    stateService.href(name, { orderId: ANY }, { inherit: false })?.replace(/^#|\?.*/g, ''),
   );
   return `setTimeout(function () {
     window.inAppBrowser = true;
     if (!window.KovraComm || window.watchesCheckout) return;
     window.watchesCheckout = true;
     new KovraComm().listen(${JSON.stringify(EventType.LOCATIONCHANGE)}, function (event) {
-      if (!${JSON.stringify(paths)}.includes(new URL(event.data.payload.new_url).pathname)) location.reload();
+      var path = new URL(event.data.payload.new_url).pathname.replace(/(confirmation\\/)[^/]+$/, '$1${ANY}');
+      if (!${JSON.stringify(paths)}.includes(path)) location.reload();
     });
   }, 250)`;
 }
