@@ -10,6 +10,7 @@ test.each([
   ['https://shop.example/#/shop/12?x=1', '/shop/12?x=1'],
   ['https://elsewhere.example/shop/12?x=1#top', '/shop/12?x=1'],
   ['https://shop.example/index.html#?store_id=2', '/?store_id=2'],
+  ['https://shop.example//faq', '/faq'],
 ])('the link %s means %s', (link, page) => {
   expect(shopRoute(new URL(link))).toBe(page);
 });

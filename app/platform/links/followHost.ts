@@ -7,5 +7,5 @@ export function followHost({ auth, getHistory, rootScope }: Services, eventType:
   const { origin } = window.location;
   if (eventType === EventType.RELOADUSER) return auth.reloadIfUserChanged();
   if (eventType === EventType.OPENSIDECART) rootScope.broadcast('sideCart', 'open');
-  else if (URL.canParse(url, origin)) getHistory().push(shopRoute(new URL(url, origin)));
+  else if (url && URL.canParse(url, origin)) getHistory().push(shopRoute(new URL(url, origin)));
 }
