@@ -31,8 +31,8 @@ export class MasterCart {
     // The shopper is told of a change that fails.
     const ignore = () => {};
     if (message.method === 'fetch') reply(cartService.cart);
+    if (message.method === 'getItem') reply(product && cartService.getItem(product));
     if (!product) return;
-    if (message.method === 'getItem') reply(cartService.getItem(product));
     if (message.method === 'addItem') cartService.addItem(product, quantity).catch(ignore);
     if (message.method === 'removeItem') cartService.removeItem(product).catch(ignore);
   }
