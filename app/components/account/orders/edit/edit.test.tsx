@@ -79,6 +79,19 @@ test('a refused calculation brings back the lines that counted last, with the no
   expect(edit.isCalculating).toBe(false);
 });
 
+test('who has left the editor hears no more of its amounts', async () => {
+  const { answer, asked, edit, press, tell } = await openEdit();
+  const leave = edit.start();
+  await vi.advanceTimersByTimeAsync(500);
+  press('1');
+  await vi.advanceTimersByTimeAsync(500);
+  leave();
+  await answer({ status: 400, message: 'Too many' });
+  await vi.advanceTimersByTimeAsync(500);
+  expect(tell).not.toHaveBeenCalled();
+  expect(asked()).toHaveLength(1);
+});
+
 test('no line is lost where the server has not numbered them', () => {
   const { services } = openServices('/404');
   const order = { id: 1, order_items: [line('', 11), line('', 12)] } as Order;

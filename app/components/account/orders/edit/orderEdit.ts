@@ -38,6 +38,7 @@ export class OrderEdit {
   isCalculationRequestLoading = false;
   private isCalculationRequestBuffered = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private hasLeft = false;
   /** The lines whose amounts counted last. */
   private restorePoint: readonly OrderItem[];
 
@@ -47,7 +48,11 @@ export class OrderEdit {
     private readonly categories: readonly CatalogCategory[],
     stash?: OrderEditStash,
   ) {
-    makeAutoObservable<this, 'timer'>(this, { order: false, timer: false }, { deep: false });
+    makeAutoObservable<this, 'timer' | 'hasLeft'>(
+      this,
+      { order: false, timer: false, hasLeft: false },
+      { deep: false },
+    );
     this.hasAppendedItems = Boolean(stash?.appendedItems?.length);
     this.totals = order.estimated_totals ?? {};
     this.modifyOfferProgress = order.offer_progress ?? [];
@@ -57,11 +62,13 @@ export class OrderEdit {
 
   /** Returns what ends it. */
   start() {
+    this.hasLeft = false;
     this.handleCalculateOrderTotals();
     const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () =>
       this.handleCalculateOrderTotals(),
     );
     return () => {
+      this.hasLeft = true;
       forget();
       clearTimeout(this.timer);
     };
@@ -181,7 +188,7 @@ export class OrderEdit {
 
   /** Asks for a calculation: one runs at a time, and what changes meanwhile is calculated once after it. */
   handleCalculateOrderTotals() {
-    if (!this.order.can_modify) return;
+    if (!this.order.can_modify || this.hasLeft) return;
     this.isCalculationRequestDebounced = true;
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.calculate(), REST);
@@ -202,7 +209,7 @@ export class OrderEdit {
       this.take(await this.services.get(Orders).calculate(this.order.id, this.body));
     } catch (failure) {
       this.goBack();
-      this.tell(failure, async () => this.handleCalculateOrderTotals());
+      if (!this.hasLeft) this.tell(failure, async () => this.handleCalculateOrderTotals());
     }
     this.isCalculationRequestLoading = false;
   }
