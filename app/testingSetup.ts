@@ -14,18 +14,22 @@ configure({
 Element.prototype.scrollIntoView ??= () => {};
 
 let closing = new AbortController();
+const giveBack: (() => void)[] = [];
 
 beforeAll(() => {
   // What it hears of the page serves all tests.
   userEvent.setup();
-  for (const target of [window, document]) {
-    const listen = target.addEventListener.bind(target);
-    vi.spyOn(target as EventTarget, 'addEventListener').mockImplementation((type, listener, options) => {
+  // No spies: a test that restores its own would restore these too.
+  for (const target of [window, document] as EventTarget[]) {
+    const { addEventListener } = target;
+    const listen = addEventListener.bind(target);
+    giveBack.push(() => Object.assign(target, { addEventListener }));
+    target.addEventListener = (type, listener, options) => {
       const given = typeof options === 'object' ? options : { capture: options };
       // React listens to this one only once.
       const signal = type === 'selectionchange' ? undefined : closing.signal;
-      listen(type, listener as EventListener, { signal, ...given });
-    });
+      listen(type, listener, { signal, ...given });
+    };
   }
 });
 
@@ -44,5 +48,8 @@ afterEach(() => {
   document.body.replaceChildren();
 });
 
-// Code that nobody waits for any more would be missing for good.
-afterAll(() => vi.dynamicImportSettled());
+afterAll(async () => {
+  for (const restore of giveBack.splice(0)) restore();
+  // Code that nobody waits for any more would be missing for good.
+  await vi.dynamicImportSettled();
+});

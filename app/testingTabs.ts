@@ -44,11 +44,11 @@ export function openBrowser(network: Network = ({ send }) => send()) {
   /** The session has started when it is there. */
   async function open(): Promise<Tab> {
     const tab = { events: new EventTarget() } as Tab;
-    const listen = vi.spyOn(window, 'addEventListener');
-    listen.mockImplementation(((type: string, listener: EventListener) =>
-      tab.events.addEventListener(type, listener)) as never);
+    const { addEventListener } = window;
+    window.addEventListener = (type: string, listener: unknown) =>
+      tab.events.addEventListener(type, listener as EventListener);
     tab.services = act(tab, startStorefront);
-    listen.mockRestore();
+    window.addEventListener = addEventListener;
     const { auth, legacyStorage, router } = tab.services;
     const store = legacyStorage.setItem.bind(legacyStorage);
     legacyStorage.setItem = (key, value) => {
