@@ -1,5 +1,6 @@
+import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useState } from 'react';
+import { type MouseEvent, type ReactNode, useRef, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -8,6 +9,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { hasPage } from '../../../shell/page';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { getMinCartAlertMessage } from './sideCartCheckout';
 import { texts } from './texts';
 
 interface SideCartBottomButtonsProps {
@@ -25,9 +27,11 @@ interface SideCartBottomButtonsProps {
 export const SideCartBottomButtons = observer(function SideCartBottomButtons(props: SideCartBottomButtonsProps) {
   const { cartMinimumAlert, children, closeSideCart, handleCheckoutClick, inStoreIntent, showOrderOnlineButton } =
     props;
-  const { cartService, config, lang, mobileService, router, shoppingSelectorService } = useServices();
+  const services = useServices();
+  const { cartService, config, lang, mobileService, router, shoppingSelectorService } = services;
   const { click } = useAnalyticsProps();
   const [isLeaving, setLeaving] = useState(false);
+  const isCheckoutPressed = useRef(false);
   const { checkoutLink, continueShopping, orderOnline } = texts;
 
   if (inStoreIntent)
@@ -50,13 +54,24 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
     await handleCheckoutClick().finally(() => setLeaving(false));
   }
 
+  /** A press that takes the focus from an amount also sends it. It counts once the cart has come back. */
+  async function checkOutAfterSync(event: MouseEvent) {
+    if (!isCheckoutPressed.current || !cartService.syncing || isLeaving) return;
+    event.stopPropagation();
+    isCheckoutPressed.current = false;
+    setLeaving(true);
+    await when(() => !cartService.syncing);
+    if (getMinCartAlertMessage(services)) setLeaving(false);
+    else await checkOut();
+  }
+
   function goOnShopping() {
     void router.stateService.go('main.shop');
     closeSideCart();
   }
 
   return (
-    <div className="side-cart-bottom">
+    <div className="side-cart-bottom" onClickCapture={(event) => void checkOutAfterSync(event)}>
       <div className="side-cart-notices">
         {canOrder && cartMinimumAlert && (
           <>
@@ -76,6 +91,9 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
           loading={cartService.syncing || isLeaving}
           iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
           {...click(cartMinimumAlert ? 'cart continue shopping link' : 'side cart checkout button', 'click')}
+          onPointerDown={() => {
+            isCheckoutPressed.current = !cartMinimumAlert && !cartService.syncing;
+          }}
           onClick={cartMinimumAlert ? goOnShopping : checkOut}
         >
           {cartMinimumAlert

@@ -87,6 +87,22 @@ test('without a connection one is told once while shopping, until it is back, an
   await waitFor(() => expect(modals.windows).toHaveLength(0));
 });
 
+test('one press sends the amount that was typed last and leads to the checkout', async () => {
+  const { services } = openShop('/side-cart', {
+    phone: true,
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 30 }] },
+  });
+  const handOver = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = handOver;
+  const checkout = await screen.findByRole('button', { name: /Go to Checkout/ });
+  const amount = screen.getByRole('textbox', { name: /Item quantity/ });
+  await userEvent.clear(amount);
+  await userEvent.type(amount, '40');
+  await userEvent.click(checkout);
+  await waitFor(() => expect(handOver).toHaveBeenCalledOnce());
+  expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]);
+});
+
 test('without the hosted checkout a line asks before it goes', async () => {
   const { services } = openShop('/no-such-page', {
     profile: 'inAppCheckout',
