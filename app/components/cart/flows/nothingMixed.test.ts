@@ -28,6 +28,7 @@ function dice(state: number) {
 interface Page extends Tab {
   own: StoreProduct[];
   adding?: AddingItems;
+  isLeft?: boolean;
 }
 
 const { setTimeout: wait } = globalThis;
@@ -143,6 +144,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       (tab) => go(tab, pick([HISTORY, ORDER, 'main.home'])),
       (tab) => {
         if (below(3) || tab.services.cartStoreService.hasUnsentChanges) return;
+        tab.isLeft = true;
         return close(tab).then(() => open(tab.own));
       },
     ];
@@ -151,7 +153,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       trouble.isOn = true;
       for (let step = 0; step < Number(STEPS); step += 1) {
         const tab = pick(tabs);
-        if (tab) void act(tab, () => pick(steps)(tab));
+        if (tab && !tab.isLeft) void act(tab, () => pick(steps)(tab));
         tab?.services.modals.dismissAll();
         await new Promise((resolve) => setTimeout(resolve, 50 * below(12)));
       }

@@ -8,6 +8,7 @@ import type { Services } from '../../../shell/services';
 import { texts as orders } from '../../account/orders/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { isItemMatching } from '../core/cartItems';
+import { CHANGED_KEY } from '../core/cartSync';
 import { sendApart } from '../core/sendApart';
 import { Turns } from '../core/turns';
 import { ChangingTab } from './changingTab';
@@ -212,7 +213,13 @@ export class OrderChange {
       ...items.filter((item) => isAlone || !isThere(item)),
     ];
     const parts = [{ fields, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
-    if (!(await sendApart(parts, cartApi))) throw new Error('The earlier cart can not be brought back');
+    const isBrought = await sendApart(parts, cartApi).catch(async (failure) => {
+      // Only the answer may have been lost. What the shopper takes out from now on must not come back.
+      cart.take(await cartApi.get(true));
+      if (!items.every(isThere)) throw failure;
+      return true;
+    });
+    if (!isBrought) throw new Error('The earlier cart can not be brought back');
     this.earlier.forgetGoods();
     return cartApi.get(true);
   }
@@ -224,7 +231,10 @@ export class OrderChange {
 
   private async bringContextBack() {
     const { context } = this.earlier;
-    const { order } = this.services.cartStoreService.fields ?? {};
+    const { auth, cartStoreService } = this.services;
+    const { order } = cartStoreService.fields ?? {};
+    // This page may not know which store holds: answers were lost, or another tab has changed it.
+    if (context || order) await auth.fetch();
     if (context)
       await this.shopAs(context).catch((failure) => {
         // The store may have closed for good: his goods come back all the same.
@@ -268,7 +278,8 @@ export class OrderChange {
   }
 
   private followCart() {
-    const { cartOverlayService, cartService, cartStoreService, rootScope } = this.services;
+    const { cartOverlayService, cartService, cartStoreService, legacyStorage, rootScope } = this.services;
+    legacyStorage.setItem(CHANGED_KEY, Date.now());
     // They name what was added to the other one.
     cartOverlayService.setOverlayItems([]);
     rootScope.modifyingOrder = Boolean(cartStoreService.fields?.order);
