@@ -42,6 +42,7 @@ beforeEach(() => {
 afterEach(() => {
   cleanup();
   closing.abort();
+  window.__KOVRA_FRONTEND_CONFIG__ = undefined;
   for (const { attributes } of [document.documentElement, document.body])
     for (const { name } of [...attributes]) attributes.removeNamedItem(name);
   document.head.replaceChildren();

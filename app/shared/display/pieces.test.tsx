@@ -32,7 +32,9 @@ test.each([
   const { services } = openShop();
   services.config.imageUploadRestrictions = { size: 10, types: ['image/png'] };
   // Forms with files can't be sent in this environment.
-  const sent = vi.spyOn(services.http, 'request').mockImplementation(() => (reply as never) ?? Promise.reject('refused'));
+  const sent = vi
+    .spyOn(services.http, 'request')
+    .mockImplementation(() => (reply as never) ?? Promise.reject('refused'));
   const changed = vi.fn();
   function Form() {
     const [upload, setUpload] = useState<Upload>({});
