@@ -161,7 +161,9 @@ export class CartReview<Data = unknown> {
   handleDeleteConfirmCancelClick(item: CartItem) {
     const id = this.generateUniqueItemId(item);
     this.rowsToConfirm = this.rowsToConfirm.filter((row) => row !== id);
-    setTimeout(() => document.getElementById(`checkout-cart-item-${item.store_product?.id}-remove`)?.focus());
+    const removeButton = (row: unknown) => document.getElementById(`checkout-cart-item-${row}-remove`);
+    // Only further rows of one product are named by their options.
+    setTimeout(() => (removeButton(id) ?? removeButton(item.store_product?.id))?.focus());
   }
 
   // Notes

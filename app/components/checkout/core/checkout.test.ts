@@ -67,6 +67,20 @@ test('only who leaves the checkout ends it', async () => {
   await waitFor(() => expect(exit).toHaveBeenCalledOnce());
 });
 
+test.each([
+  { profile: 'inAppCheckout', address: 'main.checkout.cart', views: 1 },
+  { profile: 'olderCheckout', address: 'main.checkout.cart', views: 1 },
+  { profile: 'olderCheckout', address: 'main.checkout.cartV2', views: 0 },
+] as const)('$profile: $address counts as $views views of the cart', async ({ profile, address, views }) => {
+  const { services } = await openCheckout({ profile }, '/faq');
+  const analytics = services.get(CheckoutAnalytics);
+  const view = vi.spyOn(analytics, 'cartView');
+  const exit = vi.spyOn(analytics, 'exitCheckoutFlow');
+  await services.router.stateService.go(address);
+  await waitFor(() => expect(exit).toHaveBeenCalled());
+  expect(view).toHaveBeenCalledTimes(views);
+});
+
 test('the way to an order has a stage more where the store suggests something', async () => {
   const { services } = await openCheckout({
     profile: { config: { oneCart: { enabled: false }, enableCheckoutManualUpsell: true } },

@@ -86,6 +86,10 @@ test('the classic page: the minimum counts above, each line has its own place, a
   const rows = [...document.querySelectorAll('.review-line')].map(({ id }) => id);
   expect(new Set(rows).size).toBe(3);
   expect(rows).toContain(`checkout-cart-item-${HAM}`);
+  const removeId = `${rows.find((id) => id.startsWith(`checkout-cart-item-${HAM}-`))}-remove`;
+  fireEvent.click(document.getElementById(removeId) as HTMLElement);
+  fireEvent.click(await screen.findByRole('button', { name: 'Cancel' }));
+  await waitFor(() => expect(document.activeElement?.id).toBe(removeId));
 
   const [field] = screen.getAllByPlaceholderText<HTMLInputElement>('Enter Promo Code');
   const enter = (code: string) => {

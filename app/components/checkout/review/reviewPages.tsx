@@ -17,7 +17,9 @@ const reviewPages = (services: Services): ReactStateDeclaration[] => {
     redirectTo: () => (services.config.oneCart.enabled || isNew === (name === NEW) ? undefined : isNew ? NEW : OLD),
     ...checkoutPage(CartPage),
     onEnter: (transition) => {
-      const before = transition.from().name;
+      // Whoever was led here from its other address comes from there.
+      const asked = transition.redirectedFrom()?.to().name;
+      const before = asked === (name === NEW ? OLD : NEW) ? asked : transition.from().name;
       setTimeout(
         () =>
           tell(services, (checkout) => {
