@@ -65,6 +65,12 @@ test('a gift card whose answer is lost counts', async () => {
   await expect(membership.redeemGiftCard('GIFT-0001')).rejects.toThrow();
 });
 
+test('a refused gift card is refused, also while the membership is not known yet', async () => {
+  const { express, membership } = await open({ membership: 'year' });
+  express.userCurrentSubscription = undefined;
+  await expect(membership.redeemGiftCard('WRONG')).rejects.toThrow();
+});
+
 test('a refused purchase says why, and the next one is sent', async () => {
   const { asked, membership } = await open({ membership: 'former' });
   await expect(membership.subscribe(TRIAL)).rejects.toMatchObject({ error: 1002 });

@@ -168,7 +168,7 @@ export class Membership {
 
   /** The code serves once: whether it has, the membership tells, also when the answer was lost. */
   async redeemGiftCard(code: string) {
-    const before = this.subscription?.end_date;
+    const before = (await this.getCurrentSubscription()).subscription?.end_date;
     try {
       return this.take(await api.redeemGiftCard(this.services, code));
     } catch (failure) {
