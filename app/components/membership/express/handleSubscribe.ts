@@ -3,7 +3,8 @@ import type { PaymentInstrument } from '../../../shared/records/payment';
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { Services } from '../../../shell/services';
 import { TlExpressModalService } from '../join/tlExpressModalService';
-import { Membership, TRIAL_PLAN_ID } from './membership';
+import { Membership } from './membership';
+import { isExpressTrialPlan } from './plans';
 
 /**
  * For who has just ordered: a trial begins with the card of that order, where it can; otherwise he is led to the
@@ -15,8 +16,9 @@ export async function handleSubscribe(services: Services, card: PaymentInstrumen
   const join = async () => {
     if (!mayTry || !card?.id || !builtInConfig.optionalComponents.includes('Stripe'))
       throw new Error('A card is needed');
-    const subscription_plan_id = TRIAL_PLAN_ID;
-    await get(Membership).subscribe({ order_id, subscription_plan_id, credit_card_id: card.id });
+    const trial = (await get(Membership).fetchEligibleSubscriptionPlans()).find(isExpressTrialPlan);
+    if (!trial) throw new Error('There is no trial');
+    await get(Membership).subscribe({ order_id, subscription_plan_id: trial.id, credit_card_id: card.id });
   };
   await join()
     .catch(() => get(TlExpressModalService).open(mayTry ? 'FORM' : 'AD'))

@@ -43,12 +43,14 @@ export const SignupWindow = observer(function SignupWindow({ planId, close, dism
   const { name } = membership.settings;
   const plan = plans?.find(({ id }) => id === planId);
 
-  async function join({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
+  async function join({ ext_id, ext_payer_id }: PaymentInstrument) {
     if (isProcessing) return;
+    const subscription_plan_id = newPlanId ?? planId;
+    if (!ext_id || !ext_payer_id || !subscription_plan_id) return setError(flow.unknownError);
     setProcessing(true);
     setError('');
     try {
-      await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: newPlanId ?? planId });
+      await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id });
       setStep('confirmation');
     } catch (reason) {
       const { error: code, message } = readApiError(reason);

@@ -32,6 +32,7 @@ export const texts = wording(
         startTrial: 'Start free 14-day trial',
         terms:
           'By pressing “Purchase Membership” you accept the <a href="${termsUrl}" target="_blank">Trellisco Express Terms</a> and authorize a recurring charge for the plan that you have chosen on any active credit card on file. Your membership renews automatically until you end it, which you can do any time in your account. There is no delivery fee on orders over $35 per retailer.',
+        unknownError: 'An Unknown error has occurred',
         trialEnd: 'Your trial ends <strong>${date}</strong>',
         welcomeDescription: 'Now you’re one of millions of households shopping smarter.',
         whyCreditCard: 'Why are you asking for my credit card?',
