@@ -58,7 +58,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
               {lang.templateAsString(profile.plan, { plan: shown.name })}{' '}
               {isActive && <Badge color="success">{isTrial ? profile.activates : profile.activated}</Badge>}
             </h3>
-            <p>{lang.templateAsString(profile.on, { date })}</p>
+            {isActive && <p>{lang.templateAsString(profile.on, { date })}</p>}
             {isTrial && <p>{lang.templateAsString(profile.converts, conversion)}</p>}
           </div>
         )}
@@ -68,9 +68,9 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
           </Button>
         )}
       </Card>
-      <Message placement="payment" />
       <Card>
         <h2>{texts.payment}</h2>
+        <Message placement="payment" />
         {isActive && (
           <div>
             {nextPayment && (
