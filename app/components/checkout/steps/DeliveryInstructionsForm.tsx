@@ -47,6 +47,7 @@ export const DeliveryInstructionsForm = observer(function DeliveryInstructionsFo
       keepWithAddress();
     } catch (failure) {
       checkout.logCheckoutErrorAnalytics(failure);
+      checkout.clearOrderDeliveryInstructions();
       setErrors(true);
     }
     setSaving(false);

@@ -24,6 +24,14 @@ export async function saveDeliveryNote({ cartService }: Services, { comment, lea
     throw new Error('The delivery instructions are not saved');
 }
 
+/** What the cart or the placed order says already: the shopper isn't asked again. */
+export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
+  const { leaveUnattended } = rootScope.modifyingOrder
+    ? cartService.getModifyOrderDeliveryInstruction()
+    : cartService.getOrderDeliveryInstruction();
+  get(CheckoutService).setOrderDeliveryInstructions(leaveUnattended ?? null);
+}
+
 /**
  * The instructions that stand with an address are those of the order, as long as the shopper has written none. He is
  * asked unless they say everything.
@@ -34,7 +42,10 @@ export function takeNoteOfAddress(services: Services, address: UserAddress, opti
   const isUnwritten = cartService.getOrderDeliveryInstruction().comment == null;
   if (!address.id || !(isUnwritten || options.syncSelectedAddress)) return;
   const note = { ...deliveryNote(services, options), comment: address.instructions ?? '' };
-  void saveDeliveryNote(services, note).catch((failure) => checkout.logCheckoutErrorAnalytics(failure));
+  void saveDeliveryNote(services, note).catch((failure) => {
+    checkout.logCheckoutErrorAnalytics(failure);
+    checkout.clearOrderDeliveryInstructions();
+  });
   const isComplete = options.autoSaveInitially && isUnwritten && note.comment;
   checkout.setOrderDeliveryInstructions(isComplete ? note.leaveUnattended : null);
 }

@@ -5,7 +5,7 @@ import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
-import { takeNoteOfAddress } from './deliveryNote';
+import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
 import type { OpenSteps } from './openSteps';
 import { storesFor } from './placeChanges';
 import { texts } from './texts';
@@ -45,6 +45,7 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
   const order = cartService.getCartOrder();
+  if (steps.names.includes(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS)) takeNoteOfCart(services);
   const selected = await checkout.getSelectedDeliveryAddress(!order);
   await person.catch(() => {});
   const found: UserAddress = order

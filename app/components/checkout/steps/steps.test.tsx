@@ -153,6 +153,17 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
 });
 
+test('who has said whether his order may stay at the door is not asked again after a reload', async () => {
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
+  const { cartService, get } = services;
+  await waitFor(() => expect(cartService.cart).toBeDefined());
+  await cartService.updateOrderDeliveryInstruction('Knock', true);
+  const flow = new CheckoutFlow(services);
+  onTestFinished(flow.start());
+  await waitFor(() => expect(flow.steps.open).not.toBeNull());
+  expect(get(CheckoutService).orderDeliveryInstructions).toEqual({ leaveUnattended: true });
+});
+
 test('a time that runs out opens its step; the shopper comes back to where he was', async () => {
   const { flow, reserve, services } = await openFlow('pickup');
   await reserve();
