@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Alert } from '../../../shared/kit/Alert';
@@ -90,6 +90,12 @@ const StoreChoice = observer(function StoreChoice({ onSave }: Pick<PickupFormPro
       const entry = document.getElementById(`kovra-store-list-item-${id}`);
       list.current?.scrollTo({ top: entry?.offsetTop ?? 0 });
     });
+
+  const showOwn = useEffectEvent(() => own && scrollTo(own));
+  const isListed = stores.length > 0;
+  useEffect(() => {
+    if (isListed) showOwn();
+  }, [isListed]);
 
   function select(store: Store) {
     setSelected(store);
