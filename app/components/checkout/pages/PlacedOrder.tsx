@@ -55,7 +55,7 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
           <p>
             <strong>{place.title}</strong>
             <br />
-            {`${city}, ${province} ${postal_code}, ${lines}`}
+            {[city, [province, postal_code].filter(Boolean).join(' '), lines].filter(Boolean).join(', ')}
           </p>
           {isPickup && store && (
             <StoresMap

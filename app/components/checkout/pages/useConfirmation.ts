@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { phoneNumber } from '../../../platform/session/authSelectors';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { Order } from '../../../shared/records/order';
+import type { User } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import { getMainLabel } from '../../context/timeslots/timeslotLabels';
@@ -47,6 +49,8 @@ export function useConfirmation(placed: Order) {
   });
 
   const { delivery_address, ext_data, fulfillment_date = '', store, timeslot } = order;
+  /** An address may name the field that holds its number, as a profile does. */
+  const phone_number = phoneNumber(delivery_address as Partial<User>) ?? delivery_address?.phone_number;
   const sourceType = ext_data?.source_cart_type;
   /** Another cart still waits. */
   const remainingCartType = hasCart ? cartService.getCartTypes().find((type) => type !== sourceType) : undefined;
@@ -81,7 +85,7 @@ export function useConfirmation(placed: Order) {
       : '',
     place: isPickup
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
-      : { title: delivery_address?.address1, address: { ...delivery_address } },
+      : { title: delivery_address?.address1, address: { ...delivery_address, phone_number } },
     subscriptionOffer: isSubscriptionOffered &&
       !isSubscribed && { isSubscribing, deliveryFee: feeOf(order, isPickup), onClick: () => void subscribe() },
   };

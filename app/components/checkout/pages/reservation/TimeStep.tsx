@@ -58,7 +58,9 @@ export const TimeStep = observer(function TimeStep() {
         {!isDelivery && store && (
           <Fact title={auth.intent.pickup() ? texts.pickupAt : ''}>
             <span>{store.name}</span>
-            <span>{store.address.address1}</span>
+            <span>
+              {[store.address.address1, store.address.address2, store.address.address3].filter(Boolean).join(', ')}
+            </span>
             <span>{`${store.address.city}, ${store.address.province} ${store.address.postal_code}`}</span>
             <span>{telephone(store.phone_number)}</span>
           </Fact>
