@@ -4,6 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { openGateway } from '../../testing';
 import { FirstDataV2Form } from './FirstDataV2Form';
 import type { HostedCard } from './firstDataV2Payment';
+import { submitCard } from './submitCard';
 
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
@@ -50,4 +51,13 @@ test('the form waits for all fields; a card that the server has not heard of is 
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
   await press('Ok');
   await waitFor(() => expect(paidWith()).toMatchObject({ last_four_digits: '4242' }));
+});
+
+test("an attempt ends when the company's script fails after its first answer", async () => {
+  const card = playFirstData();
+  card.validate.mockImplementation((done) => void setTimeout(done));
+  card.authenticate.mockImplementation(() => {
+    throw new Error('No answer');
+  });
+  await expect(submitCard(card, true)).rejects.toThrow('No answer');
 });

@@ -3,7 +3,7 @@ import { CardPayment } from '../cardPayment';
 import { companyScript } from '../companyScript';
 import * as api from './paymentSessionApi';
 
-type Fail = (failure?: unknown) => void;
+export type Fail = (failure?: unknown) => void;
 
 /** The form that the company has drawn. Each step calls one of its functions, once. */
 export interface HostedCard {

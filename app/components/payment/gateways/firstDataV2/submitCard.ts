@@ -1,5 +1,5 @@
 import { readApiError } from '../../../../platform/http/apiFailure';
-import type { HostedCard } from './firstDataV2Payment';
+import type { Fail, HostedCard } from './firstDataV2Payment';
 
 type Step = 'VALIDATION' | 'AUTHENTICATION' | 'SUBMISSION';
 
@@ -20,15 +20,14 @@ class CardFailure extends Error {
 export const isIncomplete = (failure: unknown) =>
   failure instanceof CardFailure && failure.FIRST_DATA_ERROR_TYPE === 'VALIDATION';
 
+/** What the company's script throws comes out as it is: the attempt ends. */
+const take = <Answer = void>(step: Step, run: (done: (answer: Answer) => void, fail: Fail) => void) =>
+  new Promise<Answer>((resolve, reject) => run(resolve, (cause) => reject(new CardFailure(step, cause))));
+
 /** Sends what stands in the company's fields to the company. The shop's own fields must be filled in too. */
-export function submitCard(card: HostedCard, isComplete: boolean): Promise<void> {
-  return new Promise((resolve, reject) => {
-    const failAt = (step: Step) => (cause?: unknown) => reject(new CardFailure(step, cause));
-    const authenticate = () =>
-      card.authenticate((answer) => card.submit(answer, resolve, failAt('SUBMISSION')), failAt('AUTHENTICATION'));
-    card.validate(
-      () => (isComplete ? authenticate() : failAt('VALIDATION')('missing description / zip')),
-      failAt('VALIDATION'),
-    );
-  });
+export async function submitCard(card: HostedCard, isComplete: boolean) {
+  await take('VALIDATION', (done, fail) => card.validate(done, fail));
+  if (!isComplete) throw new CardFailure('VALIDATION', 'missing description / zip');
+  const answer = await take<unknown>('AUTHENTICATION', (done, fail) => card.authenticate(done, fail));
+  await take('SUBMISSION', (done, fail) => card.submit(answer, done, fail));
 }
