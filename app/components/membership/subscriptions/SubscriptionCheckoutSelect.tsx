@@ -25,11 +25,12 @@ interface SubscriptionCheckoutSelectProps {
 export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckoutSelect(
   props: SubscriptionCheckoutSelectProps,
 ) {
-  const { maxMessageLength = 250, showDateSelection = false } = props;
+  const { maxMessageLength = 250 } = props;
   const { analytics, get } = useServices();
   const flow = get(SubscriptionCheckoutService);
   const { path } = flow.getData();
   const isGift = path === 'gifting';
+  const showDateSelection = isGift && props.showDateSelection;
   const { disclaimer, form } = texts.subscriptions.select;
   const [tries, setTries] = useState(0);
   const { value: plans, failure } = useFetched(tries, () => flow.getStoreSubscriptions());

@@ -89,6 +89,17 @@ test('a present needs an address, a day to come and a message that fits; a refus
   expect(services.router.globals.current.name).toBe('main.subscriptions.success');
 });
 
+test('who buys for himself goes on also after midnight', async () => {
+  vi.useFakeTimers({ now: new Date('2030-03-15T23:59:00'), toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  openShop('/subscriptions', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
+  await press('Subscribe Now for $49/year*');
+  await screen.findByRole('button', { name: 'Continue to Payment' });
+  vi.setSystemTime(new Date('2030-03-16T00:01:00'));
+  await press('Continue to Payment');
+  await screen.findByRole('button', { name: 'Proceed with Checkout' });
+});
+
 test.each(['select', 'payment', 'success'])('the step "%s" can not begin the way to a subscription', async (step) => {
   const shopper = { signedIn: 'emma' } as const;
   const { services } = openShop(`/subscriptions/${step}`, { profile: 'subscriptions', shopper });
