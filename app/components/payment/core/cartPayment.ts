@@ -9,6 +9,7 @@ export class CartPaymentStore {
   payment: CartPayment | undefined = undefined;
   /** What the shopper has chosen. The server hears of it with the order; until then its record doesn't undo it. */
   private choice: Partial<CartPayment> = {};
+  private giftCardChange: Promise<void> = Promise.resolve();
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -37,12 +38,17 @@ export class CartPaymentStore {
     return this.take(await api.savePayment(this.services, payment));
   }
 
-  /** The list shows what the server has accepted. */
-  async saveGiftCards(cards: readonly GiftCard[]) {
-    if (!this.payment) return;
-    const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
-    const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
-    this.takeGiftCards(saved.gift_cards);
+  /** The list shows what the server has accepted. A change waits for the one before it, else it would undo that one. */
+  changeGiftCards(change: (cards: readonly GiftCard[]) => readonly GiftCard[]) {
+    const changed = this.giftCardChange.then(async () => {
+      if (!this.payment) return;
+      const cards = change(this.payment.gift_cards ?? []);
+      const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
+      const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
+      this.takeGiftCards(saved.gift_cards);
+    });
+    this.giftCardChange = changed.catch(() => {});
+    return changed;
   }
 
   takeGiftCards(gift_cards: GiftCard[] = []) {

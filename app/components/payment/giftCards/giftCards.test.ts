@@ -10,6 +10,7 @@ test.each([
   [{ giftCardLength: 16 }, 16, null],
   [{ giftCardLength: 16 }, 15, 'Gift card must be 16 characters.'],
   [{}, 3, null],
+  [{ giftCardLengths: '16' }, 3, null],
 ])('with %o a number of %i characters: %s', (config, length, fault) => {
   expect(faultOf(config as ClientConfig, { card_number: '1'.repeat(length), amount: '5' })).toBe(fault);
 });

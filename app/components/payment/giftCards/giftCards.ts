@@ -10,12 +10,17 @@ import { texts } from './texts';
 /** A gift card as the shopper has typed it. */
 export type GiftCardEntry = Record<'card_number' | 'amount', string>;
 
+/** How long a number may be; any length where there are none. */
+export function lengthsOf({ giftCardLength, giftCardLengths }: ClientConfig): readonly number[] {
+  if (Array.isArray(giftCardLengths) && giftCardLengths.length) return giftCardLengths;
+  return giftCardLength ? [giftCardLength] : [];
+}
+
 /** What is wrong with an entry, or null. */
 export function faultOf(config: ClientConfig, { card_number: number, amount }: GiftCardEntry) {
   const { invalidFields, invalidLength } = texts.giftCard;
   if (!number || !amount) return invalidFields;
-  const { giftCardLength, giftCardLengths } = config;
-  const lengths = giftCardLengths?.length ? giftCardLengths : giftCardLength ? [giftCardLength] : [];
+  const lengths = lengthsOf(config);
   if (!lengths.length || lengths.includes(number.length)) return null;
   return invalidLength.replace('${giftCardLength}', describe(lengths));
 }
@@ -42,7 +47,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry): Pro
       checkout.addPaymentOption({ payment: store.payment, success, user_action: 'GIFT_CARD_CHANGE' }),
     );
   try {
-    await store.saveGiftCards([...(store.payment?.gift_cards ?? []), entry]);
+    await store.changeGiftCards((cards) => [...cards, entry]);
     tellChange(true);
     return true;
   } catch (failure) {
@@ -56,7 +61,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry): Pro
 export async function removeGiftCard({ errorModalService, get }: Services, card: GiftCard) {
   const store = get(CartPaymentStore);
   try {
-    await store.saveGiftCards((store.payment?.gift_cards ?? []).filter((other) => other !== card));
+    await store.changeGiftCards((cards) => cards.filter(({ card_number }) => card_number !== card.card_number));
   } catch (failure) {
     await errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
   }

@@ -6,7 +6,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { CartPaymentStore } from '../core/cartPayment';
 import { GiftCardList } from '../giftCards/GiftCardList';
-import { addGiftCard } from '../giftCards/giftCards';
+import { addGiftCard, lengthsOf } from '../giftCards/giftCards';
 import { texts } from './texts';
 
 const EMPTY = { card_number: '', amount: '' };
@@ -19,6 +19,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
   const [entry, setEntry] = useState(EMPTY);
   const [isAdding, setAdding] = useState(false);
   const cards = get(CartPaymentStore).payment?.gift_cards ?? [];
+  const lengths = lengthsOf(config);
 
   async function add(event: FormEvent) {
     event.preventDefault();
@@ -37,7 +38,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
           label={texts.giftCardNumber}
           autoComplete="off"
           inputMode="numeric"
-          maxLength={config.giftCardLength ?? 9999}
+          maxLength={lengths.length ? Math.max(...lengths) : 9999}
           value={entry.card_number}
           onChange={(event) => setEntry({ ...entry, card_number: event.target.value.trim() })}
         />

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { PaymentType } from '../../../shared/records/payment';
 import { offeredPaymentTypes } from '../core/paymentTypes';
+import { addGiftCard, removeGiftCard } from '../giftCards/giftCards';
 import { UpdateCreditCard } from '../replace/UpdateCreditCard';
 import { openToPay, playStripe } from '../testing';
 import { PaymentForm, type PaymentFormProps } from './PaymentForm';
@@ -113,6 +114,14 @@ test('gift cards are added, refused and removed: the list shows what the server 
   await add('6006491234567890', '');
   await press('Remove gift card 6006491234567890');
   await waitFor(() => expect(store.payment?.gift_cards).toEqual([]));
+});
+
+test('gift cards that are removed one right after the other are both gone', async () => {
+  const { services, store } = await openToPay();
+  for (const card_number of ['6006491234567890', '6006491234567891'])
+    expect(await addGiftCard(services, { card_number, amount: '5' })).toBe(true);
+  await Promise.all((store.payment?.gift_cards ?? []).map((card) => removeGiftCard(services, card)));
+  expect(store.payment?.gift_cards).toEqual([]);
 });
 
 test('a billing address that cannot be stored is told, and nothing is saved', async () => {

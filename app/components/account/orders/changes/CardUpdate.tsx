@@ -53,8 +53,8 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
           fulfillmentType={fulfillment_type}
           billingAddress={billing_address}
           paymentType={payment_type}
-          payment={{ auth_capture: { payment_instrument } }}
-          onSave={({ payment }) => void update(payment?.auth_capture)}
+          payment={{ [payment_type]: { payment_instrument } }}
+          onSave={({ payment }) => void update(payment?.[payment_type])}
         />
       )}
       <Button variant="outline" loading={isLoading} onClick={() => toggle(!isOpen)}>
