@@ -26,25 +26,30 @@ export function TipPicker({ tipIsValidCallback, onTipApplied }: TipPickerProps) 
   const field = useRef<HTMLDivElement>(null);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  async function save(fields: TipFields, tip: TipSelection) {
+  function stopTyping() {
+    clearTimeout(typing.current);
+    typing.current = undefined;
+  }
+
+  async function save(fields: Partial<TipFields>, tip: TipSelection) {
     if (await saveTip(services, fields, tip)) onTipApplied();
   }
 
   function tipChangedPercent(chosen: number) {
+    stopTyping();
     setPercent(chosen);
     setError('');
     tipIsValidCallback({ isValid: true });
     if (chosen === CUSTOM) {
       setAmount(String(Number(cartService.fields?.tip_total ?? 0)));
-      setTimeout(() => field.current?.querySelector('input')?.focus());
-      return;
+      setTimeout(() => field.current?.querySelector<HTMLElement>('.tip-number-value input')?.focus());
     }
-    const fields = chosen ? { tip_percent: chosen } : { tip_percent: 0, tip_total: '0' };
+    const fields = chosen === CUSTOM ? {} : { tip_percent: chosen, ...(!chosen && { tip_total: '0' }) };
     void save(fields, { option: chosen, customAmount: null });
   }
 
   function tipChangedValue(typed: string) {
-    clearTimeout(typing.current);
+    stopTyping();
     const isValid = isTipValid(Number(typed));
     setError(isValid ? '' : texts.tipErrorMsg);
     tipIsValidCallback({ isValid });

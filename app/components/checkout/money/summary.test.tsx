@@ -92,16 +92,19 @@ test('a cart without a tip gets the usual one; an amount that can’t be is refu
   expect(screen.getByRole<HTMLInputElement>('radio', { name: '5%' }).checked).toBe(true);
   fireEvent.click(screen.getByRole('radio', { name: 'Custom Amount' }));
   const field = await screen.findByRole('textbox');
+  await waitFor(() => expect(document.activeElement).toBe(field));
   fireEvent.change(field, { target: { value: '501' } });
   fireEvent.blur(field);
   await screen.findByText(/Not a valid tip/);
+  fireEvent.blur(field);
+  screen.getByText(/Not a valid tip/);
   expect(tipIsValidCallback).toHaveBeenLastCalledWith({ isValid: false });
   await waitFor(() => expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' }));
   fireEvent.change(field, { target: { value: '4' } });
   fireEvent.blur(field);
   await waitFor(() => expect(cartService.cart?.tip_total).toBe('4.00'));
   expect(tipIsValidCallback).toHaveBeenLastCalledWith({ isValid: true });
-  expect(onTipApplied).toHaveBeenCalledTimes(3);
+  expect(onTipApplied).toHaveBeenCalledTimes(4);
 });
 
 test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: boolean }, rows: string[]]>([

@@ -32,7 +32,7 @@ export function getTipAmount({ cartService, config }: Services, percent: number)
 }
 
 /** Saves the cart with its tip. The shopper is told of a failure. */
-export async function saveTip({ cartService, get }: Services, fields: TipFields, tip: TipSelection) {
+export async function saveTip({ cartService, get }: Services, fields: Partial<TipFields>, tip: TipSelection) {
   cartService.updateFields(fields);
   const success = Boolean(await cartService.sync());
   get(CheckoutAnalytics).editTipOptions({ tip, success });
