@@ -7,12 +7,17 @@ import { texts } from './texts';
 interface RemoveQuestionProps {
   /** The first words of what analytics are told. */
   analyticsName: string;
+  /** Read out in place of the question: it names what would go. */
+  label?: string;
+  /** Analytics aren't told of the removal. */
+  isSilent?: boolean;
   onCancel: () => void;
   onRemove: () => void;
 }
 
 /** Asks in a line of a cart or list whether it shall go. The line's controls are back when it shall not. */
-export function RemoveQuestion({ analyticsName, onCancel, onRemove }: RemoveQuestionProps) {
+export function RemoveQuestion(props: RemoveQuestionProps) {
+  const { analyticsName, isSilent, label = texts.wantToRemove, onCancel, onRemove } = props;
   const { click } = useAnalyticsProps();
   const question = useRef<HTMLDivElement>(null);
   useTrapFocus(question);
@@ -25,7 +30,7 @@ export function RemoveQuestion({ analyticsName, onCancel, onRemove }: RemoveQues
   }
 
   return (
-    <div ref={question} className="item-confirm" role="alertdialog" aria-label={texts.wantToRemove}>
+    <div ref={question} className="item-confirm" role="alertdialog" aria-label={label}>
       <p>{texts.wantToRemove}</p>
       <Button
         variant="outline"
@@ -35,7 +40,11 @@ export function RemoveQuestion({ analyticsName, onCancel, onRemove }: RemoveQues
       >
         {texts.cancel}
       </Button>
-      <Button size="small" {...click(`${analyticsName} delete confirmation remove button`, 'click')} onClick={onRemove}>
+      <Button
+        size="small"
+        {...(!isSilent && click(`${analyticsName} delete confirmation remove button`, 'click'))}
+        onClick={onRemove}
+      >
         {texts.remove}
       </Button>
     </div>

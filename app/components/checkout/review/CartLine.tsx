@@ -38,7 +38,7 @@ interface PartProps extends CartLineProps {
 /** A line of the cart, before it is ordered. */
 export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { item, review, hasOffer, id } = props;
-  const { cartService, config, imageURLService, mobileService } = useServices();
+  const { cartService, config, imageURLService, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const { product_config, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
@@ -84,6 +84,8 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
       {isAsking ? (
         <RemoveQuestion
           analyticsName="cart product"
+          label={lang.templateAsString(texts.aria.removeItemFromCartConfirmation, { item: part.name })}
+          isSilent={Boolean(rootScope.modifyingOrder)}
           onCancel={() => review.handleDeleteConfirmCancelClick(item)}
           onRemove={() => void cartService.removeItem(product, product_config?.options)}
         />
@@ -134,7 +136,7 @@ function Substitution({ isAsking, isOut, item, name, review }: PartProps) {
 }
 
 function RemoveButton({ icon, id, isAsking, item, name, review }: PartProps & { icon: IconClass }) {
-  const { lang, rootScope } = useServices();
+  const { lang } = useServices();
   const { click } = useAnalyticsProps();
   return (
     <Button
@@ -146,7 +148,7 @@ function RemoveButton({ icon, id, isAsking, item, name, review }: PartProps & { 
       iconBefore={icon}
       aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
       disabled={isAsking}
-      {...(!rootScope.modifyingOrder && click('cart product delete button', 'click'))}
+      {...click('cart product delete button', 'click')}
       onClick={() => review.askToDelete(item)}
     />
   );
