@@ -24,7 +24,11 @@ export function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
         <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} />
         <Button variant="plain" round iconBefore="icon-close" aria-label={texts.aria.modalClose} onClick={onClose} />
       </WindowBar>
-      <img className="rx-upsell-image" src={utilService.loadAssetImage('images/rx-upsell-image.png')} alt="" />
+      <img
+        className="rx-upsell-image"
+        src={utilService.loadAssetImage('images/rx-upsell-image.png')}
+        alt={texts.clientName}
+      />
       <div className="rx-upsell-body">
         <h2>{title}</h2>
         <p>{subtitle}</p>
