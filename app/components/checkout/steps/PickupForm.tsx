@@ -104,8 +104,9 @@ const StoreChoice = observer(function StoreChoice({ onSave }: Pick<PickupFormPro
 
   async function search(event: FormEvent) {
     event.preventDefault();
-    const place = await storesService.getAddressCoordinates(searchTerm).catch(() => ({}) as Partial<Position>);
+    const place = await storesService.getAddressCoordinates(searchTerm).catch(() => undefined);
     setSearchTerm('');
+    if (!place) return;
     const { latitude, longitude } = place;
     const center = latitude && longitude ? { latitude, longitude } : (location ?? stores[0]?.location);
     if (!center) return;

@@ -196,7 +196,8 @@ export class CheckoutFlow {
     steps.placeRefusal = undefined;
     if (!isSame) {
       await Promise.all([this.leavePlace(), this.findBanners(address)]);
-      takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS));
+      if (steps.names.includes(ORDER_DELIVERY_INSTRUCTIONS))
+        takeNoteOfAddress(this.services, address, steps.optionsOf(ORDER_DELIVERY_INSTRUCTIONS));
     }
     this.goOn();
   }

@@ -45,7 +45,8 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
   const order = cartService.getCartOrder();
-  if (steps.names.includes(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS)) takeNoteOfCart(services);
+  const hasNote = steps.names.includes(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS);
+  if (hasNote) takeNoteOfCart(services);
   const selected = await checkout.getSelectedDeliveryAddress(!order);
   await person.catch(() => {});
   const found: UserAddress = order
@@ -55,7 +56,7 @@ async function findAddress(services: Services, steps: OpenSteps, person: Promise
   checkout.setDeliveryAddress(address);
   if (!isAddressComplete(address)) return;
   await checkPlace(services, steps, address);
-  takeNoteOfAddress(services, address, steps.optionsOf(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS));
+  if (hasNote) takeNoteOfAddress(services, address, steps.optionsOf(CHECKOUT_STEPS.ORDER_DELIVERY_INSTRUCTIONS));
 }
 
 /** Whether orders can be brought there. */
