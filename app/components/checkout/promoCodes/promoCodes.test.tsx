@@ -27,3 +27,15 @@ test('a code that doesn’t fit the order is not taken; one that does is in the 
   expect(await cartService.sync()).toMatchObject({ promo_codes: ['WELCOME5'], promo_codes_total: '5.00' });
   expect(promoCodeService.successMessage).toBe('The promo code was added to your cart.');
 });
+
+test('an accepted code counts even when its offer can’t be loaded', async () => {
+  const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
+  const { cartService, promoCodeService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  sandbox.fail('GET /offers/:id', 500);
+  void promoCodeService.open();
+  await userEvent.type(await screen.findByLabelText(/^Enter your promo code/), 'WELCOME5{Enter}');
+  await waitFor(() => expect(cartService.cart?.promo_codes_total).toBe('5.00'));
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
