@@ -14,7 +14,6 @@ import { texts } from './texts';
 
 interface CustomerLinkWindowProps extends WindowProps {
   startStage: LinkStage;
-  canLinkLater: boolean;
 }
 
 interface StageProps {
@@ -25,9 +24,9 @@ const CODE_LENGTH = 6;
 
 /** Proves with a mailed code that an account at the maker's own shop is the shopper's. */
 export const CustomerLinkWindow = observer(function CustomerLinkWindow(props: CustomerLinkWindowProps) {
-  const { canLinkLater, close, dismiss, startStage } = props;
+  const { close, dismiss, startStage } = props;
   const { get, utilService } = useServices();
-  const { isSkippable } = get(CustomerLink);
+  const { canLinkLater, isSkippable } = get(CustomerLink);
   const [stage, setStage] = useState(startStage);
   const logo = utilService.loadAssetImage('images/header-logo.svg');
 

@@ -25,15 +25,18 @@ export class CustomerLink {
   private linking: Promise<void> | undefined;
   /** Whether the window can be closed. Who asks for that after it has opened gets it too. */
   isSkippable = false;
+  /** Whether the link can be put off: no more once somebody asks who can't do without it. */
+  canLinkLater = true;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
   /** Rejects when the window is dismissed. There is one at a time: who asks meanwhile gets its result. */
-  openModal(options: LinkOptions = {}) {
-    this.isSkippable = options.forceSkippableState || (this.window ? this.isSkippable : !this.isInCheckout);
-    this.window ??= this.open(options).finally(() => this.forgetWindow());
+  openModal({ startStage, linkLater = true, forceSkippableState }: LinkOptions = {}) {
+    this.isSkippable = forceSkippableState || (this.window ? this.isSkippable : !this.isInCheckout);
+    this.canLinkLater = linkLater && (!this.window || this.canLinkLater);
+    this.window ??= this.open(startStage).finally(() => this.forgetWindow());
     return this.window;
   }
 
@@ -41,11 +44,11 @@ export class CustomerLink {
     this.window = undefined;
   }
 
-  private async open({ startStage = '', linkLater = true }: LinkOptions) {
+  private async open(startStage: LinkStage = '') {
     const { auth, modals } = this.services;
     await auth.getProfile();
     const options = { backdrop: 'static', label: texts.trellisco.deliveryByTrellisco } as const;
-    await modals.open(CustomerLinkWindow, { startStage, canLinkLater: linkLater }, options).result;
+    await modals.open(CustomerLinkWindow, { startStage }, options).result;
   }
 
   async shouldShowModal() {

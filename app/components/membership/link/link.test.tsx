@@ -78,3 +78,14 @@ test('an account of somebody else is not brought along: the profile says so when
   await screen.findByRole('heading', { name: 'Profile' });
   expect(screen.queryByRole('dialog')).toBeNull();
 });
+
+test('who asks for a link that an order needs can close the open window, but not put the link off', async () => {
+  const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
+  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+  const link = services.get(CustomerLink);
+  const answers = [link.openModal(), link.openModal({ linkLater: false, forceSkippableState: true })];
+  await screen.findByRole('button', { name: 'Send Code Now' });
+  expect(screen.queryByText('Link your account later')).toBeNull();
+  await userEvent.click(screen.getByLabelText('Modal close', { selector: '.close' }));
+  expect((await Promise.allSettled(answers)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+});
