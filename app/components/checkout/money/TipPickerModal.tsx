@@ -45,7 +45,7 @@ export function TipPickerModal({ label, fulfillmentType, onTipApplied }: TipPick
 
 /** What the cart has; the usual tip when it has none. */
 function choiceOf({ cartService, config }: Services): TipSelection {
-  const { tip_percent, tip_total } = cartService.getCartTotals();
+  const { tip_percent, tip_total } = cartService.fields ?? {};
   if (tip_percent != null) return { option: String(tip_percent), customAmount: null };
   if (tip_total != null) return { option: CUSTOM_TIP_OPTION, customAmount: Number(tip_total) };
   return { option: String(config.tipDefault), customAmount: null };
