@@ -63,7 +63,10 @@ export function usePaymentForm(props: PaymentFormProps) {
       setRefused(!isByItself);
       return;
     }
-    if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) return;
+    // What the shopper is still typing isn't stored, nor what he has left for the address of his delivery.
+    const isSameAddress = checkout.fulfillmentType === 'delivery' && checkout.isBillingAddressSameAsDelivery;
+    const isTyped = asksForBilling && !isByItself && !isSameAddress;
+    if (isTyped && !(await saveBillingAddress(services, billingAddress))) return;
     onSave({ isValid: Boolean(status.ready), hasBeenEdited: asksForBilling || hasBeenEdited, isByItself });
   }
 
