@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { ButtonLink } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
+import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { CartTotalLabel } from '../../nav/menu/labels';
 import { MinimumNotice } from '../money/PlaceOrderButton';
@@ -72,7 +72,7 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({
           />
         </>
       )}
-      {isForStore && <OrderOnline />}
+      {isForStore && <OrderOnlineButton analyticsName="list top order online button" />}
       <ButtonLink variant="link" to={config.continueShoppingRedirect.desktop}>
         {texts.continueShopping}
       </ButtonLink>
@@ -96,20 +96,5 @@ const Discounts = observer(function Discounts() {
         <Amount label={texts.totalOfferDiscount}>{less(offer_total)}</Amount>
       )}
     </>
-  );
-});
-
-/** From the list for the store to the checkout. */
-export const OrderOnline = observer(function OrderOnline() {
-  const { cartService, shoppingSelectorService } = useServices();
-  const { click } = useAnalyticsProps();
-  if (!cartService.canOrderOnline()) return null;
-  return (
-    <Button
-      {...click('list top order online button', 'click')}
-      onClick={() => void shoppingSelectorService.open('shoppingContext')}
-    >
-      {texts.orderOnline}
-    </Button>
   );
 });

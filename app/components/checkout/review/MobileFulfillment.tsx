@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { BannerImage } from '../../../shared/display/banners';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
+import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { reservationScheduleToString } from '../core/reservationLabel';
 import { MinimumNotice } from '../money/PlaceOrderButton';
 import { ContinueButton } from './ContinueButton';
-import { OrderOnline } from './DesktopFulfillment';
 import './FulfillmentList.css';
 import { texts } from './texts';
 
@@ -32,7 +32,7 @@ export const MobileFulfillment = observer(function MobileFulfillment() {
             <dt>{texts.savings}</dt>
             <dd>{formatCurrency(cartService.cart?.discount_total ?? 0)}</dd>
           </dl>
-          <OrderOnline />
+          <OrderOnlineButton analyticsName="list top order online button" />
         </>
       )}
     </div>
