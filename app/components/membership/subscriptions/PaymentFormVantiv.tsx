@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
+import { RecaptchaService, type RecaptchaSetup } from '../../account/signIn/recaptchaService';
 import { GatewayCards } from '../../payment/gateways/GatewayCards';
 import { SaveCheckbox } from '../../payment/gateways/SaveCheckbox';
 import { useCards } from '../../payment/gateways/useCards';
@@ -16,11 +17,13 @@ interface PaymentFormVantivProps {
 
 /** The shopper's cards, of which the chosen one can pay at once. */
 export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: PaymentFormVantivProps) {
-  const { newCards, status } = useServices().get(VantivPayment);
+  const { get } = useServices();
+  const { newCards, status } = get(VantivPayment);
   const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
   const host = {
     payment,
     updatePayment: (changes: Partial<CartPayment>) => setPayment((known) => ({ ...known, ...changes })),
+    showBotCheck: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
   };
   const cards = useCards(host, { status, startsEmpty: false });
   const { addCard, choosePayment, submitCard } = texts.subscriptions.payment;
