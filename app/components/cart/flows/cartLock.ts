@@ -3,18 +3,28 @@ import type { LegacyStorage } from '../../../platform/storage/legacyStorage';
 const LOCK = 'kovra-cart';
 const TURN = 'cartTurn';
 
+/** Milliseconds in which the request of a page that was closed may still bring an order into the cart. */
+export const LATEST_ANSWER = 60_000;
+
+interface Turn {
+  number: number;
+  /** While a page waits for the other cart. It may go away before that comes. */
+  openUntil?: number;
+}
+
 /** Changes whenever an order takes the cart's place, or gives it back. */
-export const cartTurn = (legacyStorage: LegacyStorage) => legacyStorage.getItem<number>(TURN);
+export const cartTurn = (legacyStorage: LegacyStorage) => legacyStorage.getItem<Turn>(TURN)?.number;
 
 /** Keeps the shopper's tabs from sending to one cart what was changed in another. */
 export class CartLock {
-  private known: number | null | undefined = null;
+  private known: number | undefined;
 
   constructor(private readonly legacyStorage: LegacyStorage) {}
 
   /** There may be another cart than the one that this page knows. */
   get isOther() {
-    return cartTurn(this.legacyStorage) !== this.known;
+    const { number, openUntil = 0 } = this.legacyStorage.getItem<Turn>(TURN) ?? {};
+    return number !== this.known || Date.now() < openUntil;
   }
 
   /** For a fetch. The result is called once it is answered. */
@@ -33,8 +43,7 @@ export class CartLock {
   /** Runs what puts another cart in the place of this one, in a time in which no tab changes it. */
   exchange<Value>(run: () => Promise<Value>): Promise<Value> {
     const exchange = async () => {
-      // The page may go away before it has an answer.
-      this.pass();
+      this.pass(Date.now() + LATEST_ANSWER);
       let turn: number | undefined;
       const value = await run().finally(() => {
         // Who has fetched the cart meanwhile may have got the one before.
@@ -46,9 +55,9 @@ export class CartLock {
     return navigator.locks ? navigator.locks.request(LOCK, exchange) : exchange();
   }
 
-  private pass() {
-    const turn = Math.random();
-    this.legacyStorage.setItem(TURN, turn);
-    return turn;
+  private pass(openUntil?: number) {
+    const number = Math.random();
+    this.legacyStorage.setItem(TURN, { number, openUntil });
+    return number;
   }
 }

@@ -3,13 +3,11 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../core/cartItems';
+import { LATEST_ANSWER } from './cartLock';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
 const REST = 'preModifyCart';
-
-/** Milliseconds in which the request of a page that was closed may still bring an order into the cart. */
-const LATEST_ANSWER = 60_000;
 
 interface Rest {
   /** Whose cart it was. Nobody else who shops in this browser gets anything of it. */
