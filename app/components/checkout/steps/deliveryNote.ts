@@ -24,12 +24,14 @@ export async function saveDeliveryNote({ cartService }: Services, { comment, lea
     throw new Error('The delivery instructions are not saved');
 }
 
-/** What the cart or the placed order says already: the shopper isn't asked again. */
+/** What the cart or the placed order says already: only a shopper who was asked and hasn't answered is asked again. */
 export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
+  const checkout = get(CheckoutService);
+  if (checkout.orderDeliveryInstructions?.leaveUnattended === null && !rootScope.modifyingOrder) return;
   const { leaveUnattended } = rootScope.modifyingOrder
     ? cartService.getModifyOrderDeliveryInstruction()
     : cartService.getOrderDeliveryInstruction();
-  get(CheckoutService).setOrderDeliveryInstructions(leaveUnattended ?? null);
+  checkout.setOrderDeliveryInstructions(leaveUnattended ?? null);
 }
 
 /**

@@ -9,7 +9,7 @@ import { CheckoutService } from '../core/checkoutService';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
-import { takeNoteOfAddress } from './deliveryNote';
+import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
 import { type NoteOptions, stepsInOrder } from './stepOrder';
 
 const ignore = () => {};
@@ -153,7 +153,7 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
 });
 
-test('who has said whether his order may stay at the door is not asked again after a reload', async () => {
+test('after a reload a shopper is only asked again about his door if he has not answered', async () => {
   const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
   const { cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
@@ -161,7 +161,11 @@ test('who has said whether his order may stay at the door is not asked again aft
   const flow = new CheckoutFlow(services);
   onTestFinished(flow.start());
   await waitFor(() => expect(flow.steps.open).not.toBeNull());
-  expect(get(CheckoutService).orderDeliveryInstructions).toEqual({ leaveUnattended: true });
+  const checkout = get(CheckoutService);
+  expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended: true });
+  checkout.clearOrderDeliveryInstructions();
+  takeNoteOfCart(services);
+  expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended: null });
 });
 
 test('a time that runs out opens its step; the shopper comes back to where he was', async () => {
