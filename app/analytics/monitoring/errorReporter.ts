@@ -76,7 +76,11 @@ export function beforeSend(event: ErrorEvent, { originalException }: EventHint =
 
   // Records of the shop hang on what is thrown, and addresses hold what lets others act as the shopper.
   event.extra = undefined;
-  for (const value of exception?.values ?? []) value.value = value.value && withoutSecrets(value.value);
+  for (const value of exception?.values ?? []) {
+    value.value = value.value && withoutSecrets(value.value);
+    // The answer of a card company is a script whose address holds the card.
+    for (const frame of value.stacktrace?.frames ?? []) frame.filename = frame.filename?.replace(/[?#].*/, '');
+  }
   if (event.message) event.message = withoutSecrets(event.message);
   if (request?.url) request.url = withoutSecrets(request.url);
   if (request?.headers?.Referer) request.headers.Referer = withoutSecrets(request.headers.Referer);

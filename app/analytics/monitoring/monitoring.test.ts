@@ -23,7 +23,8 @@ test('errors that say something are reported without secrets; the first wait, un
 
   for (const reason of [undefined, 'backdrop click', true, new Event('click')]) reject(reason);
   errorReporting.captureException(new Error('Trellisco access token not found for user: 5'));
-  reject(new Error('Lost /change-password?resetToken=abc'));
+  const stack = 'Error\n    at answer (https://cards.example/v1/tokens?card_number=4111111111111111:1:1)';
+  reject(Object.assign(new Error('Lost /change-password?resetToken=abc'), { stack }));
   errorReporting.captureException(new Error('TRELLISCO access token not found for user 5'));
   errorReporting.captureException({ name: 'Emma', street: 'Elm Street' });
   await vi.waitUntil(() => reported().length > 3);
@@ -40,7 +41,7 @@ test('errors that say something are reported without secrets; the first wait, un
     [expect.any(String), ['trellisco-access-token', 'TRELLISCO access token not found for user 5']],
     [expect.any(String), undefined],
   ]);
-  expect(JSON.stringify(reported())).not.toMatch(/resetToken|session-token|Elm Street/);
+  expect(JSON.stringify(reported())).not.toMatch(/resetToken|session-token|Elm Street|4111/);
 });
 
 test.each([
