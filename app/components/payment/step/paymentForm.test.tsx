@@ -136,6 +136,19 @@ test('a billing address that cannot be stored is told, and nothing is saved', as
   expect(onSave).not.toHaveBeenCalledWith(expect.objectContaining({ isByItself: false }));
 });
 
+test('a bill that goes where the order goes leaves the address in the profile alone', async () => {
+  playStripe();
+  const { onSave, sandbox, show, store } = await openStep(
+    { signedIn: 'olivia', intent: undefined },
+    { editMode: true },
+  );
+  store.update({ payment_type: 'auth_capture' });
+  show();
+  sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
+  await press('Choose this payment method');
+  await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isByItself: false })));
+});
+
 test("an order's card is replaced only when the shopper has chosen", async () => {
   const { draw } = await openToPay({ signedIn: 'emma' });
   const onSave = vi.fn();

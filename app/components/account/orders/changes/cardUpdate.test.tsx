@@ -1,7 +1,10 @@
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { openShop } from '../../../../testing';
+import { openToPay } from '../../../payment/testing';
+import { Orders } from '../orders';
+import { CardUpdate } from './CardUpdate';
 
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
@@ -25,4 +28,17 @@ test('an order gets another card on its page; where the server refuses it the ol
   await screen.findByText('Payment information has been updated');
   expect(screen.getByText('MasterCard 4444')).toBeDefined();
   expect(screen.queryByText('Payment information was not updated')).toBeNull();
+});
+
+test('an order paid through an outside account gets the card that was chosen', async () => {
+  const { draw, services } = await openToPay({ signedIn: true });
+  const orders = services.get(Orders);
+  draw(<CardUpdate order={{ ...(await orders.fetch(7001)), payment_type: 'external_auth' }} />);
+  await press('Update Credit Card');
+  await userEvent.click(await screen.findByRole('radio', { name: 'MasterCard ending in 4444' }));
+  await press('Choose this payment method');
+  await waitFor(async () => {
+    const [card] = (await orders.fetch(7001, true)).payment_instruments ?? [];
+    expect(card?.last_four_digits).toBe('4444');
+  });
 });
