@@ -8,6 +8,8 @@ journey(
   'a recipe is found, shopped, kept and cooked',
   async ({ page, open, isPhone }) => {
     await open('/shop/recipes', EMMA);
+    // A change of page closes the search's suggestions.
+    await page.getByText('All Recipes').first().waitFor();
     await page.getByPlaceholder('What can we help you find?').pressSequentially('avocado');
     await page.getByRole('option', { name: /In recipes/ }).click();
     await page.getByRole('heading', { name: /^\d+ results for "avocado"$/ }).waitFor();

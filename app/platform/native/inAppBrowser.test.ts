@@ -29,7 +29,7 @@ async function openApp(more: ConfigLayer = {}) {
 }
 
 test('each link of the app’s page opens where the retailer wants it', async () => {
-  const { latest, told, windows } = await openApp();
+  const { latest, services, told, windows } = await openApp();
   const press = (href: string) => {
     const link = Object.assign(document.createElement('a'), { href });
     link.append(document.createElement('b'));
@@ -52,6 +52,7 @@ test('each link of the app’s page opens where the retailer wants it', async ()
   expect(press(`${WEB_SHOP}/product/12?tab=1`)).toBe(true);
   await expect.poll(() => told).toEqual(['/product/12?tab=1']);
   expect(press('#/faq')).toBe(false);
+  await expect.poll(() => services.router.globals.current.name).toBe('main.faq');
   expect(windows).toHaveLength(opened);
   window.open('https://other.example/2');
   await latest().toBe('https://other.example/2');

@@ -37,5 +37,5 @@ test('an accepted code counts even when its offer can’t be loaded', async () =
   void promoCodeService.open();
   await userEvent.type(await screen.findByLabelText(/^Enter your promo code/), 'WELCOME5{Enter}');
   await waitFor(() => expect(cartService.cart?.promo_codes_total).toBe('5.00'));
-  expect(screen.queryByRole('dialog')).toBeNull();
+  await waitFor(() => expect(screen.queryByLabelText(/^Enter your promo code/)).toBeNull());
 });
