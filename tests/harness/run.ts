@@ -3,6 +3,7 @@ import assert from 'node:assert/strict';
 import { readdirSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { availableParallelism } from 'node:os';
+import { setTimeout } from 'node:timers/promises';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { serveShop } from '../../sandbox/serve';
 import { findBrowser } from '../../scripts/browser.mjs';
@@ -11,6 +12,8 @@ import { type Journey, journeys } from './journey';
 
 /** Long, for busy machines: what is waited for comes or doesn't. */
 const WAIT = 30_000;
+/** A journey that takes this long waits for what never comes. */
+const LONGEST = 120_000;
 const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
 
 async function findFaults(page: Page) {
@@ -44,7 +47,7 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
   page.on('pageerror', (error) => {
     if (!expectedErrors?.test(String(error))) errors.push(error.stack ?? String(error));
   });
-  try {
+  const walkToTheEnd = async () => {
     await walk({
       page,
       sandbox,
@@ -60,11 +63,20 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
     });
     assert.deepEqual(errors, [], 'Errors were thrown');
     assert.deepEqual(await findFaults(page), [], 'The page has accessibility faults');
+  };
+  const deadline = new AbortController();
+  try {
+    await Promise.race([
+      walkToTheEnd(),
+      setTimeout(LONGEST, null, { signal: deadline.signal }).then(() => assert.fail('It never ends')),
+    ]);
   } catch (error) {
     const picture = `test-results/${device}-${Date.now()}.png`;
     await page.screenshot({ path: picture }).catch(() => {});
-    throw new Error(`${error instanceof Error ? error.message : error}\nat ${page.url()}, see ${picture}`);
+    const step = /tests\/\w+\.ts:\d+/.exec(String((error as Error)?.stack))?.[0];
+    throw new Error(`${error instanceof Error ? error.message : error}\n${step}, at ${page.url()}, see ${picture}`);
   } finally {
+    deadline.abort();
     await context.close();
     close();
   }

@@ -14,16 +14,18 @@ export function MaskedField({ mask, value, onChange, ...field }: MaskedFieldProp
   const input = useRef<HTMLInputElement>(null);
   const masked = useRef<{ unmaskedValue: string; value: string; destroy: () => void }>(null);
   const changed = useEffectEvent(onChange);
-  const current = useEffectEvent(() => value);
 
   useEffect(() => {
     let ended = false;
     import('react-imask').then(({ IMask }) => {
       if (ended || !input.current) return;
+      // A field shows its first value until somebody types, which may be before this code is here.
+      const isTyped = input.current.value !== input.current.defaultValue;
       const control = IMask(input.current, { mask });
       masked.current = control;
-      if (!control.unmaskedValue) control.unmaskedValue = current();
-      control.on('accept', () => changed(control.unmaskedValue, control.value));
+      const tell = () => changed(control.unmaskedValue, control.value);
+      control.on('accept', tell);
+      if (isTyped) tell();
     });
     return () => {
       ended = true;

@@ -7,6 +7,7 @@ import { startStorefront } from '../../shell/start';
 import { Alert } from './Alert';
 import { Button } from './Button';
 import { Image } from './Image';
+import { MaskedField } from './MaskedField';
 import { NumberField } from './NumberField';
 import { pageNumbers } from './Pager';
 import { Tabs } from './Tabs';
@@ -30,6 +31,13 @@ test.each([
 ])('page %i of %i', (page, totalPages, expected) => {
   const numbers = pageNumbers(page, totalPages, 5);
   expect(numbers.map((number) => number || '…').join(' ')).toBe(expected);
+});
+
+test('what is typed before the mask is there counts', async () => {
+  const onChange = vi.fn();
+  show(<MaskedField label="Date" mask="00/00/0000" value="" onChange={onChange} />);
+  fireEvent.input(screen.getByLabelText('Date'), { target: { value: '01021980' } });
+  await vi.waitFor(() => expect(onChange).toHaveBeenCalledWith('01021980', '01/02/1980'));
 });
 
 test('a closed notice stays closed on the next visit', async () => {

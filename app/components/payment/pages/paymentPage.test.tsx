@@ -30,8 +30,10 @@ test('the order waits for its payment, and is placed with a billing address that
   });
   services.getHistory().push('/checkout/payment');
   const [place] = await screen.findAllByRole<HTMLButtonElement>('button', { name: 'Place Order' });
-  expect(place?.disabled).toBe(true);
-  await userEvent.type(await screen.findByRole('textbox', { name: /City/ }), 's');
+  const city = await screen.findByRole('textbox', { name: /City/ });
+  await userEvent.clear(city);
+  await waitFor(() => expect(place?.disabled).toBe(true));
+  await userEvent.type(city, 'Chapel Hills');
   await waitFor(() => expect(place?.disabled).toBe(false));
 
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
