@@ -7,6 +7,8 @@ interface Entry {
   page: number;
   /** How many layers lay over the page when the entry was made. */
   layers: number;
+  /** The address of the page that has led there. */
+  from?: string;
 }
 
 /** Where the browser keeps the places of a visit's pages, for when the shop is loaded again. */
@@ -28,6 +30,8 @@ export class HistoryEntries {
   private readonly places = storedPlaces();
   /** How far the page on its way was scrolled, where the shopper comes back to it. */
   private place: number | undefined;
+  /** Ends a return that shows no page by itself. */
+  private arrive: (() => void) | undefined;
 
   constructor(private readonly services: Services) {
     this.here = this.read(window.history.state);
@@ -51,7 +55,7 @@ export class HistoryEntries {
     this.place = undefined;
     // The layer that has led to the new page closes with the old one.
     const isOverLayer = this.here.layers > 0;
-    this.here = this.newPage();
+    this.here = this.newPage(this.services.router.urlService.url());
     write(this.here, isOverLayer);
   }
 
@@ -68,7 +72,7 @@ export class HistoryEntries {
   /** Gives each open layer an entry that Back can leave. Some stay open while the page under them changes. */
   coverPage() {
     while (this.here.layers < this.layers.length) {
-      this.here = { page: this.here.page, layers: this.here.layers + 1 };
+      this.here = { ...this.here, layers: this.here.layers + 1 };
       window.history.pushState(this.here, '');
     }
   }
@@ -78,6 +82,15 @@ export class HistoryEntries {
     const hasPageBefore = this.here.page > this.first.page;
     if (hasPageBefore) window.history.back();
     return hasPageBefore;
+  }
+
+  /** Leaves this page's entry for that of the page which has led here, if it has the address. The caller shows it anew. */
+  async returnTo(address: string) {
+    if (this.here.from !== address) return;
+    await new Promise<void>((resolve) => {
+      this.arrive = resolve;
+      window.history.go(-1 - this.here.layers);
+    });
   }
 
   /** How far the page that has just shown was scrolled when the shopper left it. A new page has no such place. */
@@ -94,6 +107,12 @@ export class HistoryEntries {
     this.here = this.read(event.state);
     if (this.here.page !== from.page) {
       this.places.set(from.page, scrolledTo());
+      if (this.arrive) {
+        event.stopImmediatePropagation();
+        this.arrive();
+        this.arrive = undefined;
+        return;
+      }
       this.place = this.places.get(this.here.page);
       // Back to the page that still shows: the one on its way isn't wanted any more.
       if (urlService.url() === getHistory().location.address) globals.transition?.abort();
@@ -131,8 +150,8 @@ export class HistoryEntries {
     return entry;
   }
 
-  private newPage(): Entry {
-    return { page: Math.max(Date.now(), (this.here?.page ?? 0) + 1), layers: 0 };
+  private newPage(from?: string): Entry {
+    return { page: Math.max(Date.now(), (this.here?.page ?? 0) + 1), layers: 0, from };
   }
 }
 

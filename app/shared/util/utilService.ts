@@ -162,6 +162,14 @@ export class UtilService {
     if (!this.services.get(HistoryEntries).goBack()) void this.services.router.stateService.go('main.home');
   }
 
+  /** Shows a page anew. Who has come from there is back at it: his Back doesn't lead here again. */
+  async returnTo(state: string, params: RawParams, options: TransitionOptions = { reload: state }) {
+    const { get, router } = this.services;
+    const address = router.stateService.href(state, params) ?? '';
+    await get(HistoryEntries).returnTo(address.replace(/^#/, ''));
+    await router.stateService.go(state, params, options);
+  }
+
   /** The page that was left last. */
   getLastState() {
     const { previousState: name, previousStateParams: params } = this.services.rootScope;

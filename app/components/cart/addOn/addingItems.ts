@@ -74,10 +74,10 @@ export class AddingItems {
 
   /** Back to the editor, with the shopper's own cart. */
   async exit() {
-    const { cartService, router } = this.services;
+    const { cartService, utilService } = this.services;
     this.isBusy = true;
     if (this.hasCart) await cartService.cancelOrderModification(EDIT).catch(() => {});
-    else await router.stateService.go(EDIT, { id: this.order.id }, { reload: EDIT }).catch(() => {});
+    else await utilService.returnTo(EDIT, { id: this.order.id }).catch(() => {});
     this.isBusy = false;
   }
 }

@@ -18,9 +18,13 @@ export class ChangingTab {
     this.release();
   }
 
+  get isThis() {
+    return Boolean(inTab((storage) => storage.getItem(KEY)));
+  }
+
   /** It is this tab that has left the pages of the change, or the other one was closed. */
   async hasLeft(pages: string) {
-    if (inTab((storage) => storage.getItem(KEY))) return true;
+    if (this.isThis) return true;
     // The other one may be at the hosted checkout, which nobody sees.
     if (pages.startsWith('main.checkout') || !navigator.locks) return false;
     return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);

@@ -2,6 +2,7 @@ import { reaction } from 'mobx';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { cartTurn } from './cartLock';
+import { ChangingTab } from './changingTab';
 import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';
 
@@ -39,9 +40,28 @@ export function followOrderChange(services: Services) {
     if (!isDone) checkSoon();
   }
 
+  /** A page opened by its address doesn't show when the shopper is about to be taken to his order. */
+  async function leadOn() {
+    rootScope.isLeaving = true;
+    rootScope.isAppLoading = true;
+    await cartStoreService.getShoppingList(true).catch(() => {});
+    if (cartStoreService.fields) await run((change) => change.check());
+    rootScope.isLeaving = false;
+    rootScope.isAppLoading = false;
+  }
+
   appEventBus.on('cancel-order-modification', () => void cartService.cancelOrderModification().catch(() => {}));
   appEventBus.on('auto-cancel-modification', checkSoon);
   router.transitionService.onSuccess({}, (transition) => look(transition.to().name));
+  const firstPage = router.transitionService.onSuccess(
+    {},
+    () => {
+      firstPage();
+      if (rootScope.isTemporaryModifyExpired && new ChangingTab().isThis) void leadOn();
+    },
+    // The page is uncovered before.
+    { priority: -1 },
+  );
   // Back from the hosted checkout the browser may show the page as it was left.
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted) look(router.globals.current.name);

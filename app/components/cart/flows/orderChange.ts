@@ -108,7 +108,7 @@ export class OrderChange {
 
   /** Ends the change; the order stays as it was placed. */
   async cancelOrderModification(returnState = ORDER_PAGE) {
-    const { auth, cartService, cartStoreService: cart, rootScope, router } = this.services;
+    const { auth, cartService, cartStoreService: cart, rootScope, utilService } = this.services;
     if (cartService.isCancellingOrderModification) return;
     const id = cart.fields?.order?.id;
     if (!id) {
@@ -121,7 +121,7 @@ export class OrderChange {
     rootScope.isAppLoading = true;
     try {
       await this.inTurn(() => this.end());
-      await router.stateService.go(returnState, { id }, { reload: returnState });
+      await utilService.returnTo(returnState, { id });
     } catch (failure) {
       this.tell(failure);
       throw failure;

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { useCloseOnBack } from '../../../../shared/hooks/closing';
 import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
 import { formatCurrency } from '../../../../shared/kit/currency';
@@ -24,6 +25,11 @@ export const EditPage = observer(function EditPage({ edit }: { edit: OrderEdit }
   const { can_modify, fulfillment_date, fulfillment_type, timeslot } = order;
   const [isNoting, setNoting] = useState(false);
   useEffect(() => edit.start(), [edit]);
+  useCloseOnBack(isNoting || edit.isUnsaved, () => {
+    if (isNoting) setNoting(false);
+    else edit.askToLeave();
+    return false;
+  });
   const isDelivery = fulfillment_type === 'delivery';
   useAccountHeading(`${texts.orderEditItemsFor} ${isDelivery ? texts.delivery : texts.pickup}`);
   // The cart can hold one order at a time.

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order, OrderItem } from '../../../../shared/records/order';
@@ -132,4 +132,34 @@ test('a refused save leaves the edit on the screen', async () => {
   await userEvent.click(save);
   await screen.findByText(/modified/);
   expect(services.router.globals.current.name).toBe('main.account.orderHistory.order');
+});
+
+test('no change is lost without a question, and who has saved is back where he came from', async () => {
+  const { services } = openShop('/account/order-history', { shopper });
+  const { globals, stateService } = services.router;
+  const isAt = (name: string) => waitFor(() => expect(globals.current.name).toMatch(new RegExp(`${name}$`)));
+  const press = async (name: string | RegExp) =>
+    userEvent.click((await screen.findAllByRole('button', { name }))[0] as HTMLElement);
+  await isAt('orderHistory');
+  await stateService.go('main.account.orderHistory.order', { id: 7001 });
+  await press('Edit Items');
+  await press(/^Add item /);
+  for (const leave of [() => history.back(), () => stateService.go('main.home').catch(() => {})]) {
+    void leave();
+    await press('Keep Editing');
+    await isAt('edit');
+  }
+  const save = screen.getByRole('button', { name: 'Save Changes' });
+  await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'), { timeout: 3000 });
+  await userEvent.click(save);
+  await screen.findByText(/modified/);
+  history.back();
+  await isAt('orderHistory');
+
+  await stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
+  await press(/^Add item /);
+  void stateService.go('main.404').catch(() => {});
+  const question = within(await screen.findByRole('dialog'));
+  await userEvent.click(await question.findByRole('button', { name: 'Discard Changes' }));
+  await isAt('404');
 });

@@ -12,6 +12,7 @@ import { boundedQuantity, isChanged, minOf, numberOf, openingLines, orderedLines
 import { texts } from './texts';
 
 const ORDER = 'main.account.orderHistory.order';
+const EDIT = `${ORDER}.edit`;
 
 /** Milliseconds that the shopper must rest before the server works out what the order comes to. */
 const REST = 500;
@@ -33,6 +34,8 @@ export class OrderEdit {
   modifyOfferProgress: NonNullable<Order['offer_progress']>;
   readonly hasAppendedItems: boolean;
   isSaving = false;
+  /** The changes are saved, given up, or taken along. */
+  private isOver = false;
   /** A calculation waits until the shopper rests; one is on its way; another was asked for meanwhile. */
   isCalculationRequestDebounced = false;
   isCalculationRequestLoading = false;
@@ -67,9 +70,11 @@ export class OrderEdit {
     const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () =>
       this.handleCalculateOrderTotals(),
     );
+    const release = this.holdChanges();
     return () => {
       this.hasLeft = true;
       forget();
+      release();
       clearTimeout(this.timer);
     };
   }
@@ -245,9 +250,47 @@ export class OrderEdit {
 
   // How it ends
 
+  get isUnsaved() {
+    return !this.isOver && isChanged(this.modifyOrderItems, this.order);
+  }
+
+  /** Whichever way leads out of the page, no change is lost without a question. */
+  private holdChanges() {
+    const { rootScope, router } = this.services;
+    const listening = new AbortController();
+    const askBrowser = (event: Event) => this.isUnsaved && event.preventDefault();
+    window.addEventListener('beforeunload', askBrowser, listening);
+    const stops = [
+      rootScope.on('auth', (...[event]) => {
+        if (event === 'userLoggingOut') listening.abort();
+      }),
+      router.transitionService.onBefore({ exiting: EDIT }, (transition) => {
+        if (!this.isUnsaved || transition.entering().some(({ name }) => name === EDIT)) return true;
+        const target = transition.targetState();
+        this.askToLeave(() => router.stateService.go(target.name(), target.params(), target.options()));
+        return false;
+      }),
+    ];
+    return () => {
+      listening.abort();
+      for (const stop of stops) stop();
+    };
+  }
+
+  askToLeave(leave: () => unknown = () => this.discardOrderModifications()) {
+    const { discardChanges, discardChangesQuestion, keepEditing } = texts;
+    this.services.errorModalService.open(discardChangesQuestion, discardChanges, keepEditing, discardChanges).then(
+      () => {
+        this.isOver = true;
+        leave();
+      },
+      () => {},
+    );
+  }
+
   /** What fails leaves everything as it is. */
   async saveOrderModifications(): Promise<void> {
-    const { get, rootScope, router } = this.services;
+    const { get, rootScope, utilService } = this.services;
     if (this.isSaving) return;
     this.isSaving = true;
     rootScope.isAppLoading = true;
@@ -255,7 +298,8 @@ export class OrderEdit {
       const hasChanged = isChanged(this.modifyOrderItems, this.order);
       if (hasChanged) await get(Orders).modify(this.order.id, this.body);
       const message = hasChanged ? texts.orderModifiedSuccess : null;
-      await router.stateService.go(ORDER, { id: this.order.id, message }, { reload: ORDER });
+      this.isOver = true;
+      await utilService.returnTo(ORDER, { id: this.order.id, message }, { reload: ORDER, location: 'replace' });
     } catch (failure) {
       this.tell(failure, () => this.saveOrderModifications());
     } finally {
@@ -265,13 +309,15 @@ export class OrderEdit {
   }
 
   discardOrderModifications() {
-    void this.services.router.stateService.go(ORDER, { id: this.order.id });
+    this.isOver = true;
+    this.services.utilService.returnTo(ORDER, { id: this.order.id }, { location: 'replace' }).catch(() => {});
   }
 
   /** The lines wait here while the shopper looks for more goods. */
   addItemsToOrder() {
     const { get, router } = this.services;
     get(Orders).orderEditItemStash = { order: this.order, modifyOrderItems: this.modifyOrderItems };
-    void router.stateService.go(`${ORDER}.edit.append`, { id: this.order.id });
+    this.isOver = true;
+    void router.stateService.go(`${EDIT}.append`, { id: this.order.id });
   }
 }
