@@ -18,6 +18,7 @@ test('more is asked for in a placed order, at its price for that many; the cart 
   productDetailsModal.open(HAM_WITH_OPTIONS);
   await waitFor(() => expect(document.querySelector('.product-view-title')).toBeTruthy());
   expect(document.querySelector('.preparation-styles')).toBeNull();
+  screen.getByText(/^Products with options can't be requested/);
 
   productDetailsModal.open(MILK);
   await press('Request Add On');

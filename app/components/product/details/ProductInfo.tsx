@@ -66,13 +66,11 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
           )}
         </div>
       )}
-      {hasOptions && (
+      {hasOptions && isAddOn && <Alert>{texts.addOnHasOptions}</Alert>}
+      {hasOptions && !isAddOn && (
         <>
           <LeadTimeNotice product={product} />
-          {/* It fills the cart, and a request for a placed order knows no options. */}
-          {!isAddOn && (
-            <ConfigurableProduct product={product} configType={product_config?.config_type} onTotalChange={setTotal} />
-          )}
+          <ConfigurableProduct product={product} configType={product_config?.config_type} onTotalChange={setTotal} />
         </>
       )}
       <ProductPoints product={product} />

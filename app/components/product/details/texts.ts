@@ -4,6 +4,7 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     crvTitle: 'CRV',
+    addOnHasOptions: "Products with options can't be requested for an order that was placed already.",
     instructions: 'Instructions',
     noRelatedProducts: 'No related products found',
     nutritionDisclaimer: '',
