@@ -31,7 +31,8 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   const { cartService, config, lang, mobileService, router, shoppingSelectorService } = services;
   const { click } = useAnalyticsProps();
   const [isLeaving, setLeaving] = useState(false);
-  const isCheckoutPressed = useRef(false);
+  /** What the button was for when it was pressed: a press that takes the focus from an amount also sends it. */
+  const pressed = useRef<'checkout' | 'shop'>(undefined);
   const { checkoutLink, continueShopping, orderOnline } = texts;
 
   if (inStoreIntent)
@@ -54,11 +55,14 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
     await handleCheckoutClick().finally(() => setLeaving(false));
   }
 
-  /** A press that takes the focus from an amount also sends it. It counts once the cart has come back. */
-  async function checkOutAfterSync(event: MouseEvent) {
-    if (!isCheckoutPressed.current || !cartService.syncing || isLeaving) return;
+  /** The shopper gets what he has pressed. The checkout waits until the cart has come back. */
+  async function answerPress(event: MouseEvent) {
+    const wanted = pressed.current;
+    pressed.current = undefined;
+    const isOther = cartService.syncing || (wanted === 'shop' && !cartMinimumAlert);
+    if (!wanted || !isOther || isLeaving) return;
     event.stopPropagation();
-    isCheckoutPressed.current = false;
+    if (wanted === 'shop') return goOnShopping();
     setLeaving(true);
     await when(() => !cartService.syncing);
     if (getMinCartAlertMessage(services)) setLeaving(false);
@@ -71,7 +75,13 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
   }
 
   return (
-    <div className="side-cart-bottom" onClickCapture={(event) => void checkOutAfterSync(event)}>
+    <div
+      className="side-cart-bottom"
+      onPointerDownCapture={() => {
+        pressed.current = undefined;
+      }}
+      onClickCapture={(event) => void answerPress(event)}
+    >
       <div className="side-cart-notices">
         {canOrder && cartMinimumAlert && (
           <>
@@ -92,7 +102,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
           iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
           {...click(cartMinimumAlert ? 'cart continue shopping link' : 'side cart checkout button', 'click')}
           onPointerDown={() => {
-            isCheckoutPressed.current = !cartMinimumAlert && !cartService.syncing;
+            if (!cartService.syncing) pressed.current = cartMinimumAlert ? 'shop' : 'checkout';
           }}
           onClick={cartMinimumAlert ? goOnShopping : checkOut}
         >

@@ -103,6 +103,20 @@ test('one press sends the amount that was typed last and leads to the checkout',
   expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]);
 });
 
+test('who presses "Continue Ordering" goes on shopping, also when the amount typed last reaches the minimum', async () => {
+  const { services } = openShop('/side-cart', {
+    phone: true,
+    shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
+  });
+  const goOn = await screen.findByRole('button', { name: 'Continue Ordering' });
+  const amount = screen.getByRole('textbox', { name: /Item quantity/ });
+  await userEvent.clear(amount);
+  await userEvent.type(amount, '40');
+  await userEvent.click(goOn);
+  await waitFor(() => expect(services.router.globals.current.name).toMatch(/^main.shop/));
+  await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]));
+});
+
 test('without the hosted checkout a line asks before it goes', async () => {
   const { services } = openShop('/no-such-page', {
     profile: 'inAppCheckout',
