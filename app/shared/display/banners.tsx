@@ -1,5 +1,6 @@
 import { useServices } from '../../shell/services';
 import { FontIcon } from '../kit/Icon';
+import './banners.css';
 import { texts } from './texts';
 
 /** The logo of one of the retailer's brands of stores. */

@@ -73,7 +73,7 @@ const Buttons = observer(function Buttons(props: ContextSelectorProps) {
       >
         <FontIcon className={`icon-${type}` as IconClass} />
       </button>
-      {multipleBanners.enabled && bannerImageUrl && <img src={bannerImageUrl} alt={banner} width={20} height={20} />}
+      {multipleBanners.enabled && bannerImageUrl && <img src={bannerImageUrl} alt={banner} />}
       <div>
         <p>
           {button('context', mode.shortTitle || mode.title || defaultShoppingContext)}
