@@ -6,6 +6,7 @@ import { type Services, ServicesContext } from '../../shell/services';
 import { createConfigurableStyles, styleConfig, themeColor } from './configurableStyles';
 import { useLoyaltyInNav } from './shopState';
 import { useInternalLinkInterceptor } from './useInternalLinkInterceptor';
+import { useSticky } from './useSticky';
 import { useStoredState } from './useStoredState';
 
 const withServices = (services: object) => ({
@@ -40,6 +41,19 @@ test.each([
   fireEvent.click(page.getByText('Apples'), click);
   page.unmount();
   expect(push.mock.calls).toEqual(opened ? [[opened]] : []);
+});
+
+test('what sticks under the header makes room for one that is higher than usual', () => {
+  const Bar = () => <div data-testid="bar" {...useSticky({ offset: 113 })} />;
+  const header = document.body.appendChild(document.createElement('div'));
+  header.className = 'nav-sticky-block';
+  const height = vi.spyOn(header, 'offsetHeight', 'get').mockReturnValue(160);
+  const { getByTestId } = render(<Bar />);
+  expect(getByTestId('bar').style.top).toBe('160px');
+  height.mockReturnValue(112);
+  fireEvent.scroll(document);
+  expect(getByTestId('bar').style.top).toBe('113px');
+  header.remove();
 });
 
 test('a stored state takes up what was stored, unless the shopper was faster', async () => {

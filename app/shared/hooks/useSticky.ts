@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 interface StickyOptions {
-  /** Pixels from the top of the window. */
+  /** Pixels from the top of the window: room for the header, which may take more. */
   offset?: number;
   /** In a narrower window nothing sticks. */
   minWidth?: number;
@@ -15,11 +15,14 @@ export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: Stic
   const ref = useRef<HTMLDivElement>(null);
   const [isSticky, setSticky] = useState(false);
   const [isWide, setWide] = useState(true);
+  const [top, setTop] = useState(offset);
   const check = useEffectEvent((isScrolled: boolean) => {
     if (!ref.current) return;
     const wide = window.innerWidth >= minWidth;
     setWide(wide);
-    setSticky(wide && isScrolled && ref.current.getBoundingClientRect().top <= offset);
+    const room = offset && Math.max(offset, headerHeight());
+    setTop(room);
+    setSticky(wide && isScrolled && ref.current.getBoundingClientRect().top <= room);
     onCheck?.(ref.current);
   });
 
@@ -41,6 +44,9 @@ export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: Stic
     return () => document.body.classList.remove(bodyClass);
   }, [isSticky, bodyClass]);
 
-  const style: CSSProperties = isWide ? { position: 'sticky', top: offset } : {};
+  const style: CSSProperties = isWide ? { position: 'sticky', top } : {};
   return { ref, style, className: isSticky ? 'sticky' : 'un-sticky' };
 }
+
+/** What of the page's header stays in sight. */
+const headerHeight = () => document.querySelector<HTMLElement>('.nav-sticky-block')?.offsetHeight ?? 0;

@@ -27,7 +27,7 @@ export const HeaderDesktop = observer(function HeaderDesktop() {
   const [nav] = useState(() => new NavState(services));
   const site = useCmsHeaderSync();
   const { showInNav: hasLoyalty } = useLoyaltyInNav();
-  const sticky = useSticky({ minWidth: 1250, bodyClass: 'nav-sticky-react' });
+  const sticky = useSticky({ minWidth: 1024, bodyClass: 'nav-sticky-react' });
   const bottomRowColors = useBottomRowColors();
   return (
     <div className="nav-desktop">
