@@ -101,7 +101,9 @@ test('a tab leads to the store of another brand, if it serves the shopper’s wa
 });
 
 test('the phone’s bar: a title and a search on request at the list, from the cart a way home', async () => {
-  const profile = { config: { react: { enableMobileHeader: true } } };
+  // A header of a web site that isn't connected takes nobody's search away.
+  const dotComModule = { enable: false, enableHeaderFooterSync: true };
+  const profile = { config: { dotComModule, react: { enableMobileHeader: true } } };
   const cart = [{ id: 101, quantity: 2 }];
   const { services } = openShop('/shop', { phone: true, profile, shopper: { intent: 'instore', cart } });
   await screen.findByRole('button', { name: 'My Rewards' });

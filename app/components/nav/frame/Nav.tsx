@@ -19,12 +19,13 @@ export const Nav = observer(function Nav() {
   const [nav] = useState(() => new NavState(services));
 
   useEffect(() => {
+    // The newer header fetches what it shows.
+    if (hasNewerHeader(services)) return;
     void nav.fetchHeader();
-    // The newer header has its own.
     if (config.react.enableHeaderBanner) return;
     void nav.fetchBanners();
     return rootScope.on('headerBanners:outdated', () => void nav.fetchBanners());
-  }, [config, nav, rootScope]);
+  }, [config, nav, rootScope, services]);
 
   useEffect(() => {
     const openCard = () => openLoyalty(services);

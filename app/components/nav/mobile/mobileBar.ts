@@ -1,6 +1,7 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { scrolledTo } from '../../../shared/util/pageTools';
 import type { Services } from '../../../shell/services';
+import { hasNewerHeader } from '../frame/AppHeader';
 import { currentState } from '../frame/pages';
 import { texts } from './texts';
 
@@ -85,8 +86,10 @@ export class MobileBarState {
   /** The header of the retailer's web site may bring a search bar of its own. */
   get showSearchBar() {
     const { config, headerFooterSyncService, mobileService } = this.services;
-    const { enableHeaderFooterSync, useCustomMobileSearchBar } = config.dotComModule;
-    const hasSiteHeader = enableHeaderFooterSync && !headerFooterSyncService.isHeaderMissing;
+    const { enable, enableHeaderFooterSync, useCustomMobileSearchBar } = config.dotComModule;
+    // The newer header asks a web site only where it is connected.
+    const mayHaveSiteHeader = enableHeaderFooterSync && (enable || !hasNewerHeader(this.services));
+    const hasSiteHeader = mayHaveSiteHeader && !headerFooterSyncService.isHeaderMissing;
     const isApp = mobileService.isMobileApp();
     const isForced = isApp ? config.forceDefaultMobileSearchOnMobileApp : config.forceDefaultMobileSearchOnMobileWeb;
     const hasOther = hasSiteHeader && useCustomMobileSearchBar && !(isApp && config.forceDefaultHeaderOnMobileApp);
