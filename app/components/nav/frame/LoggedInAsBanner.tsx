@@ -5,7 +5,7 @@ import { texts } from './texts';
 /** Tells an agent whose account he is using. */
 export const LoggedInAsBanner = observer(function LoggedInAsBanner() {
   const { auth, lang, sessionToken } = useServices();
-  const customerName = auth.user?.first_name;
-  if (!sessionToken.isPrivateMode() || !customerName) return null;
+  if (!sessionToken.isPrivateMode() || !auth.user) return null;
+  const customerName = auth.user.first_name ?? '';
   return <p className="nav-private-mode">{lang.templateAsString(texts.privateModeMessage, { customerName })}</p>;
 });

@@ -5,6 +5,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
 import type { MobileHomeLink } from '../../../shell/config/builtin/navigation';
 import { hasPage } from '../../../shell/page';
+import { createPlatformUrl } from '../../../shell/platformChecks';
 import { useServices } from '../../../shell/services';
 import './MobileListNav.css';
 import { texts } from '../texts';
@@ -57,7 +58,7 @@ export const MobileListNav = observer(function MobileListNav(props: MobileListNa
             ) : (
               <AddressLink
                 id={item.id}
-                href={item.href}
+                href={createPlatformUrl(config, item.href)}
                 target={item.external ? '_blank' : undefined}
                 referrerPolicy="no-referrer"
               >
