@@ -85,6 +85,25 @@ journey('wine comes into an order once its shopper is 21', async ({ page, open }
 });
 
 journey(
+  'a page opened by its address while an order is added to stays covered until the shopper is back at his order',
+  async ({ page, open, sandbox }) => {
+    await open(ORDER, OLIVIA);
+    await button(page, 'Edit Items').click();
+    await button(page, 'Add Items To Order').click();
+    await button(page, /^Add to (cart|order)/i).waitFor();
+    sandbox.delay('DELETE /cart/modify_order', 500);
+    await page.goto(new URL('/weekly-ad', page.url()).href);
+    await page.locator('.load-app.no-render').waitFor();
+    await page
+      .getByRole('heading', { name: /Order #? ?7001/ })
+      .first()
+      .waitFor();
+    await cartWith(page, 4);
+  },
+  { only: 'desktop' },
+);
+
+journey(
   'an order takes the cart’s place to be changed, and gives it back',
   async ({ page, open, address }) => {
     await open(ORDER, OLIVIA);
