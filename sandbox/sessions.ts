@@ -40,7 +40,9 @@ export const sessions: Area = (app, world) => {
   app.post('/user_sessions', async (context) => {
     await bodyOf(context, v.looseObject({ binary: v.picklist(['web-ecom', 'mobile-ecom']) }));
     const token = tokenOf(context, world);
-    const session = token ? sessionOf(world, token) : startSession(world);
+    // A page can't drop a cookie itself: for that of an ended session it gets a new session.
+    const alive = (world.sessions.get(token ?? '')?.expires ?? 0) > Date.now();
+    const session = token && (alive || !world.config.authUseCookies) ? sessionOf(world, token) : startSession(world);
     if (world.config.authUseCookies)
       setCookie(context, COOKIE, session.token, { httpOnly: true, sameSite: 'Strict', path: '/api' });
     return context.json({ id: session.id, session_token: session.token });

@@ -72,3 +72,13 @@ test('one sign-in for several sites leads back to the shop alone', async () => {
   const next = (await send('groceries1', page)).headers.get('Location');
   expect((await sandbox.outside(new Request(next ?? ''))).headers.get('Location')).toBe(page);
 });
+
+test('a browser whose session has ended gets a new one, though it still sends the cookie', async () => {
+  const sandbox = createSandbox({ profile: 'singleSignOn' });
+  const Cookie = `session=${sandbox.newShopper()}`;
+  const ask = (method: string, path: string, body?: string) =>
+    sandbox.fetch(new Request(`http://localhost:3000/api/v2${path}`, { method, headers: { Cookie }, body }));
+  await ask('DELETE', '/auth');
+  const reply = await ask('POST', '/user_sessions', '{"binary":"web-ecom"}');
+  expect(reply.headers.get('Set-Cookie')).toMatch(/^session=/);
+});

@@ -19,13 +19,15 @@
       'display:inline-flex;gap:.75rem;align-items:center;padding:1rem;border:1px solid #c9cfca;border-radius:8px;background:#fafbf9';
     const box = document.createElement('input');
     box.type = 'checkbox';
+    // Who has passed can't take it back. The box stays enabled, else the keyboard would lose its place.
+    box.addEventListener('click', (event) => {
+      if (!box.checked) event.preventDefault();
+    });
     box.addEventListener('change', async () => {
-      if (!box.checked) return;
-      box.disabled = true;
       call('callback', token);
       setTimeout(() => {
         if (!boxes.has(box) || !box.checked) return;
-        box.checked = box.disabled = false;
+        box.checked = false;
         call('expired-callback');
       }, LAPSES_AFTER);
       token = await askForToken();
@@ -35,7 +37,7 @@
     element.replaceChildren(label);
   };
   const reset = () => {
-    for (const box of boxes) box.checked = box.disabled = false;
+    for (const box of boxes) box.checked = false;
   };
 
   window.grecaptcha = { enterprise: { render, reset } };
