@@ -1,14 +1,22 @@
 import type { Page } from 'playwright-core';
 
-/** As a script of the page that hosts the shop: sends a message, and waits for the one that answers it. */
+/**
+ * As a script of the page that hosts the shop: sends a message, and waits for the one that answers it. A shop that has
+ * just begun may not hear the first one.
+ */
 export const tell = (page: Page, eventType: string, answer?: string): Promise<Record<string, unknown> | undefined> =>
   page.evaluate(
     ([message, expected]) =>
       new Promise((resolve) => {
         const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
-        if (expected) host.listen(expected, ({ data }) => resolve(data.payload));
-        else resolve(undefined);
-        host.send({ eventType: message as string });
+        const send = () => host.send({ eventType: message as string });
+        send();
+        if (!expected) return resolve(undefined);
+        const asking = setInterval(send, 1000);
+        host.listen(expected, ({ data }) => {
+          clearInterval(asking);
+          resolve(data.payload);
+        });
       }),
     [eventType, answer],
   );
