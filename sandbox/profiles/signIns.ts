@@ -40,10 +40,11 @@ export const fullSignUp: Profile = {
   },
 };
 
-/** A service outside keeps the shoppers' accounts, and shows its own forms. */
+/** A service outside keeps the shoppers' accounts, and shows its own forms, also for the address at the checkout. */
 export const hostedIdentity: Profile = {
   config: (outsideUrl) => ({
     auth: { serviceName: '' },
+    oneCart: { enabled: false },
     ...accountPages,
     gigya: {
       enabled: true,
