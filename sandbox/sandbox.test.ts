@@ -42,13 +42,15 @@ test('a session begins without a user, is a guest, then a registered shopper wit
   expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 404, error: 40400 });
   expect(await ask(token, 'POST', '/users', {})).toMatchObject({ store: { id: 312 }, context: { intent: null } });
   expect(await ask(token, 'POST', '/trellisco/checkout', {})).toMatchObject({ status: 403, error: 40304 });
-  await ask(token, 'PUT', '/cart', { items: [{ store_product: { id: 502 }, quantity: 2 }] });
+  const items = [{ store_product: { id: 502 }, quantity: 2 }];
+  for (const path of ['/cart', '/user_lists/default']) await ask(token, 'PUT', path, { items });
 
   const redirect_response = 'http://localhost:3000/social-redirect/dunmore_idp?token=abc';
   const login = { identifier_polytype: 'dunmore_idp', identifier_data: { redirect_response } };
   expect(await ask(token, 'POST', '/auth/external', login)).toMatchObject({ action: 'login' });
   expect(await ask(token, 'GET', '/user')).toMatchObject({ first_name: 'Emma', status: 'complete' });
-  expect(await ask(token, 'GET', '/cart')).toMatchObject({ items: [{ id: 502, quantity: 2 }] });
+  for (const path of ['/cart', '/user_lists/default'])
+    expect(await ask(token, 'GET', path)).toMatchObject({ items: [{ id: 502, quantity: 2 }] });
 
   await ask(token, 'DELETE', '/auth', {});
   expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 401, error: 40102 });

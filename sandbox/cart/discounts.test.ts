@@ -25,6 +25,12 @@ test.each([
   });
 });
 
+test('an offer that is not reached yet leaves its goods to the others', async () => {
+  const ask = testClient({ signedIn: true, cart: [{ id: 708, quantity: 2 }] });
+  for (const id of [611, 817]) await ask('PUT', `/offers/${id}`, { clipped: true });
+  expect(await ask('GET', '/cart')).toMatchObject({ product_total: '4.12', offer_total: '0.46' });
+});
+
 test('orders fill a card of stamps; its reward counts once', async () => {
   const ask = testClient({ signedIn: true }, createSandbox({ profile: 'fullOffers' }));
   const order = async (quantity: number) => {

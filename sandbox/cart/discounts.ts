@@ -73,12 +73,13 @@ function apply({ parts, buy, gift, gifts, benefit, limit = 99 }: KnownOffer, pie
 
 /** So many dollars on these goods, or on the whole cart. */
 function applyToSpending({ spend = 0, benefit, parts: [part] }: KnownOffer, pieces: Piece[], total: number): Outcome {
-  const used = part ? pieces.filter(({ productId }) => part.has(productId)) : [];
-  const spent = part ? used.reduce((sum, { cents }) => sum + cents, 0) : total;
+  const counted = part ? pieces.filter(({ productId }) => part.has(productId)) : [];
+  const spent = part ? counted.reduce((sum, { cents }) => sum + cents, 0) : total;
   const completions = spent >= spend * 100 ? 1 : 0;
+  const used = completions ? counted : [];
   const cents = completions ? saved(benefit, spent) : 0;
   const byLine = new Map<Id, number>();
-  for (const piece of completions ? used : [])
+  for (const piece of used)
     byLine.set(piece.lineId, (byLine.get(piece.lineId) ?? 0) + (cents * piece.cents) / spent);
   return { completions, reached: spent / 100, gifts: 0, cents, byLine, used };
 }

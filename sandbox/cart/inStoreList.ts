@@ -55,6 +55,12 @@ function recordOf(shopper: Shopper, world: World): InStoreList {
 }
 
 export const inStoreList: Area = (app, world) => {
+  world.onSignIn.push((guest, shopper) => {
+    const [list, brought] = [listOf(shopper), listOf(guest)];
+    if (guest.user.status !== 'trial' || !brought.lines.length) return;
+    Object.assign(list, { lines: mergeLines(list.lines, brought.lines), modified: dayjs() });
+    brought.lines = [];
+  });
   app.get('/user_lists/default', (context) => context.json(recordOf(context.var.shopper, world)));
   app.put('/user_lists/default', async (context) => {
     const { shopper } = context.var;
