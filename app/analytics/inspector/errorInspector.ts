@@ -18,7 +18,7 @@ export class ErrorInspector {
   /** The messages in the open windows: each shows once, however many requests fail with it. */
   private readonly said = new Set<string>();
   /** What a retry does, while the shopper is told that the connection is lost. */
-  private goOn: (() => Promise<unknown>) | undefined;
+  private readonly lost = new Set<() => Promise<unknown>>();
   private lossNotice: OpenWindow<void> | undefined;
 
   constructor(private readonly services: Services) {}
@@ -28,14 +28,17 @@ export class ErrorInspector {
     return typeof failure === 'object' && failure !== null && this.shown.has(failure);
   }
 
-  /** Tells the shopper why something that he asked for didn't happen, unless he has been told. */
-  tell(failure: unknown): void {
+  /**
+   * Tells the shopper why something that he asked for didn't happen, unless he has been told. What was lost with the
+   * connection can be tried again.
+   */
+  tell(failure: unknown, tryAgain?: () => Promise<unknown>): void {
     const { maintenance, router } = this.services;
     const { error, status } = readApiError(failure);
     // A closed shop and the end of a session show by themselves.
     if (maintenance.active || endsSession(error) || this.hasShown(failure)) return;
     const { transition } = router.globals;
-    if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure);
+    if (failure instanceof ApiFailure && (!status || isServerError(status))) this.inspect(failure, tryAgain);
     // If the page change under way fails too, its error page tells the shopper.
     else if (transition && ERROR_PAGES.includes(status))
       transition.promise.then(
@@ -57,34 +60,34 @@ export class ErrorInspector {
     await open().finally(() => this.said.delete(text));
   }
 
-  /** Tells it once. When more is lost meanwhile, a retry goes on with the latest. */
-  async showLostConnection(goOn = this.goOn ?? (() => this.services.rootScope.reloadState())) {
+  /** Tells it once. A retry makes up for all that is lost meanwhile. */
+  async showLostConnection(goOn: () => Promise<unknown> = () => this.services.rootScope.reloadState()) {
     const { errorModalService } = this.services;
     const { connectionLost, connectionLostMessage, retry } = texts;
     if (this.services.offline.isShown) return;
-    const isShown = Boolean(this.goOn);
-    this.goOn = goOn;
-    if (isShown) return;
+    this.lost.add(goOn);
+    if (this.lost.size > 1) return;
     this.lossNotice = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
     const isRetried = await this.lossNotice.result.then(
       () => true,
       () => false,
     );
-    const latest = this.goOn;
-    this.goOn = undefined;
-    if (isRetried) await latest().catch(() => {});
+    const lost = [...this.lost];
+    this.lost.clear();
+    if (isRetried) await Promise.allSettled(lost.map((tryAgain) => tryAgain()));
   }
 
   /** For whoever has made up for the loss by himself: a retry would do nothing any more. */
   endLostConnection(goOn: () => Promise<unknown>) {
-    if (this.goOn === goOn) this.lossNotice?.dismiss();
+    if (this.lost.size === 1 && this.lost.has(goOn)) this.lossNotice?.dismiss();
+    else this.lost.delete(goOn);
   }
 
   /** Shows that the server failed or that the connection is lost. */
-  inspect(failure: ApiFailure): void {
-    const { analytics, auth } = this.services;
+  inspect(failure: ApiFailure, tryAgain?: () => Promise<unknown>): void {
+    const { analytics, auth, offline } = this.services;
     // A start of the session that fails has a window of its own.
-    if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure));
+    if (auth.isStarting) return void auth.initializeUser().then((user) => user && this.inspect(failure, tryAgain));
     if (!auth.user) return;
     const body = failure.data as { status?: number } | undefined;
     const status = body?.status ?? failure.status;
@@ -92,9 +95,11 @@ export class ErrorInspector {
       const isTolerated = TOLERATED_PATHS.some((path) => failure.url.includes(path));
       analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
       if (!isTolerated) this.showServerError(failure, body?.status ? failure.message : '');
-    } else if (status === 0 && !this.goOn) {
+    } else if (status === 0 && (tryAgain || !this.lost.size)) {
       analytics.logEvent('unhandled', 'backend error', 0);
-      void this.showLostConnection();
+      // A phone shows a page for it, which has no retry.
+      if (tryAgain && offline.isShown) window.addEventListener('online', () => void tryAgain(), { once: true });
+      else void this.showLostConnection(tryAgain);
     }
   }
 

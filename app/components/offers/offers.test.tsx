@@ -94,6 +94,19 @@ test('who changes his mind before the server has answered gets what he chose las
   expect(await services.http.request('GET', ['offers', 601])).toMatchObject({ clipped: false });
 });
 
+test('coupons that were lost with the connection are clipped by a retry', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: EMMA });
+  const { auth, offersService } = services;
+  await auth.ready();
+  const coupons = await Promise.all([601, 602].map((id) => offersService.getOffer(id)));
+  sandbox.offline(true);
+  await Promise.all(coupons.map((coupon) => offersService.updateClippedState({ ...coupon, clipped: true })));
+  expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([false, false]);
+  sandbox.offline(false);
+  await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
+  await waitFor(() => expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([true, true]));
+});
+
 test('every third clip asks for a rating where that is wanted', async () => {
   const { services } = openServices('/', {
     profile: { config: { mobileAppRate: { couponsClipped: 3 } } },

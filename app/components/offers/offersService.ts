@@ -157,7 +157,7 @@ export class OffersService {
         },
         (failure) => {
           show(!clipped);
-          this.tellRefusal(failure);
+          this.tellRefusal(failure, () => this.updateClippedState({ id, clipped }));
         },
       );
     this.updatingOfferStatePromise.set(key, updating);
@@ -169,11 +169,11 @@ export class OffersService {
     this.clips.set(key, isClipped);
   }
 
-  private tellRefusal(failure: unknown) {
+  private tellRefusal(failure: unknown, tryAgain: () => Promise<void>) {
     const { config, errorInspector, errorModalService, router } = this.services;
     const { message } = readApiError(failure);
     const needsCard = config.hasLoyalty && !config.disableLoyaltyWhenAccountless && message === CARD_NEEDED;
-    if (!needsCard) return errorInspector.tell(failure);
+    if (!needsCard) return errorInspector.tell(failure, tryAgain);
     errorModalService.open(message, texts.addLoyaltyCard, texts.close).then(
       () => void router.stateService.go('main.account.loyalty'),
       () => {},
@@ -192,7 +192,7 @@ export class OffersService {
       cartService.refresh();
     } catch (failure) {
       this.updateOffer(offer);
-      errorInspector.tell(failure);
+      errorInspector.tell(failure, () => this.startOffer(offer));
     }
   }
 }

@@ -7,7 +7,7 @@ const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resol
 async function openPhone() {
   const { services } = openServices('/404', {
     phone: true,
-    profile: { config: { offlineBuffer: 60, offlineRetryDelay: 20, shoppingSelector: { instore: { exists: true } } } },
+    profile: { config: { offlineBuffer: 200, offlineRetryDelay: 20, shoppingSelector: { instore: { exists: true } } } },
     shopper: { intent: 'instore', storeId: 312 },
   });
   await vi.waitFor(() => expect(services.cartService.cart).toBeTruthy());
@@ -20,7 +20,7 @@ async function openPhone() {
 
 test.each([
   ['GET', 10, true],
-  ['GET', 200, false],
+  ['GET', 400, false],
   ['POST', 10, false],
 ] as const)('a %s that meets a drop of %i ms arrives: %s', async (method, drop, arrives) => {
   const { services, lose } = await openPhone();
@@ -37,6 +37,20 @@ test.each([
   lose(false);
   offline.goOnline();
   expect(await outcome).toBe(arrives);
+});
+
+test('without a connection Back leads to no page that can’t be had; “Connect” does', async () => {
+  const { services, lose } = await openPhone();
+  const { offline, redirectService, router } = services;
+  lose(true);
+  offline.goOffline();
+  await vi.waitFor(() => expect(router.globals.current.name).toBe('offline'));
+  await router.stateService.go('main.faq');
+  expect(router.globals.current.name).toBe('offline');
+  lose(false);
+  offline.goOnline();
+  await redirectService.loadRedirectUrl({ state: 'main.home' });
+  expect(router.globals.current.name).toBe('main.faq');
 });
 
 test.each([

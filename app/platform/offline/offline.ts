@@ -1,3 +1,4 @@
+import type { Transition } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
@@ -15,7 +16,12 @@ const REPEATABLE = ['GET', 'PUT', 'DELETE'];
 /** Pages for a lost connection leave nothing in the browser's history. */
 export const IN_PLACE = { location: 'replace' } as const;
 
+/** A page's code can't be fetched either. */
+const BEFORE_CODE = { priority: 50 };
+
 const isOfflinePage = (name = '') => name.startsWith('offline');
+
+const pageInPlaceOf = (name?: string) => (name === 'main.inStoreList.review' ? 'offlineList' : 'offline');
 
 const wait = (milliseconds?: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
@@ -48,6 +54,21 @@ export class Offline {
     begin();
     // The phone app may know better once its shell is there.
     if (mobileService.isMobileApp()) void deviceReady().then(begin);
+    this.keepAway();
+  }
+
+  /** Back leads to pages that can't be fetched now. */
+  private keepAway() {
+    const { stateService, transitionService } = this.services.router;
+    transitionService.onBefore(
+      { to: (state) => !isOfflinePage(state?.name) },
+      (transition) => {
+        if (!this.isOffline) return true;
+        this.rememberPage(transition);
+        return stateService.target(pageInPlaceOf(transition.to().name), {}, IN_PLACE);
+      },
+      BEFORE_CODE,
+    );
   }
 
   /** The page on the screen says that there is no connection: no window needs to. */
@@ -82,13 +103,13 @@ export class Offline {
     this.rememberPage();
     this.hasBegunOffline = !name;
     if (!name) await shoppingListCache.recall();
-    await router.stateService.go(name === 'main.inStoreList.review' ? 'offlineList' : 'offline', {}, IN_PLACE);
+    await router.stateService.go(pageInPlaceOf(name), {}, IN_PLACE);
   }
 
   /** Where the shopper is, or was on his way to. */
-  private rememberPage() {
+  private rememberPage(transition: Transition | null = this.services.router.globals.transition) {
     const { redirectService, router, utilService } = this.services;
-    const { current, transition } = router.globals;
+    const { current } = router.globals;
     const [state, params] =
       (transition && [transition.to().name, { ...transition.params() }]) ||
       (!current.name && utilService.getStateFromPath(router.urlService.path())) ||

@@ -133,7 +133,7 @@ export class SavedLists {
         // What has changed meanwhile brings this along.
         if (this.changed.get(id) !== sent) return;
         this.settle(sent);
-        this.services.errorInspector.tell(failure);
+        this.services.errorInspector.tell(failure, () => this.update(list, requirePricing));
         await this.refresh().catch(() => {});
       }
     });
