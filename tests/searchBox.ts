@@ -1,31 +1,35 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
 
-journey('a suggestion is chosen with the keys; a department leaves an empty box', async (visit) => {
-  const { page, open, address, isPhone } = visit;
-  const asked: (string | null)[] = [];
-  page.on('request', (request) => {
-    const { pathname, searchParams } = new URL(request.url());
-    if (pathname.endsWith('/autocomplete')) asked.push(searchParams.get('search_term'));
-  });
-  await open('/shop/categories', { intent: 'pickup' });
-  const field = page.getByPlaceholder('What can we help you find?');
-  await page.getByRole('heading', { level: 1 }).waitFor();
-  await page.evaluate(() => window.scrollTo(0, 150));
-  if (isPhone) await page.getByRole('button', { name: 'Search', exact: true }).press('Enter');
-  else await field.focus();
-  await page.keyboard.type('mil');
-  const milk = page.getByRole('option', { name: 'milk', exact: true });
-  await milk.waitFor();
-  assert.equal(await page.evaluate(() => window.scrollY), 150);
-  while ((await milk.getAttribute('aria-selected')) !== 'true') await field.press('ArrowDown');
-  await field.press('Enter');
-  await page.getByRole('heading', { name: 'results for "milk"' }).waitFor();
-  assert.deepEqual(asked, ['mil']);
-  assert.match(address(), /^\/search\?search_term=milk&/);
-  assert.equal(await field.inputValue(), 'milk');
+journey(
+  'a suggestion is chosen with the keys; a department leaves an empty box',
+  async (visit) => {
+    const { page, open, address, isPhone } = visit;
+    const asked: (string | null)[] = [];
+    page.on('request', (request) => {
+      const { pathname, searchParams } = new URL(request.url());
+      if (pathname.endsWith('/autocomplete')) asked.push(searchParams.get('search_term'));
+    });
+    await open('/shop/categories', { intent: 'pickup' });
+    const field = page.getByPlaceholder('What can we help you find?');
+    await page.getByRole('heading', { level: 1 }).waitFor();
+    await page.evaluate(() => window.scrollTo(0, 150));
+    if (isPhone) await page.getByRole('button', { name: 'Search', exact: true }).press('Enter');
+    else await field.focus();
+    await page.keyboard.type('mil');
+    const milk = page.getByRole('option', { name: 'milk', exact: true });
+    await milk.waitFor();
+    assert.equal(await page.evaluate(() => window.scrollY), 150);
+    while ((await milk.getAttribute('aria-selected')) !== 'true') await field.press('ArrowDown');
+    await field.press('Enter');
+    await page.getByRole('heading', { name: 'results for "milk"' }).waitFor();
+    assert.deepEqual(asked, ['mil']);
+    assert.match(address(), /^\/search\?search_term=milk&/);
+    assert.equal(await field.inputValue(), 'milk');
 
-  if (isPhone) await page.goBack();
-  else await page.getByRole('link', { name: 'Dairy & Eggs', exact: true }).first().click();
-  await page.waitForFunction(() => !(document.querySelector('#search-nav-input') as HTMLInputElement).value);
-});
+    if (isPhone) await page.goBack();
+    else await page.getByRole('link', { name: 'Dairy & Eggs', exact: true }).first().click();
+    await page.waitForFunction(() => !(document.querySelector('#search-nav-input') as HTMLInputElement).value);
+  },
+  { alsoIn: 'newerLooks' },
+);

@@ -1,6 +1,7 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useCachedQuery } from '../../../platform/api/useCachedQuery';
-import { useServices } from '../../../shell/services';
+import { type Services, useServices } from '../../../shell/services';
 import { fetchSuggestionCode, Searchbox, type SearchboxProps } from './Searchbox';
 import type { SearchSuggestion } from './suggestions';
 import { texts } from './texts';
@@ -13,8 +14,13 @@ const NONE: readonly SearchSuggestion[] = [];
 type SearchBarProps = Omit<SearchboxProps, 'items' | 'inputVal' | 'onChange'>;
 
 /** The search box of the newer header, with what the server suggests. */
-export function SearchBar({ placeholder = texts.searchPlaceholder, ...searchbox }: SearchBarProps) {
+export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
+  const { placeholder = texts.searchPlaceholder, ...searchbox } = props;
   const services = useServices();
+  const pageTerm = termOfPage(services);
+  // What the page shows results for, until somebody types.
+  const [text, setText] = useState(pageTerm);
+  const [followed, setFollowed] = useState(pageTerm);
   const [typed, setTyped] = useState('');
   const [term, setTerm] = useState('');
   const [items, setItems] = useState(NONE);
@@ -25,6 +31,10 @@ export function SearchBar({ placeholder = texts.searchPlaceholder, ...searchbox 
     retry: false,
   });
 
+  if (followed !== pageTerm) {
+    setFollowed(pageTerm);
+    setText(pageTerm);
+  }
   useEffect(() => {
     if (typed.length < MIN_LENGTH) return;
     const timer = setTimeout(() => setTerm(typed), PAUSE);
@@ -32,13 +42,18 @@ export function SearchBar({ placeholder = texts.searchPlaceholder, ...searchbox 
   }, [typed]);
 
   // One or two characters leave the rows as they are.
-  const isLong = typed.length >= MIN_LENGTH;
+  const isLong = text.length >= MIN_LENGTH;
   useEffect(() => {
     if (isLong) setItems(found);
   }, [isLong, found]);
   useEffect(() => {
-    if (!typed) setItems(NONE);
-  }, [typed]);
+    if (!text) setItems(NONE);
+  }, [text]);
+
+  function type(value: string) {
+    setText(value);
+    setTyped(value);
+  }
 
   return (
     <Searchbox
@@ -46,8 +61,14 @@ export function SearchBar({ placeholder = texts.searchPlaceholder, ...searchbox 
       {...searchbox}
       placeholder={placeholder}
       items={items}
-      inputVal={typed}
-      onChange={setTyped}
+      inputVal={text}
+      onChange={type}
     />
   );
+});
+
+function termOfPage({ getHistory, router }: Services): string {
+  // Who reads this follows every change of page.
+  void getHistory().location;
+  return router.globals.params.search_term ?? '';
 }

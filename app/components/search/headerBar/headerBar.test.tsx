@@ -43,7 +43,7 @@ test('three letters and a pause bring suggestions; the keys go round them, and E
   const { getHistory } = services;
   const results = '/search?search_term=sour%20milk%20%26%20honey&search_is_autocomplete=true';
   await waitFor(() => expect(getHistory().location.address).toBe(results));
-  expect([list(), field.getAttribute('value')]).toEqual([null, 'mi']);
+  expect([list(), field.getAttribute('value')]).toEqual([null, 'sour milk & honey']);
   const event = { isAutocomplete: true, search_source: 'autocomplete', is_search_redirect: false };
   expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
 });
