@@ -21,9 +21,9 @@ interface ForgotPasswordFormProps {
 /** Has a link for a new password sent. */
 export function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps) {
   const services = useServices();
-  const { analytics, mobileService, userAnalytics } = services;
+  const { analytics, mobileService, registrationService, userAnalytics } = services;
   const { click } = useAnalyticsProps();
-  const { errorOf, field, formState, sendWith, setFocus } = useAccountForm({ email: '' });
+  const { errorOf, field, formState, sendWith, setFocus } = useAccountForm({ email: registrationService.email });
   const [sent, setSent] = useState('');
   const [error, setError] = useState('');
   const { aria, backToLogin, email, requiredFieldsMessage, requiredForm, resetPassword } = texts;
@@ -64,6 +64,9 @@ export function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps
             placeholder={email}
             required
             {...field('email', (value) => isEmail(value) || requiredForm.email)}
+            onInput={({ currentTarget }) => {
+              registrationService.email = currentTarget.value;
+            }}
           />
           <FormButtons>
             <Button type="submit" fullWidth loading={formState.isSubmitting}>

@@ -24,21 +24,24 @@ interface LoginFormProps {
   context?: LoginContext;
 }
 
-const EMPTY = { username: '', password: '' };
-
 /** The storefront's own sign-in with email and password. */
 export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
   const { closeModal, context, displayResetPasswordLink, passwordResetFn } = props;
-  const { analytics, auth, config, mobileService, redirectService, rootScope, router, userAnalytics } = useServices();
+  const services = useServices();
+  const { analytics, auth, config, mobileService, redirectService, rootScope, router, userAnalytics } = services;
+  const { registrationService } = services;
   const { enableImprovedRegistration, singleSignOn, socialSignOn } = config;
   const isSingleSignOn = singleSignOn?.enabled;
-  const { field, formState, sendWith, setFocus } = useAccountForm(EMPTY);
+  const { field, formState, sendWith, setFocus } = useAccountForm({
+    username: registrationService.email,
+    password: '',
+  });
   const botCheck = useBotCheck('LOGIN', !isSingleSignOn);
   const [errorMessage, setErrorMessage] = useState(props.errorMessage ?? '');
   const { aria, email, password, recaptchaError, requiredFieldsMessage, requiredForm, signIn } = texts;
 
-  async function loginSubmit(credentials: typeof EMPTY) {
-    if (botCheck.isMissing) return setErrorMessage(recaptchaError);
+  async function loginSubmit(credentials: { username: string; password: string }) {
+    if (botCheck.isMissing()) return setErrorMessage(recaptchaError);
     setErrorMessage('');
     const { current, params } = router.globals;
     const { redirect } = params;
@@ -83,6 +86,9 @@ export const LoginForm = observer(function LoginForm(props: LoginFormProps) {
           // On iOS the keyboard would come up over the form.
           autoFocus={!mobileService.isIOS()}
           {...field('username', (value) => isEmail(value) || requiredForm.email)}
+          onInput={({ currentTarget }) => {
+            registrationService.email = currentTarget.value;
+          }}
         />
         <TextField
           id="login-password"

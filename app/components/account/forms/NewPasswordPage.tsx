@@ -33,7 +33,8 @@ export function NewPasswordPage({ token }: { token: string }) {
 
   function signIn() {
     registrationService.open('login', { loginContext: LOGIN_CONTEXTS.PASSWORD_CHANGE }).then(
-      () => router.stateService.go('main.home'),
+      // The link is spent: Back doesn't lead to it.
+      () => router.stateService.go('main.home', {}, { location: 'replace' }),
       () => {},
     );
   }

@@ -82,6 +82,19 @@ test('nobody signs in without the bot check, which each attempt asks for anew', 
   vi.unstubAllGlobals();
 });
 
+test('a bot check that couldn’t be had is asked for again with the next attempt', async () => {
+  const config = { ...OWN, googleRecaptcha: { enabled: true } };
+  const { services } = openShop('/404', { profile: { config }, shopper: { intent: 'pickup' } });
+  const load = vi.spyOn(services.utilService, 'loadScript').mockRejectedValueOnce(new Error('Script failed to load'));
+  await screen.findByRole('heading', { name: 'Page not found' });
+  services.registrationService.open('login').catch(() => {});
+  await press('Ok');
+  await put(/^Email/, 'emma@example.com');
+  await put(/^Password/, 'groceries1');
+  await press('Sign In');
+  await expect.poll(() => load.mock.calls.length).toBe(2);
+});
+
 test('with one sign-in for several sites the browser sends the form there', async () => {
   const singleSignOn = {
     enabled: true,
@@ -155,12 +168,12 @@ test('a shopper changes his password', async () => {
   expect(logged).toHaveBeenCalledOnce();
 });
 
-test('a failed request for a link keeps the address', async () => {
+test('the address goes along to the form for a forgotten password and back, also when a link is refused', async () => {
   const { sandbox, services } = await openLogin();
   const logged = vi.spyOn(services.userAnalytics, 'logUserChangePassword');
+  await put(/^Email/, 'emma@example.com');
   await press('Forgot your password?');
   sandbox.fail('PUT /user/password_reset', 429, 1, { message: 'Too many mails.' });
-  await put(/^Email/, 'emma@example.com');
   await press('Reset Password');
   await screen.findByText('Too many mails.');
   expect(document.activeElement).toBe(await field(/^Email/));
@@ -169,4 +182,5 @@ test('a failed request for a link keeps the address', async () => {
   expect(logged).toHaveBeenCalledTimes(2);
   await press('Back to Login');
   await field(/^Password/);
+  expect((await field(/^Email/)).value).toBe('emma@example.com');
 });

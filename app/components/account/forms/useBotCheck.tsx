@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
 import type { RecaptchaAction } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
@@ -9,10 +9,27 @@ export function useBotCheck(action: RecaptchaAction, isWanted = true) {
   const { config, get } = useServices();
   const recaptchaService = get(RecaptchaService);
   const [token, setToken] = useState('');
+  const [attempt, setAttempt] = useState(0);
+  const isDrawn = useRef(false);
   const isEnabled = isWanted && recaptchaService.isEnabled();
   return {
-    box: isEnabled && <RecaptchaCheckbox action={action} onSuccess={setToken} onExpired={() => setToken('')} />,
-    isMissing: isEnabled && !token,
+    box: isEnabled && (
+      <RecaptchaCheckbox
+        key={attempt}
+        action={action}
+        onRender={() => {
+          isDrawn.current = true;
+        }}
+        onSuccess={setToken}
+        onExpired={() => setToken('')}
+      />
+    ),
+    /** Nobody can tick a box that couldn't be drawn: whoever is asked for it gets another. */
+    isMissing() {
+      if (!isEnabled || token) return false;
+      if (!isDrawn.current) setAttempt(attempt + 1);
+      return true;
+    },
     /** What the server is told. */
     answer: isEnabled ? { token, siteKey: config.googleRecaptcha.siteKey } : undefined,
     /** After a refusal: each answer can be used only once. */

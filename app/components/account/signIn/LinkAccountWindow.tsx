@@ -35,7 +35,7 @@ export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowPr
   async function link(event: FormEvent) {
     event.preventDefault();
     analytics.logEvent('link social account', 'submit');
-    if (botCheck.isMissing) return setError(recaptchaError);
+    if (botCheck.isMissing()) return setError(recaptchaError);
     setError('');
     setLinking(true);
     const account = login.user?.social_accounts?.find(({ provider }) => provider === login.identifier_polytype);

@@ -23,17 +23,24 @@ const page = window as ScriptGlobals;
 
 /** The outside service's check that a person fills in a form. */
 export class RecaptchaService {
-  /** Never settles where the check is switched off. */
-  private readonly ready: Promise<void>;
+  private loading: Promise<void> | undefined;
   private current: OpenWindow<void> | undefined;
 
   constructor(private readonly services: Services) {
-    this.ready = new Promise((resolve, reject) => {
+    this.ready.catch(() => {});
+  }
+
+  /** Never settles where the check is switched off. A script that couldn't be had is asked for again. */
+  private get ready() {
+    this.loading ??= new Promise<void>((resolve, reject) => {
       if (!this.isEnabled()) return;
       page.recaptchaOnLoad = resolve;
-      services.utilService.loadScript(services.config.googleRecaptcha.url).catch(reject);
+      this.services.utilService.loadScript(this.services.config.googleRecaptcha.url).catch(reject);
+    }).catch((failure) => {
+      this.loading = undefined;
+      throw failure;
     });
-    this.ready.catch(() => {});
+    return this.loading;
   }
 
   isEnabled() {

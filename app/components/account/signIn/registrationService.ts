@@ -37,6 +37,8 @@ export class RegistrationService {
   view: LoginView = 'login';
   /** What the shopper was asked to sign in for last. */
   loginContext: LoginContext | undefined = undefined;
+  /** Typed in one form of the window, it stands in the next one too. */
+  email = '';
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -70,6 +72,7 @@ export class RegistrationService {
     legacyModalService.closeOpenModals();
     this.view = view;
     this.loginContext = options.loginContext;
+    this.email = '';
     const { askToSignIn } = await this.fetchCode();
     return askToSignIn(this.services, view, options);
   }
@@ -102,6 +105,7 @@ export class RegistrationService {
   /** Its link can be used only once. */
   private async leavePasswordPage() {
     const { stateService } = this.services.router;
-    if (stateService.current.name === 'main.changePassword') await stateService.go('main.home');
+    if (stateService.current.name === 'main.changePassword')
+      await stateService.go('main.home', {}, { location: 'replace' });
   }
 }

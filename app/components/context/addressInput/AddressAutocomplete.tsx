@@ -19,6 +19,8 @@ interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label'
   ariaLabel?: string;
   /** Nothing when the shopper has emptied the field. */
   onAddressSelected?: (address?: AddressSuggestion) => void;
+  /** The text is no choice yet. */
+  onTyped?: () => void;
   country?: 'US' | 'CA';
   /** Suggests no postal codes and towns. */
   requireFullAddress?: boolean;
@@ -77,7 +79,7 @@ export function AddressAutocomplete(props: AddressAutocompleteProps) {
         value={typed}
         onChange={(text) => {
           setTyped(text);
-          if (text) return;
+          if (text) return props.onTyped?.();
           setSelected(undefined);
           onAddressSelected?.();
         }}

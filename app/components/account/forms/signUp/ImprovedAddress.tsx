@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Controller } from 'react-hook-form';
 import { useAddressAutocomplete } from '../../../../platform/session/useAddressAutocomplete';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -41,8 +41,10 @@ function useTown(postalCode = '') {
 /** One field, whose suggestions are taken as they are. */
 function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: boolean }) {
   const { requireAddressDuringRegistration: required } = useServices().config;
-  const { control, errorOf, formState, getFieldState, getValues, setValue } = signUp.form;
+  const { control, errorOf, formState, getFieldState, getValues, setValue, trigger } = signUp.form;
   const [known] = useState(() => getValues('delivery_address'));
+  /** Another address is typed over the chosen one, which counts again only when the field is left. */
+  const isTyped = useRef(false);
   const town = useTown(known.city && known.province ? undefined : known.postal_code);
   const name = 'delivery_address.postal_code';
   useEffect(() => {
@@ -56,7 +58,7 @@ function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: b
     <Controller
       control={control}
       name={name}
-      rules={{ validate: (code) => Boolean(code) || !required || texts.requiredForm.address }}
+      rules={{ validate: (code) => (!isTyped.current && (Boolean(code) || !required)) || texts.requiredForm.address }}
       render={({ field }) => (
         <AddressAutocomplete
           selectId={FIELD_ID}
@@ -73,8 +75,16 @@ function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: b
           help={help}
           error={errorOf(name)}
           valid={Boolean((isTouched || formState.isSubmitted) && field.value)}
-          onBlur={field.onBlur}
+          onBlur={() => {
+            isTyped.current = false;
+            field.onBlur();
+            if (formState.isSubmitted) void trigger(name);
+          }}
+          onTyped={() => {
+            isTyped.current = true;
+          }}
           onAddressSelected={(chosen) => {
+            isTyped.current = false;
             const { address_line_1 = '', city = '', state = '', zip_code = '' } = chosen?.location ?? {};
             setValue('delivery_address.address1', address_line_1);
             setValue('delivery_address.city', city);
@@ -89,23 +99,22 @@ function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: b
 
 /** Only the postal code: the town follows from it. */
 function PostalCode({ signUp, help }: AddressProps) {
-  const { setValue, trigger, watch } = signUp.form;
-  const [postalCode, ...town] = watch([
-    'delivery_address.postal_code',
-    'delivery_address.city',
-    'delivery_address.province',
-  ]);
+  const { getValues, setValue, trigger, watch } = signUp.form;
+  const [known] = useState(() => getValues('delivery_address.postal_code'));
+  const [postalCode = known, ...town] = watch(['address', 'delivery_address.city', 'delivery_address.province']);
   const { city, province, isKnown, isUnknown } = useTown(postalCode);
   useEffect(() => {
     if (!isKnown) return;
     setValue('delivery_address.city', city);
     setValue('delivery_address.province', province);
-    if (city || isUnknown) void trigger('delivery_address.postal_code');
+    if (city || isUnknown) void trigger('address');
   }, [city, isKnown, isUnknown, province, setValue, trigger]);
   const place = town.filter(Boolean).join(', ');
   return (
     <PostalCodeField
       signUp={signUp}
+      name="address"
+      defaultValue={known}
       isUnknown={isUnknown}
       tellsAll
       help={

@@ -112,10 +112,13 @@ test('with the maker’s addresses the newer form begins with where the guest sh
   const address = screen.getByRole<HTMLInputElement>('combobox', { name: /^Address/ });
   await expect.poll(() => address.value).toMatch(/^27\d{3} \w+/);
   await fill({ ...ADA, Password: 'groceries1' });
-  await userEvent.clear(address);
-  await userEvent.click(submit);
-  await screen.findByText('Please enter your address');
-  expect(document.activeElement).toBe(address);
+  for (const typedOver of ['99 Elsewhere Road', '']) {
+    await userEvent.clear(address);
+    if (typedOver) await userEvent.paste(typedOver);
+    await userEvent.click(submit);
+    await screen.findByText('Please enter your address');
+    expect(document.activeElement).toBe(address);
+  }
   expect(sent()).toEqual([]);
   await userEvent.type(address, '27514');
   await userEvent.click(await screen.findByRole('option', { name: /Chapel Hill/ }));
@@ -235,4 +238,17 @@ test('who has signed in elsewhere needn’t type what is known there', async () 
     mobile_phone_number: '9195550199',
     primary_number_key: 'home_phone_number',
   });
+});
+
+test('what a lost connection has taken from the screen stands in the next form', async () => {
+  const { services } = await openSignUp(OWN);
+  await fill({ ...ADA, Password: 'groceries1' });
+  for (const isOffline of [true, false]) {
+    services.offline.isOffline = isOffline;
+    services.legacyModalService.closeOpenModals();
+    await expect.poll(() => screen.queryByRole('dialog')).toBeNull();
+    services.registrationService.open('register').catch(() => {});
+    await screen.findByRole('button', { name: 'Create New Account' });
+    expect(field(/^Email/).value).toBe(isOffline ? ADA.Email : '');
+  }
 });

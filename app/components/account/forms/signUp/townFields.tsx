@@ -53,14 +53,15 @@ export function ProvinceField({ signUp, label, help }: TownFieldProps) {
   );
 }
 
-interface PostalCodeFieldProps extends TownFieldProps {
+interface PostalCodeFieldProps extends TownFieldProps, Pick<TextFieldProps, 'defaultValue'> {
+  name?: 'address';
   /** Nobody knows a town for it. */
   isUnknown?: boolean;
   /** What is wrong is said though the field may stay empty. */
   tellsAll?: boolean;
 }
 
-export function PostalCodeField({ signUp, isUnknown, tellsAll, ...words }: PostalCodeFieldProps) {
+export function PostalCodeField({ signUp, name, isUnknown, tellsAll, ...words }: PostalCodeFieldProps) {
   const { config } = useServices();
   const required = config.requireAddressDuringRegistration || config.requirePostalCodeDuringRegistration;
   const { postalCode, requiredForm } = texts;
@@ -71,7 +72,7 @@ export function PostalCodeField({ signUp, isUnknown, tellsAll, ...words }: Posta
       {...words}
       required={required}
       {...postalCodeInput(config)}
-      {...signUp.form.field('delivery_address.postal_code', (code) => {
+      {...signUp.form.field(name ?? 'delivery_address.postal_code', (code) => {
         const isValid = code ? fits(config.postalCodePattern, code) && !isUnknown : !required;
         return isValid || ((required || tellsAll) && requiredForm.postalCode) || false;
       })}

@@ -9,16 +9,22 @@ import { useBotCheck } from '../useBotCheck';
 import { register } from './register';
 import { newAccount, type RegisterFormProps, type RegistrationAccount } from './registrationAccount';
 
-/** The confirmation stays in the form. */
-export type SignUpFields = RegistrationAccount & { confirmPassword?: string };
+/** The confirmation stays in the form. `address` is the postal code where nothing else of the address is asked for. */
+export type SignUpFields = RegistrationAccount & { confirmPassword?: string; address?: string };
+
+/** What a lost connection has taken from a phone's screen stands in the next form. It is stored nowhere. */
+class Interrupted {
+  typed: SignUpFields | undefined;
+}
 
 export type SignUp = ReturnType<typeof useSignUp>;
 
 /** What both sign-up forms share: what they begin with, and how they are sent. */
 export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
   const services = useServices();
-  const [account] = useState<SignUpFields>(() => newAccount(services, props, isOlder));
-  const form = useAccountForm(account, !isOlder);
+  const interrupted = services.get(Interrupted);
+  const [account] = useState(() => interrupted.typed ?? newAccount(services, props, isOlder));
+  const form = useAccountForm<SignUpFields>(account, !isOlder);
   const botCheck = useBotCheck('REGISTER');
   const choices = useNotificationChoices(true);
   const [error, setError] = useState<ReactNode>();
@@ -29,12 +35,25 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
     if (!services.mobileService.isIOS()) element.current?.querySelector('input')?.focus();
   }, [services]);
 
+  const { getValues } = form;
+  useEffect(() => {
+    interrupted.typed = undefined;
+    return () => {
+      if (services.offline.isOffline) interrupted.typed = getValues();
+    };
+  }, [getValues, interrupted, services]);
+
   /** Resolves with what the server has against it, if anything. */
-  async function send({ confirmPassword: _, ...typed }: SignUpFields): Promise<ApiError | undefined> {
-    if (botCheck.isMissing) {
+  async function send({
+    confirmPassword: _,
+    address: postal_code,
+    ...typed
+  }: SignUpFields): Promise<ApiError | undefined> {
+    if (botCheck.isMissing()) {
       setError(texts.recaptchaError);
       return undefined;
     }
+    if (postal_code !== undefined) typed.delivery_address = { ...typed.delivery_address, postal_code };
     try {
       await register(services, typed, {
         recaptcha: botCheck.answer,
