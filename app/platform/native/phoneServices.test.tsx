@@ -77,6 +77,8 @@ test.each([
   expect(await services.barcodeScanner.search()).toBe(true);
   await expect.poll(() => visited.at(-1)).toMatch(expected);
   expect(open.mock.calls.map((call) => call[3])).toEqual(title ? [title] : []);
+  // Back doesn't lead to the scanner.
+  expect(history.state.from ?? '/').toBe('/');
 });
 
 test('a scanned code that the server can’t look up can be scanned again', async () => {

@@ -21,10 +21,11 @@ export function scan(success: Answer<Scanned>, failure: Answer<unknown>) {
   setTimeout(() => notification()?.beep?.(1), BEEP_DELAY);
 }
 
-/** Scans a product and opens its page; false when the server could not be asked. */
+/** Scans a product and opens its page; false when the server could not be asked. Back doesn't open the scanner again. */
 export async function scanProduct(services: Services): Promise<boolean> {
-  const { http, router } = services;
-  const { stateService } = router;
+  const { http, router, utilService } = services;
+  const inPlace = { location: 'replace' } as const;
+  const goHome = () => utilService.returnTo('main.home', {}, inPlace);
   document.addEventListener('backbutton', ignoreBack);
   const freeBack = () => document.removeEventListener('backbutton', ignoreBack);
   let scanned: Scanned;
@@ -33,12 +34,12 @@ export async function scanProduct(services: Services): Promise<boolean> {
   } catch (failure) {
     freeBack();
     await tellFailure(services, failure);
-    await stateService.go('main.home');
+    await goHome();
     return true;
   }
   if (scanned.cancelled) {
     // The press on Back that has closed the scanner still arrives.
-    await stateService.go('main.home').then(() => setTimeout(freeBack, BACK_DELAY), freeBack);
+    await goHome().then(() => setTimeout(freeBack, BACK_DELAY), freeBack);
     return true;
   }
   freeBack();
@@ -46,8 +47,8 @@ export async function scanProduct(services: Services): Promise<boolean> {
     const { store_product } = await http.request<{ store_product?: { id?: number } }>('POST', ['storeproduct_scans'], {
       body: { upc: scanned.text },
     });
-    if (store_product?.id) void stateService.go('main.product', { id: String(store_product.id) });
-    else void stateService.go('main.barcodeNotFound');
+    const id = store_product?.id;
+    void router.stateService.go(id ? 'main.product' : 'main.barcodeNotFound', id ? { id: String(id) } : {}, inPlace);
     return true;
   } catch {
     return false;
