@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { becomes, tell } from './harness/host';
+import { ask, becomes } from './harness/host';
 import { journey } from './harness/journey';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
@@ -19,7 +19,7 @@ journey(
     await press(page, 'Start Ordering');
     await page.getByText('Linked Trellisco Account').waitFor();
     await becomes(page, 'Emma');
-    const { cart } = (await tell(page, 'kovra-get-cart-data', 'kovra-cart-data')) ?? {};
+    const { cart } = await ask(page, 'kovra-get-cart-data', 'kovra-cart-data');
     assert.deepEqual(cart, { count: 2, total: 1.38 });
   },
   { profile: 'accountLinks' },

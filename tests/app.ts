@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import type { Phone } from '../sandbox/phoneApp/phone';
 import { app } from '../sandbox/profiles/app';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
-import { becomes, tell } from './harness/host';
+import { ask, becomes } from './harness/host';
 import { journey } from './harness/journey';
 
 type AppWindow = Window & { phone: Phone & { pressBack(): void } };
@@ -109,7 +109,7 @@ journey('other windows of the shop share its cart', async ({ page, open }) => {
   await open('/product/175', { intent: 'pickup' });
   const button = page.getByRole('button', { name: 'Add to Cart' }).first();
   await button.waitFor();
-  const cart = async () => (await tell(page, 'kovra-get-cart-data', 'kovra-cart-data'))?.cart;
+  const cart = async () => (await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart;
   assert.deepEqual(await cart(), { total: 0, count: 0 });
 
   const opening = page.waitForEvent('popup');

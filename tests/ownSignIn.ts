@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { becomes, tell } from './harness/host';
+import { ask, becomes, tell } from './harness/host';
 import { journey } from './harness/journey';
 
 const DAIRY = '/shop/categories/5';
 const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
 
-const cart = async (page: Page) => (await tell(page, 'kovra-get-cart-data', 'kovra-cart-data'))?.cart;
+const cart = async (page: Page) => (await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart;
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.getAttribute('name'));
 
 /** As a password manager does it: no key is pressed. */

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
-import { tell } from './harness/host';
+import { ask } from './harness/host';
 import { journey } from './harness/journey';
 
 const CART = [{ id: 101, quantity: 2 }];
@@ -101,7 +101,7 @@ journey('another store makes the cart dearer: the shopper stays, then goes all t
 journey('a host page asks for the stores and opens the selector', async ({ page, open }) => {
   await open('/404', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-  const { stores } = (await tell(page, 'kovra-get-stores', 'kovra-stores')) ?? {};
+  const { stores } = await ask(page, 'kovra-get-stores', 'kovra-stores');
   assert.equal((stores as unknown[]).length, 7);
   await openSelector(page);
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();

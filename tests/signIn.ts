@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { tell, whoShops } from './harness/host';
+import { ask, tell, whoShops } from './harness/host';
 import { journey } from './harness/journey';
 
 const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
@@ -12,7 +12,7 @@ const home = (page: Page) => page.locator('.home').waitFor();
 async function homeOfNewGuest(page: Page) {
   await home(page);
   await page.getByRole('dialog').getByRole('heading').first().waitFor();
-  assert.equal((await whoShops(page))?.firstName, 'Trial User');
+  assert.equal((await whoShops(page)).firstName, 'Trial User');
 }
 
 /** Answers with what the server was told. */
@@ -33,8 +33,8 @@ journey('a guest signs in and is back on the same page with the same cart', asyn
   assert.match(identifier_data.redirect_response, /^http.+\/social-redirect\/dunmore_idp\?token=emma$/);
   await department.waitFor();
   assert.equal(address(), DAIRY);
-  assert.equal((await whoShops(page))?.firstName, 'Emma');
-  assert.deepEqual((await tell(page, 'kovra-get-cart-data', 'kovra-cart-data'))?.cart, { count: 2, total: 1.38 });
+  assert.equal((await whoShops(page)).firstName, 'Emma');
+  assert.deepEqual((await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart, { count: 2, total: 1.38 });
 
   await page.goBack();
   await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
@@ -78,7 +78,7 @@ for (const lost of ['answerCallback', 'socialSignOnService'])
     await page.unroute(code);
     await retry.click();
     await home(page);
-    assert.equal((await whoShops(page))?.firstName, 'Emma');
+    assert.equal((await whoShops(page)).firstName, 'Emma');
   });
 
 journey('a refused sign-in says so and leads home', async ({ page, open, address }) => {
@@ -97,7 +97,7 @@ for (const [where, trouble] of [
   journey(`a log-out leads to the shop of a guest, ${where}`, async ({ page, sandbox, open }) => {
     await open(DAIRY, { signedIn: true });
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    assert.equal((await whoShops(page))?.firstName, 'Emma');
+    assert.equal((await whoShops(page)).firstName, 'Emma');
     if (trouble) sandbox.fail(trouble, 503);
     const signedOut = page
       .waitForEvent('response', (reply) => reply.url().includes('/hosted/sign-out'))
@@ -119,7 +119,7 @@ journey('the tabs of a browser follow a sign-in and a log-out', async ({ page, o
   await signIn(page);
   await following;
   await dairy.waitFor();
-  assert.equal((await whoShops(other))?.firstName, 'Emma');
+  assert.equal((await whoShops(other)).firstName, 'Emma');
   assert.equal(address(), DAIRY);
 
   const leaving = loadedAnew();
@@ -127,7 +127,7 @@ journey('the tabs of a browser follow a sign-in and a log-out', async ({ page, o
   await leaving;
   await homeOfNewGuest(page);
   await other.getByRole('heading', { name: 'WELCOME!' }).waitFor();
-  assert.equal((await whoShops(other))?.userId, (await whoShops(page))?.userId);
+  assert.equal((await whoShops(other)).userId, (await whoShops(page)).userId);
 });
 
 journey('an expired session is told once, and then the shopper is a guest', async ({ page, sandbox, open }) => {

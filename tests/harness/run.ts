@@ -73,8 +73,8 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
   } catch (error) {
     const picture = `test-results/${device}-${Date.now()}.png`;
     await page.screenshot({ path: picture }).catch(() => {});
-    const step = /tests\/\w+\.ts:\d+/.exec(String((error as Error)?.stack))?.[0];
-    throw new Error(`${error instanceof Error ? error.message : error}\n${step}, at ${page.url()}, see ${picture}`);
+    const steps = String((error as Error)?.stack).match(/tests\/\w+\.ts:\d+/g);
+    throw new Error(`${error instanceof Error ? error.message : error}\n${steps}, at ${page.url()}, see ${picture}`);
   } finally {
     deadline.abort();
     await context.close();
