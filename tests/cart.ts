@@ -11,6 +11,17 @@ const button = (page: Page, name: string | RegExp) =>
 const more = (page: Page, product: string) => button(page, new RegExp(`^Add item ${product}`));
 const counted = (page: Page, count: number) => page.getByLabel(`Open cart: There are ${count} items`).waitFor();
 
+/** The browser is told when the finger came and went, however long that takes to tell on a busy machine. */
+async function doubleTap(page: Page, x: number, y: number) {
+  const screen = await page.context().newCDPSession(page);
+  const begun = Date.now() / 1000;
+  for (const seconds of [0, 0.15]) {
+    const timestamp = begun + seconds;
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp });
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+  }
+}
+
 const openCart = async (page: Page) => {
   await page.getByLabel(/^Open cart/).click();
   const panel = page.getByRole('dialog', { name: 'Cart' });
@@ -177,8 +188,7 @@ journey(
       await add.waitFor();
       const { x, y, width, height } = (await add.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
       const place = [x + at * width, y + height / 2] as const;
-      if (isPhone) for (const _ of 'ab') await page.touchscreen.tap(...place);
-      else await page.mouse.dblclick(...place);
+      await (isPhone ? doubleTap(page, ...place) : page.mouse.dblclick(...place));
       await counted(page, count + 1);
     }
   },
