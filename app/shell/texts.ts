@@ -141,6 +141,7 @@ export const texts = wording({
   product: 'Product',
   productName: 'Product Name',
   profile: 'Profile',
+  promoCode: 'Promo Code',
   qty: 'QTY',
   quantity: 'Quantity',
   recipes: 'Recipes',

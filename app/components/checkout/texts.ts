@@ -64,7 +64,6 @@ export const texts = wording(
     pickupStore: 'Pickup Store',
     pickupTime: 'Pickup Time',
     pleaseSelectPaymentMethod: 'Please select a payment method',
-    promoCode: 'Promo Code',
     store: 'Store',
     subscriptionTotal: 'Subscription Total',
     substitute: 'Substitute',

@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
 import { openServices, openShop } from '../../testing';
 import { checkoutCartContinue } from '../checkout/review/continueToCheckout';
+import { OfferCell } from './cells/OfferCell';
 import { clipCoupon } from './clip/clipCoupon';
 import { CouponUnclippedModalService } from './clip/couponUnclippedModalService';
 import { OfferDetailsModalService } from './details/offerDetailsModalService';
@@ -181,6 +182,22 @@ test('a card of stamps is started, unless the server refuses', async () => {
   // A cell opens the offer with the record that its list came with.
   services.get(OfferDetailsModalService).open(before);
   expect(isStarted()).toBe(true);
+});
+
+test('who starts a card of stamps hasn’t pressed its cell', async () => {
+  const { services } = openServices('/', { profile: 'fullOffers', shopper: EMMA });
+  await services.auth.ready();
+  const offer = await services.offersService.getOffer(701);
+  const told = vi.spyOn(services.analytics, 'logEvent');
+  render(
+    <ServicesContext value={services}>
+      <OfferCell offer={offer} />
+    </ServicesContext>,
+  );
+  await userEvent.click(screen.getByRole('button', { name: 'Start' }));
+  expect(told).not.toHaveBeenCalled();
+  await userEvent.click(screen.getByRole('button', { name: /^Coffee card/ }));
+  expect(told).toHaveBeenCalledWith('promo collection cell', 'click');
 });
 
 test('host pages hear of the cart’s offers with each of its updates, and of no others', async () => {

@@ -44,11 +44,11 @@ export const Pager = observer(function Pager({ page, totalPages, onChange, disab
         </li>
         {compact || mobileService.isMobile ? (
           <>
-            <li>{button(1, texts.firstPage)}</li>
+            <li>{button(1, texts.firstPage, pageLabel?.(1))}</li>
             <li className="active">
               {texts.page} {page} / {totalPages}
             </li>
-            <li>{button(totalPages, texts.lastPage)}</li>
+            <li>{button(totalPages, texts.lastPage, pageLabel?.(totalPages))}</li>
           </>
         ) : (
           numbers.map((number, index) =>

@@ -21,7 +21,7 @@ export function SideCartSortModal({
         <Button
           variant="plain"
           round
-          iconBefore="icon-delete"
+          iconBefore="icon-close"
           aria-label={texts.close}
           {...analytics.click('filter modal close button', 'click')}
           onClick={() => dismiss()}

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
 import { OfferDetailsModalService } from '../../offers/details/offerDetailsModalService';
 
 export interface PromoCodeModalOptions {
@@ -34,7 +35,9 @@ export class PromoCodeService {
   async open(options: PromoCodeModalOptions = {}): Promise<void> {
     const { cartService, get, modals } = this.services;
     const load = () => import('./PromoCodeWindow').then((code) => code.PromoCodeWindow);
-    const accepted = await modals.open(load, { options }, { size: 'sm' }).result.catch(() => undefined);
+    const accepted = await modals
+      .open(load, { options }, { size: 'sm', label: texts.promoCode })
+      .result.catch(() => undefined);
     if (options.onClose) options.onClose();
     else void cartService.sync();
     if (accepted && !options.disableOfferModal) get(OfferDetailsModalService).open(accepted);

@@ -13,7 +13,7 @@ test('a code that doesn’t fit the order is not taken; one that does is in the 
   const remember = () => void codes.push(cartService.cart?.promo_codes);
   void promoCodeService.open({ newVersion: true, disableOfferModal: true, onSuccess: remember, onClose: remember });
 
-  const window = await screen.findByRole('dialog');
+  const window = await screen.findByRole('dialog', { name: 'Promo Code' });
   const field = await within(window).findByLabelText(/^Enter your promo code/);
   await userEvent.type(field, 'welcome5');
   await userEvent.click(within(window).getByRole('button', { name: 'Apply' }));

@@ -36,6 +36,8 @@ test('narrow ones have ten, which open', async () => {
   await userEvent.click(first as Element);
   expect(screen.getByText('Location').nextSibling?.textContent).toBe('Dunmore Ninth Street');
   expect(sent).toHaveBeenLastCalledWith({ limit: 10, offset: 0 });
+  await userEvent.click(screen.getByRole('button', { name: 'Go to page 5' }));
+  expect(sent).toHaveBeenLastCalledWith({ limit: 10, offset: 40 });
 });
 
 test.each<[string, number, object, string]>([

@@ -36,7 +36,7 @@ export const PhoneSelector = observer(function PhoneSelector() {
     >
       <VisuallyHidden>{texts.hereIsHowYoureCurrentlyShopping}</VisuallyHidden>
       <b>
-        {shoppingModeTitle(services)}
+        <span>{shoppingModeTitle(services)}</span>
         <FontIcon className="icon-chevron-down" />
       </b>
       {config.multipleBanners.enableNonTabulatedView && (

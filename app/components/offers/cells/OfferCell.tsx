@@ -32,13 +32,16 @@ export function OfferCell({ offer, promotedMedia, location = '' }: OfferCellProp
   });
   useEffect(() => logImpression(), []);
 
+  const report = isReported && click('promo collection cell', 'click');
+  // Who starts a card of stamps hasn't pressed its cell.
+  const hasStart = offer.offer_type === 'continuity';
   const facts = [ownEndOf(offer, 'DD MMM', config, lang), ...limitsOf(offer, lang).reverse()].filter(Boolean);
   return (
-    <div className="offer-cell" {...(isReported && click('promo collection cell', 'click'))}>
+    <div className="offer-cell" {...(!hasStart && report)}>
       <VisuallyHidden>
         <h2>{texts.aria.couponGroup}</h2>
       </VisuallyHidden>
-      <button type="button" onClick={() => get(OfferDetailsModalService).open(offer)}>
+      <button type="button" {...(hasStart && report)} onClick={() => get(OfferDetailsModalService).open(offer)}>
         <CellImage
           promotedMedia={promotedMedia}
           defaultImage={offer.images?.tile.medium ?? undefined}
