@@ -81,7 +81,7 @@ const WindowFrame = observer(function WindowFrame(props: { window: ModalWindow; 
     if (!options.label) element.setAttribute('aria-label', element.querySelector('h1, h2')?.textContent ?? '');
     if (!element.contains(document.activeElement)) {
       const content = element.querySelector('.modal-wrapper') ?? element;
-      (utilService.getFocusableElements(content)[0] ?? element).focus();
+      (utilService.getFocusableElements(content).find(({ tabIndex }) => tabIndex !== -1) ?? element).focus();
     }
     return utilService.trapFocusOn(element);
   }, [isTop, Content, options, utilService]);
