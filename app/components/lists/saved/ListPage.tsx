@@ -27,7 +27,8 @@ export const ListPage = observer(function ListPage({ id, categories }: ListPageP
   const isGone = !shown;
   useAccountHeading(shown?.name);
   useEffect(() => {
-    if (isGone) void router.stateService.go('lists');
+    // The window that says why stays.
+    if (isGone) void router.stateService.go('lists', {}, { location: 'replace', custom: { keepWindows: true } });
   }, [isGone, router]);
   return shown && <ListContent list={shown} categories={categories} />;
 });

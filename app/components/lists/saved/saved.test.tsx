@@ -50,6 +50,16 @@ test.each([
   expect(services.modals.windows).toHaveLength(1);
 });
 
+test('who looks at a list that was deleted elsewhere reads so over the others', async () => {
+  const { services } = openShop('/account/lists/2', { shopper });
+  const { http, list, modals, router } = services;
+  await screen.findByRole('heading', { name: 'Taco night' });
+  await http.request('DELETE', ['user_lists', 2], { body: {} });
+  await list.update({ ...(list.find(2) as SavedList), name: 'Burritos' });
+  await waitFor(() => expect(router.globals.current.name).toBe('lists'));
+  expect(modals.windows).toHaveLength(1);
+});
+
 test('products are on a list once, each with its own options', async () => {
   const { list, product, puts, tacos } = await openLists();
   const [cream, ham, grapes] = await Promise.all([508, 301, 127].map(product));
