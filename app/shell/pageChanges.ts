@@ -1,5 +1,5 @@
 import { RejectType } from '@uirouter/react';
-import { CONTENT_VIEW_SELECTOR, pageHeight, scrolledTo } from '../shared/util/pageTools';
+import { CONTENT_VIEW_SELECTOR, pageHeight, scrolledTo, whileGrowing } from '../shared/util/pageTools';
 import { HistoryEntries } from './historyEntries';
 import type { Services } from './services';
 
@@ -65,21 +65,9 @@ function showStart(anchor: string, scrollToTop: () => void) {
   });
 }
 
-/** Scrolls to where the shopper left the page, which grows while its goods come. A shopper who moves stays where he is. */
-function returnTo(place: number, scroll: () => void) {
-  const content = document.querySelector(CONTENT_VIEW_SELECTOR);
-  if (!content || !('ResizeObserver' in window)) return () => {};
-  const observer = new ResizeObserver(() => {
+/** Scrolls to where the shopper left the page, which grows while its goods come. */
+const returnTo = (place: number, scroll: () => void) =>
+  whileGrowing(document.querySelector(CONTENT_VIEW_SELECTOR), () => {
     if (pageHeight() > place) scroll();
-    if (scrolledTo() >= place) end();
+    return scrolledTo() >= place;
   });
-  observer.observe(content);
-  const moving = new AbortController();
-  const options = { signal: moving.signal, capture: true, passive: true };
-  function end() {
-    observer.disconnect();
-    moving.abort();
-  }
-  for (const sign of ['wheel', 'touchstart', 'pointerdown', 'keydown']) window.addEventListener(sign, end, options);
-  return end;
-}

@@ -17,6 +17,23 @@ export function scrollPageTo(top: number) {
 /** How much there is to scroll, with what shows. */
 export const pageHeight = () => Math.max(...scrollers().map(({ scrollHeight }) => scrollHeight));
 
+/** Calls back as the element grows, until that says that it's enough, or the shopper moves. */
+export function whileGrowing(element: Element | null, isEnough: () => boolean) {
+  if (!element || !('ResizeObserver' in window)) return () => {};
+  const observer = new ResizeObserver(() => {
+    if (isEnough()) end();
+  });
+  observer.observe(element);
+  const moving = new AbortController();
+  const options = { signal: moving.signal, capture: true, passive: true };
+  function end() {
+    observer.disconnect();
+    moving.abort();
+  }
+  for (const sign of ['wheel', 'touchstart', 'pointerdown', 'keydown']) window.addEventListener(sign, end, options);
+  return end;
+}
+
 export function scrollElementToTop(element?: Element | null) {
   if (element) element.scrollTop = 0;
 }

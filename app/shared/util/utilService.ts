@@ -84,7 +84,13 @@ export class UtilService {
   scrollIntoView(element?: HTMLElement | null, containerSelector?: string) {
     if (!element || (containerSelector && !document.querySelector(containerSelector))) return;
     element.scrollIntoView();
-    if (!containerSelector) nextTurn(() => this.services.rootScope.broadcast('scrollPositionChanged'));
+    if (containerSelector) return;
+    // What it holds, or what stands above it, may still be on its way.
+    page.whileGrowing(element.parentElement, () => {
+      element.scrollIntoView();
+      return !element.isConnected;
+    });
+    nextTurn(() => this.services.rootScope.broadcast('scrollPositionChanged'));
   }
 
   /** The retailer's own image, else the one that every shop has. */
