@@ -91,6 +91,21 @@ test('who has to sign in first keeps what he had saved before', async () => {
   expect(saved.isSaved(7)).toBe(true);
 });
 
+test('who signs in outside of the shop for a recipe finds it saved when he is back', async () => {
+  const guest = openServices('/404', { shopper: { intent: 'pickup' } }).services;
+  await guest.auth.ready();
+  vi.spyOn(guest.registrationService, 'open').mockReturnValue(new Promise(() => {}));
+  void guest.get(SavedRecipesService).toggle(recipe({ id: 9001 }));
+  const left = Object.entries(localStorage).filter(([key]) => key.startsWith('ls.'));
+
+  const { services } = openServices('/404', { shopper: emma });
+  for (const [key, value] of left) localStorage.setItem(key, value);
+  await services.auth.ready();
+  const saved = services.get(SavedRecipesService);
+  await saved.getSavedRecipes();
+  expect(saved.isSaved(9001)).toBe(true);
+});
+
 test('a recipe tells how long it takes and who has saved it', async () => {
   await openRecipe({
     saved_count: 0,

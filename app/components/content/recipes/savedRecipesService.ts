@@ -5,6 +5,14 @@ import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import * as api from './recipesApi';
 
+interface Wish {
+  recipe: Recipe;
+  index?: number;
+}
+
+/** What a guest wanted to save when he left for the page where he signs in. */
+const WISH = 'recipeToSave';
+
 /** The recipes that the shopper keeps. */
 export class SavedRecipesService {
   /** By id, so that a change redraws the cells of that recipe alone. */
@@ -36,7 +44,7 @@ export class SavedRecipesService {
     const isWanted = !this.isSaved(key);
     this.changing.add(key);
     try {
-      await this.requireLogin();
+      await this.requireLogin({ recipe, index });
       // Who has just signed in may have saved it before.
       if (isWanted === this.isSaved(key)) return;
       await (isWanted ? this.saveRecipe(recipe.id, recipe, index) : this.removeSavedRecipe(recipe.id, recipe, index));
@@ -48,6 +56,7 @@ export class SavedRecipesService {
 
   /** None when the server doesn't tell. */
   async getSavedRecipes(): Promise<Recipe[] | null> {
+    await this.fulfilWish();
     const { changes } = this;
     const reply = await api.fetchSaved(this.services).catch(() => null);
     // It may not know yet what has changed meanwhile.
@@ -57,10 +66,13 @@ export class SavedRecipesService {
   }
 
   /** Rejects when a guest doesn't sign in. */
-  async requireLogin() {
-    const { auth, registrationService, rootScope } = this.services;
+  async requireLogin(wish: Wish) {
+    const { auth, legacyStorage, registrationService, rootScope } = this.services;
     if (auth.user?.status !== 'trial') return;
-    const result = await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.SAVE_RECIPE });
+    legacyStorage.setItem(WISH, wish);
+    const result = await registrationService
+      .open('login', { loginContext: LOGIN_CONTEXTS.SAVE_RECIPE })
+      .finally(() => legacyStorage.removeItem(WISH));
     if (result === 'failed') throw new Error('Nobody has signed in');
     await rootScope.reloadState();
   }
@@ -78,6 +90,15 @@ export class SavedRecipesService {
     this.changes++;
     this.saved.delete(String(recipeId));
     this.report(false, recipe, index);
+  }
+
+  /** Who signed in outside of the shop has come back to a new page. */
+  private async fulfilWish() {
+    const { auth, legacyStorage } = this.services;
+    const wish = legacyStorage.getItem<Wish>(WISH);
+    if (!wish) return;
+    legacyStorage.removeItem(WISH);
+    if (auth.user?.status !== 'trial') await this.saveRecipe(wish.recipe.id, wish.recipe, wish.index).catch(() => {});
   }
 
   private take(recipes: Recipe[]) {
