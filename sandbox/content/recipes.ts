@@ -86,6 +86,11 @@ function recordOf(recipe: RecipeSeed, byId: Map<number, StoreProduct>, shopper: 
   };
 }
 
+const kindsOf = ({ categories }: RecipeSeed) =>
+  recipeCategorySeeds.flatMap(({ id, name }) => (categories.includes(id) ? name : []));
+
+const textOf = (recipe: RecipeSeed) => [recipe.name, ...recipe.ingredients, ...kindsOf(recipe)].join(' ').toLowerCase();
+
 /** Recipes that have all of the words and tags, in the category or below it. */
 function matching(query: Record<string, string[]>) {
   const { term = '', tags } = readListQuery(query);
@@ -93,7 +98,7 @@ function matching(query: Record<string, string[]>) {
   const category = query.recipe_category_id?.[0];
   return recipeSeeds.filter(
     (recipe) =>
-      words.every((word) => `${recipe.name} ${recipe.ingredients.join(' ')}`.toLowerCase().includes(word)) &&
+      words.every((word) => textOf(recipe).includes(word)) &&
       tags.every((tag) => recipe.tags.includes(tag)) &&
       (!category || isIn(Number(category), recipe)),
   );
