@@ -45,11 +45,10 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
             <p>
               <Markup html={lang.template(tlExpress.trialRemainingDays, { days })} />
             </p>
-            <p>
-              {isActive
-                ? lang.templateAsString(tlExpress.getReminderBeforeRenew, { days: REMINDER })
-                : lang.templateAsString(tlExpress.notRenewForPlan, { plan: settings.name })}
-            </p>
+            {isActive && reminder && (
+              <p>{lang.templateAsString(tlExpress.getReminderBeforeRenew, { days: REMINDER })}</p>
+            )}
+            {!isActive && <p>{lang.templateAsString(tlExpress.notRenewForPlan, { plan: settings.name })}</p>}
           </div>
         )}
         {(isActive || !isTrial) && (

@@ -27,6 +27,7 @@ export function useMembershipAccount() {
   const onlyByButtons = { backdrop: 'static', keyboard: false, size } as const;
 
   async function perform(change: () => Promise<unknown>, tell?: () => void) {
+    if (rootScope.isAppLoading) return;
     rootScope.isAppLoading = true;
     await change().then(tell, () => {});
     rootScope.isAppLoading = false;

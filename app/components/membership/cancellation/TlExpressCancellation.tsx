@@ -29,8 +29,9 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
 
   const exit = () => void router.stateService.go('main.account.tlExpress');
 
-  /** The server's refusal is told by the request; the step stays. */
+  /** One change at a time. The server's refusal is told by the request; the step stays. */
   async function perform(change: () => Promise<unknown>, goOn: () => void) {
+    if (rootScope.isAppLoading) return;
     rootScope.isAppLoading = true;
     const isDone = await change().then(
       () => true,
@@ -41,10 +42,11 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   }
 
   async function nextStep() {
-    const monthly = await membership.getPlanIds('month').catch(() => undefined);
+    const monthly = await membership.getPlanIds('month').catch(() => 0);
     const next = express.userCurrentSubscription?.subscription?.next_subscription_plan;
     const hasMonthly = express.getMembershipStatus() === 'TRIAL' && next?.id === monthly;
-    setStep(step === 1 && hasMonthly ? 3 : step + 1);
+    // The second step offers the monthly plan, where there is one.
+    setStep(step === 1 && (hasMonthly || monthly === undefined) ? 3 : step + 1);
   }
 
   const turnOnReminders = () =>

@@ -31,9 +31,9 @@ test('a paid membership stops at once, with a refund; a refusal keeps the step',
   await press('Cancel membership');
   await screen.findByText('Not now.');
   await press('Ok');
-  await press('Cancel membership');
+  await userEvent.dblClick(screen.getByRole('button', { name: 'Cancel membership' }));
   await screen.findByText('You will receive a refund in your account in 5-10 business days.');
-  expect(sent.at(-1)).toMatchObject({ cancel: true, reason: 'Too expensive' });
+  expect(sent.slice(1)).toEqual([expect.objectContaining({ cancel: true, reason: 'Too expensive' })]);
 });
 
 test('a reminder ends the cancellation', async () => {

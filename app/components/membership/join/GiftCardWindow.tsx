@@ -5,6 +5,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { MembershipMessages } from '../account/messages';
 import { longDate } from '../express/dates';
 import { Membership } from '../express/membership';
 import { expressImage } from '../look/expressImage';
@@ -14,7 +15,7 @@ import { texts } from './texts';
 /** Takes a gift card, which pays a year of membership. */
 export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: WindowProps) {
   const services = useServices();
-  const { express, get, lang } = services;
+  const { express, get, lang, mobileService } = services;
   const membership = get(Membership);
   const { modalSignupFlow, name, promotionTermsUrl, termsAndConditions } = membership.settings;
   const { redeemGiftCard, startShoppingCTA, welcomeToTlExpressText } = texts.tlExpress;
@@ -29,7 +30,11 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
     setBusy(true);
     setRefused(false);
     await membership.redeemGiftCard(code).then(
-      () => setRedeemed(true),
+      () => {
+        // What was said of the plan before holds no more.
+        get(MembershipMessages).dismissMessage();
+        setRedeemed(true);
+      },
       () => setRefused(true),
     );
     setBusy(false);
@@ -64,6 +69,7 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
           hideLabel
           placeholder={redeemGiftCard.enterGiftCardPlaceHolder}
           autoComplete="off"
+          autoFocus={!mobileService.isIOS()}
           value={code}
           error={isRefused ? redeemGiftCard.redeemFailedMessage : undefined}
           onChange={({ currentTarget }) => setCode(currentTarget.value)}

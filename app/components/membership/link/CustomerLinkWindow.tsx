@@ -77,7 +77,7 @@ function useRequest() {
     }
     setBusy(false);
   }
-  return { error, isBusy, run };
+  return { error, isBusy, run, forget: () => setError('') };
 }
 
 const ErrorLine = ({ children }: { children: ReactNode }) => (
@@ -129,6 +129,7 @@ const EnterCode = observer(function EnterCode({ setStage }: StageProps) {
   function submit(event: FormEvent) {
     event.preventDefault();
     setMessage('');
+    sending.forget();
     if (code.length === CODE_LENGTH)
       void linking.run(
         () => link.verifyLinkCode(code),
@@ -138,6 +139,7 @@ const EnterCode = observer(function EnterCode({ setStage }: StageProps) {
 
   function resend() {
     setMessage('');
+    linking.forget();
     void sending.run(
       () => link.sendLinkCode(),
       () => setMessage(texts.emailResent),

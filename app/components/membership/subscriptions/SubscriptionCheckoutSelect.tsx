@@ -28,16 +28,17 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   const { maxMessageLength = 250 } = props;
   const { analytics, get } = useServices();
   const flow = get(SubscriptionCheckoutService);
-  const { path } = flow.getData();
+  const { path, ...before } = flow.getData();
   const isGift = path === 'gifting';
   const showDateSelection = isGift && props.showDateSelection;
   const { disclaimer, form } = texts.subscriptions.select;
   const [tries, setTries] = useState(0);
   const { value: plans, failure } = useFetched(tries, () => flow.getStoreSubscriptions());
-  const [chosen, setChosen] = useState<number>();
-  const [email, setEmail] = useState('');
-  const [customMessage, setMessage] = useState('');
-  const [date, setDate] = useState(() => dayjs().startOf('day'));
+  // Whoever comes back from the payment finds what he has chosen.
+  const [chosen, setChosen] = useState(before.selectedSubscription?.id);
+  const [email, setEmail] = useState(before.email ?? '');
+  const [customMessage, setMessage] = useState(before.customMessage ?? '');
+  const [date, setDate] = useState(() => dayjs(before.date).startOf('day'));
 
   const selectedSubscription = plans?.find(({ id }) => id === chosen) ?? plans?.[0];
   const isTooLong = customMessage.length > maxMessageLength;

@@ -79,7 +79,14 @@ test('a present needs an address, a day to come and a message that fits; a refus
   type('Month', 0);
   expect([goOn.disabled, Boolean(screen.getByText('Date cannot be in the past'))]).toEqual([true, true]);
   type('Year', 2031);
+  await userEvent.click(screen.getByRole('radio', { name: /three months/ }));
   await userEvent.click(goOn);
+
+  // The way back finds what was chosen.
+  await screen.findByRole('button', { name: 'Proceed with Checkout' });
+  await services.router.stateService.go('main.subscriptions.select');
+  expect((await screen.findByRole<HTMLInputElement>('radio', { name: /three months/ })).checked).toBe(true);
+  await press('Continue to Payment');
 
   sandbox.fail('POST /enterprise_subscriptions/:id/gift', 402);
   await press('Proceed with Checkout');
