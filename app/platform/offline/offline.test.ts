@@ -51,6 +51,8 @@ test('without a connection Back leads to no page that can’t be had; “Connect
   offline.goOnline();
   await redirectService.loadRedirectUrl({ state: 'main.home' });
   expect(router.globals.current.name).toBe('main.faq');
+  services.getHistory().push('/offline');
+  await vi.waitFor(() => expect(router.globals.current.name).toBe('main.home'));
 });
 
 test.each([

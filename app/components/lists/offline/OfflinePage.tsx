@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { page } from '../../../shell/page';
-import { useServices } from '../../../shell/services';
+import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyBarcode } from '../../loyalty/card/LoyaltyBarcode';
 import { useFullBrightness } from '../../loyalty/card/useFullBrightness';
 import { cardOf, OfflineBar } from './OfflineBar';
@@ -35,4 +35,14 @@ function Bright() {
   return null;
 }
 
-export default (): ReactStateDeclaration[] => [{ name: 'offline', ...page(OfflinePage) }];
+export default ({ offline }: Services): ReactStateDeclaration[] => [
+  {
+    name: 'offline',
+    // Back may lead here when the connection has long been there again.
+    redirectTo(transition) {
+      const isBack = transition.from().name && transition.options().source === 'url';
+      return isBack && !offline.isOffline ? 'main.home' : undefined;
+    },
+    ...page(OfflinePage),
+  },
+];
