@@ -37,7 +37,7 @@ const CustomLine = observer(function CustomLine({ item, isOffline }: { item: Car
   const name = item.pseudo_product?.name ?? '';
   const remove = () => void cartService.removeItem(name);
   return (
-    <li className="custom-line" data-checked={item.checked || undefined}>
+    <li className="custom-line" data-checked={(isMobile && item.checked) || undefined}>
       {isMobile && !isOffline && <CheckOff item={item} name={name} />}
       <span className="custom-line-name">{name}</span>
       {isAsking ? (
