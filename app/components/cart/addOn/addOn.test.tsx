@@ -8,11 +8,15 @@ const MILK = 201;
 const HAM_WITH_OPTIONS = 301;
 
 test('more is asked for in a placed order, at its price for that many; the cart gets nothing of it', async () => {
-  const { sandbox, services } = openShop('/404', { shopper: { signedIn: 'olivia' } });
-  await waitFor(() => expect(services.auth.user).toBeTruthy());
+  const profile = { config: { react: { enableHeader: true } } };
+  const { sandbox, services } = openShop('/404', { profile, shopper: { signedIn: 'olivia' } });
+  await screen.findByRole('combobox');
   const { cartService, productDetailsModal, router } = services;
   const order = await services.get(Orders).fetch(7002);
   await router.stateService.go('orderAddOn', { order });
+  await screen.findByRole('heading', { name: 'Request add on for Order #7002' });
+  // That of the header would fill the cart.
+  expect(screen.getAllByRole('combobox')).toHaveLength(1);
   const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
   productDetailsModal.open(HAM_WITH_OPTIONS);
