@@ -11,6 +11,12 @@ export function checkLink({ config }: World, { user }: Shopper) {
     throw new Refusal(403, 40306, 'Please link your Trellisco account to have orders delivered.');
 }
 
+/** With his account at the maker's comes all that he has there. */
+export function bringAlong(shopper: Shopper) {
+  link(shopper);
+  shopper.user = { ...shopper.user, tl_imported: true };
+}
+
 /** The link between a shopper's account and the one that he has with the maker. */
 export const accountLinks: Area = (app, world) => {
   // Who has ordered before has an account there.
@@ -47,8 +53,7 @@ export const accountLinks: Area = (app, world) => {
     );
     if (world.shoppers.get(code) !== shopper)
       throw new Refusal(409, 40900, 'This Trellisco account is linked to somebody else.');
-    link(shopper);
-    shopper.user = { ...shopper.user, tl_imported: true };
+    bringAlong(shopper);
     return context.json({});
   });
 };

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { bringAlong } from './accountLinks';
 import { botCheck, checkPerson, sign } from './botCheck';
 import { checkVouched } from './hostedIdentity';
 import { signIn } from './sessions';
@@ -67,6 +68,7 @@ export const auth: Area = (app, world) => {
     const shopper = world.shoppers.get(answer === 'abc' ? 'emma' : answer);
     if (!shopper) throw new Refusal(401, 40101, 'We could not sign you in. Please try again.');
     signIn(world, context.var.session, shopper);
+    if (identifier_polytype === 'trellisco_link') bringAlong(shopper);
     return context.json({ ...reply, action: 'login' });
   });
 

@@ -10,6 +10,7 @@ export const membership: Profile = {
     tlExpress: {
       enabled: true,
       showExpressAccountLink: true,
+      ad: { successMessage: 'Your next deliveries of $35 or more are on us.' },
       showExpressRedeemByGiftcard: true,
       showExpressRenewByGiftcard: true,
       promotionTermsUrl: `${outsideUrl}/trellisco/promotion-terms`,

@@ -57,12 +57,12 @@ export const ThankYou = observer(function ThankYou({ onEnd }: OnboardingStepProp
           <p>{thankYou.appDownloadText}</p>
           <div className="onboarding-stores">
             {ios && (
-              <Button variant="outline" iconBefore="icon-phone" onClick={() => goToStore(ios, 'ios')}>
+              <Button variant="outline" iconBefore="icon-download" onClick={() => goToStore(ios, 'ios')}>
                 {texts.aria.appStore}
               </Button>
             )}
             {android && (
-              <Button variant="outline" iconBefore="icon-phone" onClick={() => goToStore(android, 'android')}>
+              <Button variant="outline" iconBefore="icon-download" onClick={() => goToStore(android, 'android')}>
                 {texts.aria.playStore}
               </Button>
             )}

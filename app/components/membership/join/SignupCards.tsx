@@ -11,6 +11,8 @@ interface SignupCardsProps {
   isProcessing: boolean;
   /** Why the last attempt has failed. */
   error: string;
+  /** It concerns the card no more that is chosen now. */
+  onErrorPast: () => void;
   onSubmit: (card: PaymentInstrument) => void;
   onCancel: () => void;
 }
@@ -26,12 +28,18 @@ export function SignupCards({ submitLabel, cancelLabel, isProcessing, error, ...
         hideTitle
         disableSelectButton
         payment={payment}
-        updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
+        updatePayment={(changes) => {
+          setPayment((known) => ({ ...known, ...changes }));
+          on.onErrorPast();
+        }}
         paymentContext="express"
         requestUserPaymentOnFirstFetch
         addCardLabel={texts.addNewCard}
         saveLabel={submitLabel}
-        toggleIsShowingAddCard={setAdding}
+        toggleIsShowingAddCard={(isShowing) => {
+          setAdding(isShowing);
+          if (isShowing) on.onErrorPast();
+        }}
         enableCreditCardSelectAfterAdd
         onCreditCardSelect={({ creditCard, isByItself }) => isByItself || on.onSubmit(creditCard)}
       />

@@ -61,7 +61,13 @@ export const SignupWindow = observer(function SignupWindow({ planId, close, dism
   }
 
   const leave = () => dismiss();
-  const cards = { isProcessing, error, onSubmit: (card: PaymentInstrument) => void join(card), onCancel: leave };
+  const cards = {
+    isProcessing,
+    error,
+    onErrorPast: () => setError(''),
+    onSubmit: (card: PaymentInstrument) => void join(card),
+    onCancel: leave,
+  };
   if (!plans)
     return (
       <ExpressWindow title={name} onClose={leave}>

@@ -19,6 +19,9 @@ test('a trial that is refused becomes a plan; the card that is refused is told b
   sandbox.fail('POST /subscriptions', 402, 1, { message: 'Your card was declined.' });
   await press('Purchase Membership');
   await screen.findByText('Your card was declined.');
+  await userEvent.click(screen.getByRole('radio', { name: 'MasterCard ending in 4444' }));
+  expect(screen.queryByText('Your card was declined.')).toBeNull();
+  await userEvent.click(screen.getByRole('radio', { name: 'Visa ending in 4242' }));
   await press('Purchase Membership');
   await screen.findByText('Welcome to Trellisco Express');
   expect(sent).toMatchObject([1, 3, 3].map((subscription_plan_id) => ({ subscription_plan_id, ext_id: 'card_visa' })));
