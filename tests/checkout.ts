@@ -142,9 +142,11 @@ journey(
   'the older checkout asks for another time when the first has run out, and ends with an order paid in cash',
   async ({ page, sandbox, open }) => {
     const hasRunOut = sandbox.answer('GET /cart/reservation', () => Response.json(RUN_OUT), 9);
-    await open('/checkout/cart', { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: BANANAS });
+    await open('/checkout/cart', { signedIn: 'noah', intent: 'pickup', storeId: 205, cart: BANANAS });
     await page.locator('.cart-continue').last().click();
-    await page.getByRole('heading', { name: 'Confirm Your Contact Information.' }).waitFor();
+    await page.getByLabel('First name').fill('Noah');
+    await page.getByLabel('Last name').fill('Park');
+    await page.getByLabel('Phone Number').fill('9195550199');
     const goOn = button(page, /Continue$/).last();
     await goOn.click();
     await page.getByText('Your time slot is expired').waitFor();

@@ -220,3 +220,22 @@ journey(
   },
   { profile: 'olderCheckout' },
 );
+
+journey(
+  'who writes a new address saves it before he goes on, and an order that is placed right after its tip was typed has it',
+  async ({ page, open }) => {
+    await open('/checkout/reservation/address', { ...READY, signedIn: 'olivia', intent: 'delivery' });
+    await press(page, /Add New Address/);
+    assert.equal(await page.getByRole('button', { name: 'Continue' }).count(), 0);
+    await press(page, 'Cancel');
+    await press(page, 'Continue');
+    await page.getByText('Your time slot will expire in').waitFor();
+    await press(page, 'Continue');
+    await page.getByText('Custom Amount').click();
+    await page.locator('.tip-number-value input').fill('7.25');
+    await press(page, 'Place Order');
+    await ordered(page);
+    await page.getByText('$7.25').waitFor();
+  },
+  { profile: 'olderCheckout', only: 'desktop' },
+);

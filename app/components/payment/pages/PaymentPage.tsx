@@ -88,7 +88,10 @@ export const PaymentPage = observer(function PaymentPage() {
           condensed={mobileService.isMobile}
         />
       )}
-      <CartTotals cartTotals={cartService.getCartTotals()} showFees={page.cartIsValidated} />
+      <CartTotals
+        cartTotals={{ ...cartService.cart, ...cartService.getCartTotals() }}
+        showFees={page.cartIsValidated}
+      />
       <footer>
         {page.isPaymentMissing && <p>{type ? texts.fillRequiredInfoErrorMessage : texts.pleaseSelectPaymentMethod}</p>}
         {placeOrder('payment-place-order-below', 'bottom')}

@@ -128,6 +128,7 @@ export function usePaymentPage() {
     waitingForCheckout,
     placeOrder: () => void placeOrder(),
     isPaymentMissing: !isReady || (asksForBilling && !isBillingValid),
-    isBlocked: cartService.syncing || !tipIsValid || !isLinked || isAddressMissing,
+    // A cart that is still being saved goes ahead of its order: a press right after the tip counts.
+    isBlocked: !tipIsValid || !isLinked || isAddressMissing,
   };
 }

@@ -18,15 +18,16 @@ export const AddressStep = observer(function AddressStep() {
   const step = useAddressStep();
   const isDelivery = step.intent === 'delivery';
   const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
-  const goOn = (place: 'top' | 'bottom', label: string) => (
-    <Button
-      loading={step.isSaving}
-      disabled={shoppingSelectorService.isShowing()}
-      onClick={createClickHandler({ category: `fulfillment address ${place} save button` }, step.saveDeliveryAddress)}
-    >
-      {label}
-    </Button>
-  );
+  const goOn = (place: 'top' | 'bottom', label: string) =>
+    !step.isEditing && (
+      <Button
+        loading={step.isSaving}
+        disabled={shoppingSelectorService.isShowing()}
+        onClick={createClickHandler({ category: `fulfillment address ${place} save button` }, step.saveDeliveryAddress)}
+      >
+        {label}
+      </Button>
+    );
   return (
     <>
       <PlaceHeader />
@@ -41,6 +42,7 @@ export const AddressStep = observer(function AddressStep() {
           validateAddress={config.enableExternalAddressValidation}
           asksForPerson={step.asksForPerson}
           selectAddressCallback={step.select}
+          editAddressCallback={step.edit}
         />
       ) : (
         <ContactFields form={step.form} isDelivery={isDelivery} />

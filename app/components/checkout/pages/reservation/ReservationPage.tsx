@@ -14,7 +14,11 @@ export const ReservationPage = observer(function ReservationPage() {
     <div className="reservation-page">
       <ProgressIndicator segments={get(CheckoutVisit).progressSegments} currentSegment="checkout-reservation" />
       <UIView name="reservation" />
-      <CartTotals cssClass="totals" cartTotals={cartService.getCartTotals()} showFees={false} />
+      <CartTotals
+        cssClass="totals"
+        cartTotals={{ ...cartService.cart, ...cartService.getCartTotals() }}
+        showFees={false}
+      />
     </div>
   );
 });

@@ -21,8 +21,11 @@ export function useAddressStep() {
     () => addressList.getAddressFromId(auth.getContext().address_id) ?? auth.getAddressFromContext(),
   );
   const [selected, setSelected] = useState<UserAddress>();
+  const [isEditing, setEditing] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const form = useForm<ContactRecord>({ mode: 'onTouched', defaultValues: contactRecord(config, auth.user) });
+  // The form only watches for what is read while it is drawn.
+  const { isDirty } = form.formState;
 
   const start = useEffectEvent(() => {
     if (intent) return;
@@ -56,13 +59,13 @@ export function useAddressStep() {
       await tellShopper(services, texts.fillRequiredFieldsErrorMessage);
       return false;
     }
-    let { isDirty } = form.formState;
+    let isChanged = isDirty;
     if (intent === 'delivery' && config.enableExternalAddressValidation) {
       const settled = await addressList.validateAddress(record.delivery_address);
-      isDirty ||= !areAddressesSame(settled, record.delivery_address);
+      isChanged ||= !areAddressesSame(settled, record.delivery_address);
       profile = { ...profile, delivery_address: { ...record.delivery_address, ...settled } };
     }
-    if (isDirty) {
+    if (isChanged) {
       await auth.updateProfile(profile);
       form.reset(contactRecord(config, auth.user));
     }
@@ -96,6 +99,9 @@ export function useAddressStep() {
     initial,
     form,
     isSaving,
+    /** An address is being written: it is saved or left before the shopper goes on. */
+    isEditing,
+    edit: (address?: UserAddress) => setEditing(Boolean(address)),
     select: setSelected,
     saveDeliveryAddress: () =>
       void (hasBook ? save(saveChosen) : form.handleSubmit((record) => save(() => saveContact(record)))()),
