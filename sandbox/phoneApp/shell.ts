@@ -2,7 +2,7 @@
 import { ask, drawPhone } from './look';
 import { createPhone, type Phone, type PhoneSettings, usualPhone } from './phone';
 import { startApp } from './startApp';
-import { openWindow, type Report, reportFrom } from './windows';
+import { closeTopWindow, openWindow, type Report, reportFrom } from './windows';
 
 type PhoneWindow = Window & { phone?: Phone & { pressBack(): void; reportFrom: typeof reportFrom } };
 
@@ -30,7 +30,8 @@ if (app) {
   localStorage.setItem(SETTINGS, JSON.stringify({ ...stored, link: undefined }));
   Object.defineProperty(navigator, 'userAgent', { value: AGENTS[settings.os] });
   const { phone, globals } = createPhone(settings, { ask, openWindow });
-  const { pressBack } = startApp(settings.shell === 'none' ? {} : globals);
+  const started = startApp(settings.shell === 'none' ? {} : globals);
+  const pressBack = () => closeTopWindow() || started.pressBack();
   Object.assign(window, { phone: Object.assign(phone, { pressBack, reportFrom }) });
   drawPhone(settings.os);
 }

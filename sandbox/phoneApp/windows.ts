@@ -22,6 +22,13 @@ export const reportFrom = (page: Window, report: Report) => pages.get(page)?.(re
 
 const featureOf = (features: string, name: string) => new RegExp(`(?:^|,)${name}=([^,]*)`).exec(features)?.[1];
 
+/** The phone's Back closes the window on top; false when there is none. */
+export function closeTopWindow() {
+  const top = [...document.querySelectorAll<HTMLElement>('.phone-window:not([hidden]) > button')].at(-1);
+  top?.click();
+  return Boolean(top);
+}
+
 /** A window of the phone over the app. */
 export function openWindow(address: string, target: string, features = ''): InAppWindow {
   const listeners: [PageEvent, PageListener][] = [];
