@@ -8,7 +8,8 @@ const STYLE = raw(`<style>
   a:hover { color: #17457a; text-decoration: underline; }
   :is(a, button, input):focus-visible { outline: 3px solid #f0a500; outline-offset: 2px; }
   .logo { color: #17457a; font: italic 700 1.5rem Georgia, serif; }
-  .bar { box-sizing: border-box; display: flex; align-items: center; gap: 1.5rem; min-height: 4rem; padding: 0 max(2rem, calc((100vw - 100rem) / 2 + 2rem)); border-top: 4px solid #17457a; }
+  .bar { box-sizing: border-box; display: flex; flex-wrap: wrap; align-items: center; gap: .5rem 1.5rem; min-height: 4rem; padding: 0 max(2rem, calc((100vw - 100rem) / 2 + 2rem)); border-top: 4px solid #17457a; }
+  .bar > a, .more > button { white-space: nowrap; }
   .bar form { display: flex; margin-left: auto; }
   .bar input { width: 11rem; padding: .4rem .8rem; border: 1px solid #7d8792; border-radius: 2rem 0 0 2rem; font: inherit; }
   .bar form button { padding: .4rem .9rem; border: 1px solid #17457a; border-radius: 0 2rem 2rem 0; background: #17457a; color: #fff; cursor: pointer; }
@@ -29,13 +30,15 @@ const STYLE = raw(`<style>
 /** Opens and closes the menu of the header. */
 const SCRIPT = raw(`<kovra-script>{
   const roots = [...document.querySelectorAll('[data-shadow-root]')].map((host) => host.shadowRoot);
-  const { firstElementChild: button, lastElementChild: menu } = roots.map((root) => root.querySelector('.more')).find(Boolean);
+  const more = roots.map((root) => root.querySelector('.more')).find(Boolean);
+  const { firstElementChild: button, lastElementChild: menu } = more;
   const show = (isOpen) => {
     menu.hidden = !isOpen;
     button.setAttribute('aria-expanded', isOpen);
   };
   button.addEventListener('click', () => show(menu.hidden));
   menu.addEventListener('click', () => show(false));
+  more.addEventListener('focusout', ({ relatedTarget }) => more.contains(relatedTarget) || show(false));
 }</kovra-script>`);
 
 const template = (content: Markup) => html`<template>${STYLE}${content}</template>`;
