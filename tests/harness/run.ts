@@ -12,8 +12,9 @@ import { type Journey, journeys } from './journey';
 
 /** Long, for busy machines: what is waited for comes or doesn't. */
 const WAIT = 30_000;
-/** A journey that takes this long waits for what never comes. */
+/** A journey that takes this long waits for what never comes; all of them, for a browser that hangs. */
 const LONGEST = 120_000;
+const LONGEST_OF_ALL = 20 * 60_000;
 const AXE = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
 
 async function findFaults(page: Page) {
@@ -96,6 +97,10 @@ const walks = chosen.flatMap((journey) =>
     .map((device) => ({ journey, device })),
 );
 
+setTimeout(LONGEST_OF_ALL, null, { ref: false }).then(() => {
+  console.error('\n✗ the journeys never end\n0 passed, 1 failed');
+  process.exit(1);
+});
 const browser = await chromium.launch({ executablePath: findBrowser() });
 let passed = 0;
 let failed = 0;
