@@ -9,5 +9,7 @@ export const fullOffers: Profile = {
     enableContinuityOffers: true,
     enableCustomOfferBadges: true,
     enablePromoCodes: { checkout: true, coupons: true, loyalty: true },
+    // Coupons are kept on a card.
+    loyalty: { disableAddCard: false },
   },
 };
