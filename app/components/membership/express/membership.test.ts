@@ -58,6 +58,13 @@ test('a membership is paid once: two presses, a lost answer, and no connection t
   expect(later.asked.filter((request) => request === 'POST ')).toHaveLength(1);
 });
 
+test('a membership that the shopper had before is not taken for a new one', async () => {
+  const { express, membership, sandbox } = await open({ membership: 'year' });
+  express.userCurrentSubscription = undefined;
+  sandbox.fail('POST /subscriptions', 500);
+  await expect(membership.subscribe(TRIAL)).rejects.toThrow();
+});
+
 test('a gift card whose answer is lost counts', async () => {
   const { lost, membership } = await open();
   lost.answers = 'POST';

@@ -121,6 +121,8 @@ export class Membership {
   private async join(request: NewExpressSubscription) {
     const made = await this.findUnanswered();
     if (made) return made;
+    // An old one that isn't known yet would pass for the new one.
+    if (!this.services.express.userCurrentSubscription) await this.refresh();
     const before = this.subscription?.id;
     try {
       return await this.keep(await api.create(this.services, request));
