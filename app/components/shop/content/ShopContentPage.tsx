@@ -75,7 +75,12 @@ export const ShopContentPage = observer(function ShopContentPage({ src = {}, tre
         />
       )}
       {promoCodeService.successMessage && (
-        <Alert type="info-positive" closeable onClose={() => promoCodeService.clearSuccessMessage()}>
+        <Alert
+          type="info-positive"
+          noticeClass="shop-notice"
+          closeable
+          onClose={() => promoCodeService.clearSuccessMessage()}
+        >
           {promoCodeService.successMessage}
         </Alert>
       )}
