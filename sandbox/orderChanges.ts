@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
+import { toCents } from '../app/shared/records/money';
 import type { Order, OrderItem } from '../app/shared/records/order';
 import { ADULT } from './cart/cart';
 import { basketOf, cartOf, emptyCart } from './cart/state';
@@ -40,6 +41,12 @@ const toCartLine = ({ id, store_product, quantity, product_config, ...item }: Or
   cart_type: item.cart_type ?? ('grocery' as const),
 });
 
+/** A changed order keeps its tip and its promo codes. */
+const termsOf = ({ estimated_totals, offer_progress }: Order) => ({
+  tip: { percent: null, cents: toCents(estimated_totals?.tip_total) },
+  codes: (offer_progress ?? []).flatMap(({ offer }) => offer.promo_code ?? []),
+});
+
 /** The ways to change an order: its lines in place, through the cart, and by asking for more. */
 export const orderChanges: Area = (app, world) => {
   const changeable = (context: { var: { shopper: Shopper }; req: { param: (name: string) => string | undefined } }) =>
@@ -48,11 +55,13 @@ export const orderChanges: Area = (app, world) => {
   /** The lines as the shopper wants them now, priced anew. */
   function changed(order: Order, shopper: Shopper, changes: Changes) {
     checkAge(order, changes);
+    const { tip, codes } = termsOf(order);
+    const way = { isDelivery: order.fulfillment_type === 'delivery', tip };
     return priceOrder(
       changes.order_items
         .filter(({ quantity }) => quantity > 0)
         .map(({ store_product, quantity, ...line }) => orderedLine(store_product?.id ?? 0, quantity, line)),
-      { world, shopper, storeId: Number(order.store_id), way: { isDelivery: order.fulfillment_type === 'delivery' } },
+      { world, shopper, storeId: Number(order.store_id), way, codes },
     );
   }
 
@@ -71,7 +80,13 @@ export const orderChanges: Area = (app, world) => {
     const shopper = registered(context);
     const order = changeableOrder(world, shopper, (await bodyOf(context, orderBody)).order.id);
     emptyCart(shopper);
-    Object.assign(basketOf(shopper), { order, lines: order.order_items.map(toCartLine) });
+    Object.assign(basketOf(shopper), {
+      order,
+      lines: order.order_items.map(toCartLine),
+      comment: order.customer_comment ?? null,
+      leaveUnattended: Boolean(order.leave_unattended),
+      ...termsOf(order),
+    });
     if (order.fulfillment_date && order.timeslot) hold(shopper, order.fulfillment_date, order.timeslot);
     return context.json(cartOf(shopper, world));
   });

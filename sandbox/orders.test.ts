@@ -36,8 +36,11 @@ test('every receipt stands on one page of the history, between the orders of its
 test('the cart becomes an order and is free again; it knows when the store has begun', async () => {
   const sandbox = createSandbox();
   const ask = testClient({ signedIn: true, cart: [{ id: 112, quantity: 3 }] }, sandbox);
+  const terms = { customer_comment: 'Side door', estimated_totals: { tip_total: '4.50' } } as never;
+  sandbox.changeOrder(7001, terms);
   const order = await ask('GET', '/orders/7001');
   const cart = await ask('POST', '/cart/modify_order', { order });
+  expect(cart).toMatchObject({ comment: 'Side door', tip_total: '4.50' });
   expect(cart).toMatchObject({ order: { id: 7001, can_modify: true }, items: [{ id: 112, quantity: 6 }, {}, {}, {}] });
   sandbox.turnClock(7001, 'inprogress');
   expect(await ask('GET', '/cart')).toMatchObject({ order: { id: 7001, can_modify: false } });
