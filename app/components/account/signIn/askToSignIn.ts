@@ -2,11 +2,9 @@ import type { StateRule } from '@uirouter/react';
 import type { ExternalAuthService } from '../../../platform/session/auth';
 import type { RedirectTarget } from '../../../platform/session/redirectService';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from './loginContexts';
+import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from './loginContexts';
 import type { LoginView, PagePrompt, SignInOptions } from './registrationService';
 import { texts } from './texts';
-
-export const LOGIN_CONTEXT_KEY = 'loginContext';
 
 /** Leaves for the identity provider, or opens the storefront's own window. */
 export async function askToSignIn(services: Services, view: LoginView, options: SignInOptions): Promise<unknown> {

@@ -19,3 +19,6 @@ export const LOGIN_CONTEXTS = {
 } as const;
 
 export type LoginContext = (typeof LOGIN_CONTEXTS)[keyof typeof LOGIN_CONTEXTS];
+
+/** Where it is kept while the shopper signs in outside of the shop, until he is back on his page. */
+export const LOGIN_CONTEXT_KEY = 'loginContext';

@@ -94,8 +94,14 @@ test('who has to sign in first keeps what he had saved before', async () => {
 test('who signs in outside of the shop for a recipe finds it saved when he is back', async () => {
   const guest = openServices('/404', { shopper: { intent: 'pickup' } }).services;
   await guest.auth.ready();
-  vi.spyOn(guest.registrationService, 'open').mockReturnValue(new Promise(() => {}));
+  const leaving = new Promise<void>((leave) => {
+    vi.spyOn(guest.dunmoreIdpService, 'init').mockImplementation(() => {
+      leave();
+      return new Promise(() => {});
+    });
+  });
   void guest.get(SavedRecipesService).toggle(recipe({ id: 9001 }));
+  await leaving;
   const left = Object.entries(localStorage).filter(([key]) => key.startsWith('ls.'));
 
   const { services } = openServices('/404', { shopper: emma });

@@ -2,7 +2,7 @@ import { makeAutoObservable, observable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { Recipe } from '../../../shared/records/recipe';
 import type { Services } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
+import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import * as api from './recipesApi';
 
 interface Wish {
@@ -98,7 +98,10 @@ export class SavedRecipesService {
     const wish = legacyStorage.getItem<Wish>(WISH);
     if (!wish) return;
     legacyStorage.removeItem(WISH);
-    if (auth.user?.status !== 'trial') await this.saveRecipe(wish.recipe.id, wish.recipe, wish.index).catch(() => {});
+    // He may have turned back, and signed in for something else later.
+    const hasSignedIn = legacyStorage.getItem(LOGIN_CONTEXT_KEY) === LOGIN_CONTEXTS.SAVE_RECIPE;
+    if (!hasSignedIn || auth.user?.status === 'trial') return;
+    await this.saveRecipe(wish.recipe.id, wish.recipe, wish.index).catch(() => {});
   }
 
   private take(recipes: Recipe[]) {
