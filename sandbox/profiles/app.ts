@@ -1,10 +1,11 @@
 import type { Profile } from './profile';
 
-/** The phone app, with its scanner with pages of the retailer that open over it, and the offer of it to browsers. */
+/** The phone app, with its scanner, the question for a rating, pages of the retailer over it, and its offer to browsers. */
 export const app: Profile = {
   isPhoneApp: true,
   config: (outsideUrl) => ({
     enableBarcodeScanner: true,
+    mobileAppRate: { callOnReOrderFromHistory: true },
     mobileWhitelistedDomains: [new URL(outsideUrl).host],
     mobileOpenExternalWithSystem: false,
     appStoreLinks: { android: `${outsideUrl}/pages/app`, ios: `${outsideUrl}/pages/app` },
