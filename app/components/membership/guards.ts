@@ -27,7 +27,10 @@ export const guarded =
     rootScope.isAppLoading = true;
     try {
       const { subscription } = await get(Membership).getCurrentSubscription(true);
-      return subscription?.id ? members : others;
+      const page = subscription?.id ? members : others;
+      // A page that is drawn anew leaves the address alone, which then isn't that of the other page.
+      if (!page || transition.options().location) return page;
+      return services.router.stateService.target(page, {}, { location: 'replace' });
     } catch (failure) {
       const { status } = readApiError(failure);
       if (status >= 400 && status < 500) return notFound(services);

@@ -3,6 +3,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { expressImage } from '../look/expressImage';
+import { greeting } from '../look/greeting';
 import './TlExpressProfile.css';
 
 /** Greets the member. */
@@ -14,7 +15,7 @@ export const TlExpressProfile = observer(function TlExpressProfile({ username }:
   const text = express.getMembershipStatus() === 'TRIAL' ? trialText : membershipText;
   return (
     <p className="tl-express-profile" style={{ backgroundImage: `url("${expressImage(services, image)}")` }}>
-      <Markup html={lang.template(text, { user: username, name })} />
+      <Markup html={lang.template(greeting(text, username), { user: username, name })} />
     </p>
   );
 });

@@ -6,6 +6,7 @@ import { getMembershipEndDate, getMembershipRemainingDays } from '../express/dat
 import { Membership } from '../express/membership';
 import { getAdList } from '../express/plans';
 import { TlExpressAd } from '../join/TlExpressAd';
+import { greeting } from '../look/greeting';
 import { planWord } from './planWord';
 import { StepActions, type StepActionsProps } from './StepActions';
 
@@ -17,11 +18,12 @@ export function ExpressCancelFirstStep(actions: StepActionsProps) {
   const { membershipBottomText, membershipSubtitle, title, trialBottomText, trialSubtitle } = cancellation.firstStep;
   const [isTrial] = useState(() => express.getMembershipStatus() === 'TRIAL');
   const { value: list = [] } = useFetched('list', () => getAdList(services));
+  const user = auth.user?.first_name ?? '';
   const values = { expressName, daysLeft: getMembershipRemainingDays(services), plan: planWord(services) };
   return (
     <>
       <h1 tabIndex={-1}>
-        <Markup html={lang.template(title, { user: auth.user?.first_name ?? '' })} />
+        <Markup html={lang.template(greeting(title, user), { user })} />
       </h1>
       <p>{lang.templateAsString(isTrial ? trialSubtitle : membershipSubtitle, values)}</p>
       {list.length > 0 && <TlExpressAd list={list} cancellationDate={getMembershipEndDate(services)} />}

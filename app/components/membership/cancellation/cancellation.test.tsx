@@ -37,7 +37,9 @@ test('a paid membership stops at once, with a refund; a refusal keeps the step',
 });
 
 test('a reminder ends the cancellation', async () => {
-  const { sent } = openMembership(PAGE, { membership: 'month' });
+  const { sent } = openMembership(PAGE, { signedIn: 'noah', membership: 'month' });
+  // He hasn't told his name.
+  await screen.findByRole('heading', { name: /^Are you sure you want to/ });
   await press('Send Me a Reminder');
   await screen.findByText('Next payment reminder updated');
   expect(sent).toEqual([{ subscription_id: expect.any(Number), send_reminder_email: true }]);

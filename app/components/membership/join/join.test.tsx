@@ -29,7 +29,7 @@ test('a trial that is refused becomes a plan; the card that is refused is told b
   // Whoever just closes the welcome sees what he has.
   await press('Close');
   await screen.findByText('Monthly Plan');
-  expect(services.router.stateService.current.name).toBe('main.account.tlExpress');
+  expect(services.router.urlService.path()).toBe('/account/trellisco-express');
 });
 
 test('where there is no window for it the card is chosen on the page', async () => {
