@@ -11,6 +11,20 @@ export const keepFocus = {
   },
 };
 
+/** Height of the bar at the top of the window, and of a label. */
+const COVERED = 160;
+
+/**
+ * For a form with something wrong in it: a field that was left the focus may have scrolled away since, and giving it the
+ * focus again wouldn't show it.
+ */
+export function showFocused() {
+  const field = document.activeElement;
+  if (!field || field === document.body) return;
+  const { top, bottom } = field.getBoundingClientRect();
+  if (top < COVERED || bottom > window.innerHeight) field.scrollIntoView({ block: 'center' });
+}
+
 /** What stands at the end of a form. */
 export const FormButtons = ({ children }: { children: ReactNode }) => (
   <div className="form-buttons" {...keepFocus}>

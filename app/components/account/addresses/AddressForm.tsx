@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
-import { FormButtons } from '../../../shared/forms/FormButtons';
+import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
 import { fits } from '../../../shared/forms/patterns';
@@ -95,7 +95,7 @@ export const AddressForm = observer(function AddressForm(props: AddressFormProps
   const province = checked('province', texts.selectAProvince, requiredForm.province);
   const phone = checked('phone_number', texts.phone, requiredForm.phone, config.phoneNumberPattern);
   return (
-    <form className="address-form" noValidate onSubmit={handleSubmit(save)}>
+    <form className="address-form" noValidate onSubmit={handleSubmit(save, showFocused)}>
       <TextField
         {...text('address1', texts.addressLine1, requiredForm.address)}
         autoComplete="address-line1"

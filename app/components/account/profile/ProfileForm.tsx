@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { FormProvider, useForm } from 'react-hook-form';
 import { readApiError } from '../../../platform/http/apiFailure';
-import { FormButtons } from '../../../shared/forms/FormButtons';
-import { Alert } from '../../../shared/kit/Alert';
+import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
 import type { SocialAccount } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import { Notice } from '../Notice';
 import { BillingAddressSection, ContactAddressSection } from './addressSections';
 import { ProfileErrors } from './fields';
 import { ConnectedSocialAccountsSection, OtherInformationSection } from './otherSections';
@@ -34,7 +34,10 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
 
   async function save(fields: Fields) {
     const wrong = Object.keys(errors).find((name) => errors[name] && fieldOf(name));
-    if (wrong) return fieldOf(wrong)?.focus();
+    if (wrong) {
+      showFocused();
+      return fieldOf(wrong)?.focus();
+    }
     analytics.logEvent('account-profile', 'submit');
     setResult(undefined);
     try {
@@ -63,11 +66,9 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
               {texts.saveChanges}
             </Button>
           </FormButtons>
-          {result && (
-            <Alert type={result.type} closeable live onClose={() => setResult(undefined)}>
-              {result.text}
-            </Alert>
-          )}
+          <Notice type={result?.type ?? 'success'} onClose={() => setResult(undefined)}>
+            {result?.text}
+          </Notice>
         </form>
       </ProfileErrors>
     </FormProvider>
