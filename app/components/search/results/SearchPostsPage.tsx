@@ -17,7 +17,7 @@ import { texts } from './texts';
 
 /** Pages of the retailer's web site that a search has found. */
 export const SearchPostsPage = observer(function SearchPostsPage() {
-  const { analytics, config, lang, router } = useServices();
+  const { analytics, config, lang, router, utilService } = useServices();
   const term = String(router.globals.params.search_term ?? '');
   const { found, hasFailed, page, setPage, retry } = usePosts(term);
   const { searchPostsPerPage } = config.dotComModule;
@@ -51,6 +51,7 @@ export const SearchPostsPage = observer(function SearchPostsPage() {
               onChange={(next) => {
                 analytics.logEvent('search pagination', 'click');
                 setPage(next);
+                utilService.scrollToTop();
               }}
             />
           </>
