@@ -106,7 +106,7 @@ export const profile: Area = (app, world) => {
     if (isNew) checkNew(world, body);
     if (isNew && code) presentOf(world, code);
     if (fields.birthday) checkBirthday(fields.birthday);
-    const { postal_code } = fields.delivery_address ?? {};
+    const { address1, postal_code } = fields.delivery_address ?? {};
     if (postal_code && !/^\d{5}$/.test(postal_code)) throw refuse('Zip code is invalid.');
     const held = user.loyalty_cards ?? [];
     const cards = loyalty_card_number ? [{ card_number: loyalty_card_number }] : fields.loyalty_cards;
@@ -125,11 +125,12 @@ export const profile: Area = (app, world) => {
           }))
         : user.loyalty_cards,
     };
+    if (address1 && address1 !== user.delivery_address?.address1)
+      addAddress(shopper, { ...shopper.user.delivery_address });
     if (!isNew) return context.json(shopper.user);
     if (store_id) change(shopper, { store_id });
     register(world, shopper, password);
     if (code) redeemPresent(world, shopper, code);
-    if (fields.delivery_address?.address1) addAddress(shopper, fields.delivery_address);
     return context.json({ ...shopper.user, session_token: startSession(world, shopper).token });
   });
 };
