@@ -43,11 +43,13 @@ test.each<[string, ConfigLayer['contentSearchService'], string, Record<string, u
 });
 
 test('articles come page by page; a failure is told and can be tried again', async () => {
-  openShop('/search/types?search_term=milk', { profile: 'recipes', shopper });
+  const { services } = openShop('/search/types?search_term=milk', { profile: 'recipes', shopper });
   await screen.findByRole('heading', { name: '7 results for "milk"' });
+  const scrollToTop = vi.spyOn(services.utilService, 'scrollToTop');
   const server = globalThis.fetch;
   globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
   await userEvent.click(screen.getByRole('button', { name: '2' }));
+  expect(scrollToTop).toHaveBeenCalledOnce();
   await screen.findByText('Something went wrong...');
   globalThis.fetch = server;
   await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
