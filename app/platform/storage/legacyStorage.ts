@@ -83,6 +83,15 @@ export function pageStorage(): Storage | undefined {
   }
 }
 
+/** What belongs to a tab alone. Some browsers keep nothing for it. */
+export function inTab<Value>(use: (storage: Storage) => Value): Value | undefined {
+  try {
+    return use(window.sessionStorage);
+  } catch {
+    return undefined;
+  }
+}
+
 function readCookie(name: string) {
   const cookie = document.cookie.split('; ').find((one) => one.startsWith(`${name}=`));
   return cookie && decodeURIComponent(cookie.slice(name.length + 1));

@@ -1,4 +1,4 @@
-import { pageStorage } from '../../../platform/storage/legacyStorage';
+import { inTab, pageStorage } from '../../../platform/storage/legacyStorage';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import { deepEqual } from '../../../shared/util/functions';
@@ -110,14 +110,5 @@ export class LeftStorage {
     }
     this.before = [];
     return found;
-  }
-}
-
-/** What belongs to a tab alone. Some browsers keep nothing for it. */
-function inTab<Value>(use: (storage: Storage) => Value): Value | undefined {
-  try {
-    return use(window.sessionStorage);
-  } catch {
-    return undefined;
   }
 }

@@ -1,3 +1,5 @@
+import { inTab } from '../../../platform/storage/legacyStorage';
+
 const KEY = 'kovra-changing-tab';
 
 /** The tab in which an order is changed for a while. The others leave that alone. */
@@ -28,14 +30,5 @@ export class ChangingTab {
     // The other one may be at the hosted checkout, which nobody sees.
     if (pages.startsWith('main.checkout') || !navigator.locks) return false;
     return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);
-  }
-}
-
-/** Some browsers keep nothing for a tab alone. */
-function inTab<Value>(use: (storage: Storage) => Value): Value | undefined {
-  try {
-    return use(window.sessionStorage);
-  } catch {
-    return undefined;
   }
 }

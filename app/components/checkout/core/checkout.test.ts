@@ -122,6 +122,15 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
   });
 });
 
+test('who fetches an order is still known after its page was left to pay elsewhere, and gone with the order', async () => {
+  const { services } = await openCheckout();
+  services.get(CheckoutService).setContact(JO);
+  const next = new CheckoutService(services);
+  await expect(next.fetchContact()).resolves.toEqual(JO);
+  next.orderPlaced();
+  await expect(new CheckoutService(services).fetchContact()).resolves.not.toMatchObject(JO);
+});
+
 test('an order leads to its confirmation, once, however often it is asked for', async () => {
   const { page, services } = await openCheckout({}, '/checkout/v2/review');
   await reserve(services);

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
+import { inTab } from '../../../platform/storage/legacyStorage';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
@@ -19,6 +20,9 @@ export interface CheckoutContact
   extends Pick<UserAddress, 'first_name' | 'last_name' | 'phone_number' | 'address1' | 'postal_code'> {
   primary_number_key?: string;
 }
+
+/** Who was named for a cart: he outlives the page, which the shopper may leave to pay elsewhere. */
+const NAMED_CONTACT = 'kovra-named-contact';
 
 /** What the server checks a cart against. */
 export interface CartValidationPayload {
@@ -78,13 +82,27 @@ export class CheckoutService {
   setContact(contact: CheckoutContact) {
     this.contact = contact;
     this.hasChosenContact = true;
+    inTab((tab) => tab.setItem(NAMED_CONTACT, JSON.stringify({ cart: this.cartId, contact })));
+  }
+
+  private get cartId() {
+    const { cartService } = this.services;
+    return cartService.getCartId(cartService.getCurrentCartType());
+  }
+
+  private readNamedContact(): CheckoutContact | undefined {
+    const { cart, contact } = inTab((tab) => JSON.parse(tab.getItem(NAMED_CONTACT) ?? '{}')) ?? {};
+    return sameId(cart, this.cartId) ? contact : undefined;
   }
 
   /** The shopper himself, unless he has named somebody else. */
   async fetchContact() {
     const { auth } = this.services;
     await auth.getProfile();
-    if (auth.user && !this.hasChosenContact) this.takeContact(auth.user);
+    if (!auth.user || this.hasChosenContact) return this.contact;
+    const named = this.readNamedContact();
+    if (named) this.setContact(named);
+    else this.takeContact(auth.user);
     return this.contact;
   }
 
@@ -171,7 +189,7 @@ export class CheckoutService {
         contact_info: { first_name, last_name, phone_number },
       }),
       ...(fulfillmentType === 'delivery' && { delivery_address: this.deliveryAddress }),
-      cart_id: cartService.getCartId(cartService.getCurrentCartType()),
+      cart_id: this.cartId,
     };
   }
 
@@ -241,6 +259,7 @@ export class CheckoutService {
   orderPlaced() {
     this.isCartValidated = false;
     this.hasChosenContact = false;
+    inTab((tab) => tab.removeItem(NAMED_CONTACT));
   }
 
   logCheckoutErrorAnalytics(failure: unknown) {
