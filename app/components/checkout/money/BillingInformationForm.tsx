@@ -1,7 +1,10 @@
+import { useEffect, useRef } from 'react';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
+import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextField } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
+import { useServices } from '../../../shell/services';
 import './BillingInformationForm.css';
 import { texts } from './texts';
 
@@ -15,17 +18,26 @@ interface BillingInformationFormProps {
   fulfillmentType?: string | null;
   /** On phones. */
   condensed?: boolean;
+  /** How often the shopper wanted to go on without the address. The first time he is only led to it. */
+  refusals?: number;
 }
 
 /** Where the bill goes. */
 export function BillingInformationForm(props: BillingInformationFormProps) {
-  const { title, billingAddress, onChange, fulfillmentType, condensed } = props;
+  const { title, billingAddress, onChange, fulfillmentType, condensed, refusals = 0 } = props;
   const { sameAsDeliveryAddress, onSameAsDeliveryChange } = props;
+  const { config } = useServices();
+  const fields = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (refusals) fields.current?.querySelector<HTMLElement>(':invalid')?.focus();
+  }, [refusals]);
   const field = (name: 'address1' | 'city' | 'postal_code', label: string, autoComplete: string) => (
     <TextField
       label={label}
+      {...(name === 'postal_code' && postalCodeInput(config))}
       autoComplete={`billing ${autoComplete}`}
       required
+      error={refusals > 1 && !billingAddress[name]}
       value={billingAddress[name] ?? ''}
       onChange={(event) => onChange({ ...billingAddress, [name]: event.target.value })}
     />
@@ -41,14 +53,16 @@ export function BillingInformationForm(props: BillingInformationFormProps) {
         />
       )}
       {(!sameAsDeliveryAddress || fulfillmentType === 'pickup') && (
-        <div className="billing-information-fields">
+        <div ref={fields} className="billing-information-fields">
           {field('address1', texts.streetAddress, 'address-line1')}
           {field('city', texts.city, 'address-level2')}
           <ProvinceSelect
             id="profileBillingAddressProvince"
             label={texts.province}
             hideLabel={false}
+            autoComplete="billing address-level1"
             required
+            error={refusals > 1 && !billingAddress.province}
             value={billingAddress.province ?? ''}
             onChange={(province) => onChange({ ...billingAddress, province })}
           />

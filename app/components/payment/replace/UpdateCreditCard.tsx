@@ -39,14 +39,14 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
   const [isNewCard, setNewCard] = useState(false);
   const [billingAddress, setBillingAddress] = useState(props.billingAddress ?? auth.user?.billing_address ?? {});
   const [isSameAddress, setSameAddress] = useState(true);
-  const [isRefused, setRefused] = useState(false);
+  const [refusals, setRefusals] = useState(0);
   const isSaving = useRef(false);
   const gateway = get(PaymentGateway).get(paymentType);
 
   async function save() {
     const hasOwnAddress = config.enableBillingInformation && !(isSameAddress && fulfillmentType === 'delivery');
     const isMissing = hasOwnAddress && !isComplete(billingAddress);
-    setRefused(isMissing);
+    setRefusals(isMissing ? refusals + 2 : 0);
     if (isMissing || isSaving.current) return;
     isSaving.current = true;
     try {
@@ -70,19 +70,11 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
     >
       <h3>{texts.updateCreditCard}</h3>
       <Markup html={texts.updateCreditCardNotice} />
-      {isRefused && (
+      {refusals > 0 && (
         <Alert type="error" live>
           {texts.fillRequiredInfoErrorMessage}
         </Alert>
       )}
-      <GatewayArea
-        type={paymentType}
-        payment={payment}
-        updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
-        toggleIsShowingAddCard={setNewCard}
-        doSave={(isByItself) => void (isByItself || save())}
-        lastEditMode
-      />
       {config.enableBillingInformation && !isNewCard && (
         <BillingInformationForm
           title={texts.billingAddress}
@@ -92,8 +84,17 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
           onSameAsDeliveryChange={setSameAddress}
           fulfillmentType={fulfillmentType}
           condensed={mobileService.isMobile}
+          refusals={refusals}
         />
       )}
+      <GatewayArea
+        type={paymentType}
+        payment={payment}
+        updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
+        toggleIsShowingAddCard={setNewCard}
+        doSave={(isByItself) => void (isByItself || save())}
+        lastEditMode
+      />
       {canSave && <Button onClick={() => void save()}>{texts.save}</Button>}
     </section>
   );

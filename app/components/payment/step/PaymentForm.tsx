@@ -80,6 +80,18 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
           ))}
         </fieldset>
       )}
+      {form.asksForBilling && !isNewCard && (
+        <BillingInformationForm
+          title={texts.billingAddress}
+          billingAddress={form.billingAddress}
+          onChange={form.setBillingAddress}
+          sameAsDeliveryAddress={checkout.isBillingAddressSameAsDelivery}
+          onSameAsDeliveryChange={(isSame) => checkout.setBillingAddressSameAsDelivery(isSame)}
+          fulfillmentType={auth.getContext().intent}
+          condensed={mobileService.isMobile}
+          refusals={form.refusals}
+        />
+      )}
       {type && <GatewayArea type={type} {...host} />}
       {giftCards.length > 0 && <GiftCardList cards={giftCards} wording={texts.fromGiftCardNew} canRemove />}
       {config.showGiftCards && !isNewCard && !gateway?.hideGiftCardLink && (
@@ -91,17 +103,6 @@ export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps
         >
           {texts.giftCardHeader}
         </Button>
-      )}
-      {form.asksForBilling && !isNewCard && (
-        <BillingInformationForm
-          title={texts.billingAddress}
-          billingAddress={form.billingAddress}
-          onChange={form.setBillingAddress}
-          sameAsDeliveryAddress={checkout.isBillingAddressSameAsDelivery}
-          onSameAsDeliveryChange={(isSame) => checkout.setBillingAddressSameAsDelivery(isSame)}
-          fulfillmentType={auth.getContext().intent}
-          condensed={mobileService.isMobile}
-        />
       )}
       {!gateway?.hideSaveButton && !isNewCard && (
         <Button id="payment-form-choose-payment-button" className="payment-form-save" onClick={form.save}>

@@ -136,6 +136,22 @@ test('a billing address that cannot be stored is told, and nothing is saved', as
   expect(onSave).not.toHaveBeenCalledWith(expect.objectContaining({ isByItself: false }));
 });
 
+test('a new card leads to the billing address; who leaves that out is told', async () => {
+  playStripe();
+  const { onSave, show, store } = await openStep(undefined, { editMode: true });
+  store.update({ payment_type: 'auth_capture' });
+  show();
+  await screen.findByText('Drawn by Stripe');
+  await press('Continue');
+  const street = await screen.findByRole('textbox', { name: /Street Address/ });
+  await waitFor(() => expect(document.activeElement).toBe(street));
+  expect(screen.queryByText('Please fill out all required information')).toBeNull();
+  await press('Choose this payment method');
+  await screen.findByText('Please fill out all required information');
+  expect(document.activeElement).toBe(street);
+  expect(onSave).not.toHaveBeenCalled();
+});
+
 test('a bill that goes where the order goes leaves the address in the profile alone', async () => {
   playStripe();
   const { onSave, sandbox, show, store } = await openStep(

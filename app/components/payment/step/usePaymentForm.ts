@@ -38,17 +38,20 @@ export function usePaymentForm(props: PaymentFormProps) {
   const isReadOnly = Boolean(cartService.getCartOrder()) && config.modifyOrder.readOnlyPayment;
 
   const [isNewCard, setNewCard] = useState(false);
-  const [isRefused, setRefused] = useState(false);
+  /** Two and more show as an error; the first one only leads to what is missing. */
+  const [refusals, setRefusals] = useState(0);
+  /** The billing address has come into sight with a new card: nobody has left it out yet. */
+  const isAddressNew = useRef(false);
   const [hasBeenEdited, setEdited] = useState(editMode);
   if (editMode && !hasBeenEdited) setEdited(true);
-  if (!editMode && isRefused) setRefused(false);
+  if (!editMode && refusals) setRefusals(0);
   const staysOpen = useRef(props.suppressInitialAutoClose);
   const [billingAddress, setBillingAddress] = useState<UserAddress>(auth.user?.billing_address ?? {});
   const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
 
   function choose(next: PaymentType) {
     setNewCard(false);
-    setRefused(false);
+    setRefusals(0);
     events.choose(next, paymentTypeLabel(services, next));
   }
 
@@ -59,8 +62,11 @@ export function usePaymentForm(props: PaymentFormProps) {
       }, OPENING);
       return;
     }
-    if (!isTypeValid || (asksForBilling && !checkout.isBillingAddressValid(billingAddress))) {
-      setRefused(!isByItself);
+    const isCardMissing = status.loaded && !status.ready && gateway?.name !== 'Braintree';
+    if (!isTypeValid || isCardMissing || (asksForBilling && !checkout.isBillingAddressValid(billingAddress))) {
+      if (isByItself) return;
+      setRefusals(refusals + (isAddressNew.current ? 1 : 2));
+      isAddressNew.current = false;
       return;
     }
     // What the shopper is still typing isn't stored, nor what he has left for the address of his delivery.
@@ -94,7 +100,10 @@ export function usePaymentForm(props: PaymentFormProps) {
     doSave: (isByItself) => void save(isByItself),
     onShowCardForm: events.onShowCardForm,
     checkoutNewCreditCard: events.checkoutNewCreditCard,
-    toggleIsShowingAddCard: setNewCard,
+    toggleIsShowingAddCard(isShowing) {
+      isAddressNew.current = isNewCard && !isShowing;
+      setNewCard(isShowing);
+    },
     addGiftCard: config.showGiftCards ? addGiftCard : undefined,
     onError: (error) => onError({ error }),
   };
@@ -110,7 +119,8 @@ export function usePaymentForm(props: PaymentFormProps) {
     gateway,
     host,
     isNewCard,
-    hasErrors: isRefused || wasLeftIncomplete,
+    refusals,
+    hasErrors: refusals > 1 || wasLeftIncomplete,
     canEdit: !props.hideChevron && !isSingleOption && !isReadOnly,
     enterEditMode() {
       edit({ step: PAYMENT });
