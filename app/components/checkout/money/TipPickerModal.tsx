@@ -123,9 +123,10 @@ const TipWindow = observer(function TipWindow({
               label={[texts.aria.customTipAmount, !isValid && texts.tipErrorMsg].filter(Boolean).join('. ')}
               hideLabel
               inputMode="decimal"
+              autoFocus={initial.option !== CUSTOM_TIP_OPTION}
               max={MAX_TIP_AMOUNT}
               value={amount}
-              aria-invalid={!isValid}
+              error={!isValid}
               onChange={(event) => setAmount(event.target.value)}
             />
           )}

@@ -75,6 +75,7 @@ test.each([{ amount: '3.5', tip: { tip_percent: null, tip_total: '3.50' } }, { a
     draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={onTipApplied} />);
     fireEvent.click(screen.getByRole('button', { name: 'Change' }));
     fireEvent.click(await screen.findByRole('radio', { name: 'Other amount' }));
+    expect(document.activeElement).toBe(screen.getByRole('textbox'));
     fireEvent.change(screen.getByRole('textbox'), { target: { value: amount } });
     fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
     if (!tip) return void (await screen.findByText(/^Not a valid tip/));

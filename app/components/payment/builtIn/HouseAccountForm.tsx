@@ -34,6 +34,7 @@ export const HouseAccountForm = observer(function HouseAccountForm({ payment, up
         required
         placeholder={isValidated ? lang.templateAsString(texts.houseAccountDigits, { digitLength }) : account}
         maxLength={digitLength}
+        inputMode={isValidated ? 'numeric' : undefined}
         value={number}
         error={isWrong && faults.filter(Boolean).join('. ')}
         onChange={(event) => updatePayment?.({ house_account: { id: event.target.value } })}

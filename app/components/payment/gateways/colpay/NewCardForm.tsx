@@ -1,5 +1,6 @@
 import { type FormEvent, useEffectEvent, useRef, useState } from 'react';
 import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
 import { newId } from '../../../../shared/util/newId';
@@ -33,7 +34,7 @@ const PLACE_ID = 'divColpay';
 
 /** The company's fields, between those of the shop. */
 export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps) {
-  const { get, storedCards, utilService } = useServices();
+  const { config, get, storedCards, utilService } = useServices();
   const [cardName, setCardName] = useState('');
   const [cardZip, setCardZip] = useState('');
   const [cardShouldSave, setShouldSave] = useState(false);
@@ -127,6 +128,7 @@ export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps)
         id="card-holder-zip"
         label={zipCode}
         placeholder={zipCode}
+        {...postalCodeInput(config)}
         autoComplete="billing postal-code"
         value={cardZip}
         onChange={({ target }) => setCardZip(target.value)}
