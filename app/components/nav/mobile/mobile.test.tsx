@@ -63,6 +63,15 @@ test('the search bar makes room from 60 pixels on, but not while the shopper sea
   await isHidden(false);
 });
 
+test('who searches for the same once more sees the results', async () => {
+  openShop('/search?search_term=milk', { phone: true, shopper: { intent: 'pickup' } });
+  const field = await screen.findByDisplayValue('milk');
+  act(() => field.focus());
+  expect(document.querySelector('.mobile-nav-backdrop')).not.toBeNull();
+  fireEvent.submit(field);
+  await waitFor(() => expect(document.querySelector('.mobile-nav-backdrop')).toBeNull());
+});
+
 test('the menu follows commands and messages, and the shopper’s way out of it', async () => {
   const { services } = await openPhone({ signedIn: true });
   const { appEventBus, kovraCommService, mobileNavService } = services;

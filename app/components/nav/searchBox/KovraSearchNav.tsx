@@ -80,6 +80,8 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
 
   async function search(entry?: SearchSuggestion, source?: SearchSource) {
     await box.search(entry, source);
+    // The page may show these results already: nothing else ends the search then.
+    if (isMobile && box.searchTerm) setSearchingTo?.(false);
     // A shopper who has pressed something else meanwhile keeps the focus there.
     const { activeElement } = document;
     if (activeElement instanceof HTMLElement && form.current?.contains(activeElement)) activeElement.blur();
