@@ -98,8 +98,10 @@ export class InAppBrowserService {
 
   /** The web shop's checkout, which closes as soon as the shopper leaves it. */
   openCheckout(path: string) {
-    const { cartService, router } = this.services;
-    const onClose = () => void cartService.fetch().catch(() => {});
+    const { cartService, reservationService, router } = this.services;
+    const onClose = () => {
+      for (const store of [cartService, reservationService]) store.fetch().catch(() => {});
+    };
     return this.openPlatformPath(path, { closeOnReload: true, code: watchCheckout(router), onClose });
   }
 

@@ -26,11 +26,12 @@ export class OneCartService {
     return result;
   }
 
-  /** The order may have been placed meanwhile. */
+  /** The order may have been placed meanwhile, and the time for it used. */
   async catchUp() {
-    const { addressList, rootScope } = this.services;
+    const { addressList, reservationService, rootScope } = this.services;
     rootScope.isAppLoading = true;
     addressList.fetchAddresses().catch(() => {});
+    reservationService.fetch().catch(() => {});
     rootScope.broadcast('cartRefresh', () => {
       rootScope.isAppLoading = false;
     });

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ContextChange } from '../../../platform/session/auth';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation } from '../../../shared/records/store';
 import type { Intent } from '../../../shared/records/user';
@@ -51,6 +52,12 @@ test('a refused timeslot leaves the held one, and the preview shows only without
   sandbox.fail('DELETE /cart/reservation', 500);
   await reservationService.deleteReservation();
   expect(reservationService).toMatchObject({ reservation: null, displayReservation: next, previewTimeslot: next });
+});
+
+test('back from the hosted checkout, the app holds the time of the placed order no more', async () => {
+  const { services } = await openHolding('pickup', held);
+  await services.get(OneCartService).catchUp();
+  await expect.poll(() => services.reservationService.reservation).toBeNull();
 });
 
 test('whoever holds an expired timeslot is told once', async () => {
