@@ -63,6 +63,8 @@ export function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps
             aria-label={`${aria.email} ${aria.required}`}
             placeholder={email}
             required
+            // On iOS the keyboard would come up over the form.
+            autoFocus={!mobileService.isIOS()}
             {...field('email', (value) => isEmail(value) || requiredForm.email)}
             onInput={({ currentTarget }) => {
               registrationService.email = currentTarget.value;
