@@ -1,6 +1,6 @@
 import { type ChangeEvent, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { phoneNumber } from '../filters/text';
-import { blurOnEnter } from '../hooks/focus';
+import { onEnter } from '../hooks/focus';
 import { TextField, type TextFieldProps } from '../kit/TextField';
 
 /** The whole text of a telephone number as it shows. */
@@ -14,6 +14,9 @@ export function phoneDigits(typed: string) {
   const digits = typed.replace(/\D/g, '');
   return (digits.length === 11 ? digits.replace(/^1/, '') : digits).slice(0, 10);
 }
+
+/** Enter sends the form that the field stands in, as with any other. */
+const doneOnEnter = onEnter(({ currentTarget }) => currentTarget.closest('form') ?? currentTarget.blur());
 
 interface PhoneInputProps extends Omit<TextFieldProps, 'value' | 'onChange' | 'type' | 'ref' | 'pattern'> {
   /** Ten digits at most, without signs. */
@@ -52,7 +55,7 @@ export function PhoneInput({ value, onChange, label, ref, ...field }: PhoneInput
       required
       label={label}
       placeholder={typeof label === 'string' ? label : undefined}
-      {...blurOnEnter}
+      {...doneOnEnter}
       {...field}
       ref={input}
       type="tel"

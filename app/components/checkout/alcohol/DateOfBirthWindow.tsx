@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { onEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { MaskedField } from '../../../shared/kit/MaskedField';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
@@ -13,7 +14,7 @@ const LENGTH = 'MMDDYYYY'.length;
 
 /** Asks for the date of birth, as the cart holds alcohol. */
 export function DateOfBirthWindow({ close, dismiss }: WindowProps) {
-  const { config, get, router } = useServices();
+  const { config, get, mobileService, router } = useServices();
   const validation = get(AlcoholValidation);
   const [date, setDate] = useState(validation.getDateOfBirth() ?? '');
   const { disclaimer, errorMessage, subtitle, title } = config.alcoholCompliance;
@@ -42,6 +43,8 @@ export function DateOfBirthWindow({ close, dismiss }: WindowProps) {
           label={texts.dateOfBirth}
           placeholder="mm/dd/yyyy"
           inputMode="numeric"
+          autoFocus={!mobileService.isIOS()}
+          {...onEnter(() => isValid && goOn())}
           value={date}
           error={date.length === LENGTH && !isValid ? errorMessage : undefined}
           onChange={setDate}

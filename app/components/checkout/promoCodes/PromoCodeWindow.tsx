@@ -60,6 +60,7 @@ export function PromoCodeWindow({ options, close, dismiss }: PromoCodeWindowProp
           title={texts.enterPromoCode}
           required
           autoComplete="off"
+          autoFocus={!mobileService.isIOS()}
           autoCapitalize="characters"
           value={code}
           onChange={(event) => setCode(event.target.value)}

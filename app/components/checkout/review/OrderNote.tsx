@@ -39,8 +39,8 @@ export const OrderNote = observer(function OrderNote({ hasButton, onSave, ...fie
         onChange={(event) => setTyped(event.target.value)}
         onBlur={leave}
       />
-      {hasButton && typed !== undefined && (
-        <Button variant="link" size="small">
+      {hasButton && (
+        <Button variant="link" size="small" disabled={typed === undefined}>
           {texts.save}
         </Button>
       )}

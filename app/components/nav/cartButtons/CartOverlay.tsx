@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { CartOverlay as AddedItems } from '../../cart/core/CartOverlay';
 import './CartOverlay.css';
 
-/** A cart button, and under it what was just added. */
+/** A cart button, and under it what was just added: without one nothing covers the page. */
 export function CartOverlay({ children }: { children?: ReactNode }) {
   return (
     <div className="nav-cart">
       {children}
-      <AddedItems />
+      {children && <AddedItems />}
     </div>
   );
 }
