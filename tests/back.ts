@@ -44,7 +44,8 @@ journey(
     await cart.waitFor({ state: 'detached' });
     assert.equal(address(), '/shop/categories/101');
 
-    // From a layer to another page and back: the layer has gone.
+    // From a layer to another page and back: the layer has gone, and the shop wasn't loaded anew.
+    const loadedAt = await page.evaluate(() => performance.timeOrigin);
     await press(menuButton);
     await menu.getByRole('link', { name: isPhone ? 'Weekly Ad' : 'Bakery', exact: true }).click();
     await shows(isPhone ? 'Weekly Ad' : 'Bakery');
@@ -52,6 +53,7 @@ journey(
     await back();
     await shows('Fresh Fruit');
     await isScrolledTo(page, 1000);
+    assert.equal(await page.evaluate(() => performance.timeOrigin), loadedAt);
     await page.reload();
     await isScrolledTo(page, 1000);
 

@@ -27,11 +27,12 @@ export function useCloseOnInnerClick(
   selector: string,
 ) {
   useEffect(() => {
-    const element = container.current as HTMLElement | null;
-    if (!isOpen || !element) return;
-    return listen(element, 'click', ({ target }) => {
-      const match = target instanceof Element && target.closest(selector);
-      if (match && match !== element && element.contains(match)) setOpen(false);
+    if (!isOpen) return;
+    // Heard last: a link that has gone by then would be followed by the browser, which loads the shop anew.
+    return listen(document, 'click', (event) => {
+      const path = event.composedPath();
+      const inside = path.slice(0, Math.max(0, path.indexOf(container.current as Element)));
+      if (inside.some((one) => one instanceof Element && one.matches(selector))) setOpen(false);
     });
   }, [isOpen, setOpen, container, selector]);
 }
