@@ -5,6 +5,7 @@ import { Card } from '../../../shared/kit/Card';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
+import { texts as join } from '../join/texts';
 import { CancelLink } from './CancelLink';
 import { creditCardText } from './creditCardText';
 import type { MembershipPageProps } from './MembershipPage';
@@ -22,6 +23,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
   const { profile } = tlExpress;
   const { endDate: date, isActive, isCoupon, isMember, isTrial, nextPayment, remainingDays: days, reminder } = facts;
   const shown = isTrial ? facts.next : facts.current;
+  const planName = facts.current.planName.toLowerCase();
   const conversion = { plan: facts.next.name, price: facts.next.price, duration: facts.next.term_length };
   return (
     <>
@@ -57,7 +59,12 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
               {lang.templateAsString(profile.plan, { plan: shown.name })}{' '}
               {isActive && <Badge color="success">{isTrial ? profile.activates : profile.activated}</Badge>}
             </h3>
-            {isActive && <p>{lang.templateAsString(profile.on, { date })}</p>}
+            {isActive && isTrial && <p>{lang.templateAsString(profile.on, { date })}</p>}
+            {isActive && !isTrial && (
+              <p>
+                <Markup html={lang.template(join.tlExpress.yourPlanEnds, { planName, endDate: date })} />
+              </p>
+            )}
             {isTrial && <p>{lang.templateAsString(profile.converts, conversion)}</p>}
           </div>
         )}

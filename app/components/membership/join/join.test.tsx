@@ -30,6 +30,7 @@ test('a trial that is refused becomes a plan; the card that is refused is told b
   await press('Close');
   await screen.findByText('Monthly Plan');
   expect(services.router.urlService.path()).toBe('/account/trellisco-express');
+  await screen.findByText('monthly plan');
 });
 
 test('where there is no window for it the card is chosen on the page', async () => {
