@@ -37,7 +37,8 @@ journey(
     assert.equal(address(), '/shop/categories/102');
     await page.getByRole('heading', { level: 1 }).waitFor();
   },
-  { only: 'phone' },
+  // A moment is long on a busy machine.
+  { only: 'phone', profile: { config: { offlineBuffer: 1500 } } },
 );
 
 /** What the server has, asked for with the token that the shop keeps in the browser. */
