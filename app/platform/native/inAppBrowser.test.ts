@@ -87,6 +87,21 @@ test('a link that comes while somebody signs in leads to its page', async () => 
   await expect.poll(() => told).toEqual(['/faq']);
 });
 
+test('a connection that is lost for a while leaves the window over the app open', async () => {
+  const { browser, services, windows } = await openApp();
+  void browser.openAuthUrl('https://sign-in.example/');
+  await expect.poll(() => windows).toHaveLength(1);
+  const { kovraCommService, offline, router } = services;
+  const heard = vi.fn();
+  kovraCommService.listen(EventType.LOCATIONCHANGE, heard);
+  offline.goOffline();
+  await expect.poll(() => heard).toHaveBeenCalled();
+  expect([router.globals.current.name, windows[0]?.isOpen]).toEqual(['offline', true]);
+  offline.goOnline();
+  await router.stateService.go('main.faq');
+  await expect.poll(() => windows[0]?.isOpen).toBe(false);
+});
+
 test('the session goes to the web shop and the retailer’s own site alone', async () => {
   const url = `${SITE}/session`;
   const { browser, latest, services, windows } = await openApp({
