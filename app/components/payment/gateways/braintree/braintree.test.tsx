@@ -34,8 +34,9 @@ test('the first card is taken; each order has the company give its card anew', a
   const sent = new Promise((resolve) => document.addEventListener('submit', resolve, { once: true }));
   const earlier = expect(payment.verifyPayment()).rejects.toThrow('Please ensure all fields are complete and valid');
   await sent;
+  const double = expect(payment.verifyPayment()).rejects.toThrow('Please ensure all fields are complete and valid');
   const verified = payment.verifyPayment();
-  await earlier;
+  await Promise.all([earlier, double]);
   await new Promise((resolve) => document.addEventListener('submit', resolve, { once: true }));
   give('second');
   await expect(verified).resolves.toEqual({ auth_capture: { payment_instrument: { ext_id: 'second' } } });
@@ -58,7 +59,10 @@ test('a card that the company does not give ends the order, and the shopper read
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
 
   unmount();
-  await expect(payment.verifyPayment()).rejects.toThrow('#formBrainTree is missing!');
+  const missing = await payment.verifyPayment().catch((reason) => reason);
+  expect(missing.message).toBe('#formBrainTree is missing!');
+  void payment.customErrorHandler(missing);
+  await screen.findByText('Something went wrong...');
 });
 
 test('where the company draws nothing the shopper reads so, and can ask again', async () => {

@@ -24,7 +24,15 @@ export const FORM_ID = 'formBrainTree';
 /** Milliseconds. What is wrong with a card stands in the company's own frame, and nobody tells the shop. */
 const LIMIT = 30_000;
 
-class NoCard extends Error {}
+/** Says it to the shopper, and what it was to everybody else. */
+class NoCard extends Error {
+  constructor(
+    readonly told: string,
+    message = told,
+  ) {
+    super(message);
+  }
+}
 
 /** Cards that Braintree draws, and gives for a single payment. */
 export class BraintreePayment extends CardPayment implements PaymentGatewayService {
@@ -42,15 +50,17 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
   async verifyPayment(): Promise<Partial<CartPayment>> {
     const fault = () => new NoCard(texts.creditCardFields.error);
     this.refuse?.(fault());
-    await new Promise((resolve) => setTimeout(resolve));
-    const form = document.getElementById(FORM_ID);
-    if (!form) throw new Error(`#${FORM_ID} is missing!`);
     let limit: ReturnType<typeof setTimeout> | undefined;
     const nonce = await new Promise<string>((resolve, reject) => {
       this.answer = resolve;
       this.refuse = reject;
       limit = setTimeout(() => reject(fault()), LIMIT);
-      form.dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
+      setTimeout(() => {
+        if (this.refuse !== reject) return;
+        const form = document.getElementById(FORM_ID);
+        if (form) form.dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
+        else reject(new NoCard(texts.defaultErrorMessage, `#${FORM_ID} is missing!`));
+      });
     }).finally(() => clearTimeout(limit));
     return paidWith(nonce);
   }
@@ -63,7 +73,7 @@ export class BraintreePayment extends CardPayment implements PaymentGatewayServi
   /** Nobody else knows why there is no card. */
   customErrorHandler(failure: unknown) {
     if (!(failure instanceof NoCard)) return undefined;
-    return this.services.errorModalService.open(failure.message, texts.ok);
+    return this.services.errorModalService.open(failure.told, texts.ok);
   }
 
   /** What was given can't be used again: the form starts anew. */

@@ -18,6 +18,24 @@ test.each([
   ['9', undefined],
 ])('the number %s is of %s', (number, brand) => expect(new PayeezyClient('').identify(number)).toBe(brand));
 
+test('an answer that comes too late is not taken for that of the next card; an empty one ends the request', () => {
+  const client = new PayeezyClient('pay.example');
+  for (const set of ['setApiKey', 'setJs_Security_Key', 'setTa_token', 'setAuth'] as const) client[set]('x');
+  const number = Object.assign(document.createElement('input'), { value: '4242424242424242' });
+  number.setAttribute('payeezy-data', 'cc_number');
+  document.body.append(number);
+  const append = vi.spyOn(document.head, 'append').mockImplementation(() => {});
+  const answer = vi.fn();
+  client.createToken(answer);
+  append.mockRestore();
+  number.remove();
+  const token = { value: '9999000000001117', cardholder_name: '', exp_date: '0330', type: 'visa' };
+  client.callback({ status: 201, results: { token } });
+  expect(answer).not.toHaveBeenCalled();
+  client.callback({ status: 500 });
+  expect(answer).toHaveBeenCalledExactlyOnceWith(500, {});
+});
+
 test('a card goes to its company once, and leaves no trace in the page; a refusal is told in its words', async () => {
   const sent: string[] = [];
   const append = document.head.append.bind(document.head);

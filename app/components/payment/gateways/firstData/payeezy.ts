@@ -34,6 +34,8 @@ const FIELD = 'payeezy-data';
 export class PayeezyClient {
   private readonly settings = { apikey: '', js_security_key: '', ta_token: '', auth: '' };
   private answer: Answer | undefined;
+  /** The end of the number that is on its way. */
+  private digits = '';
 
   constructor(private readonly host: string) {}
 
@@ -71,6 +73,7 @@ export class PayeezyClient {
 
     const fields = [...document.querySelectorAll<HTMLInputElement | HTMLSelectElement>(`[${FIELD}]`)];
     const typed = (name: string) => fields.find((field) => field.getAttribute(FIELD) === name)?.value ?? '';
+    this.digits = typed('cc_number').slice(-4);
     this.send({
       apikey,
       js_security_key,
@@ -87,7 +90,9 @@ export class PayeezyClient {
     });
   }
 
-  callback({ status, results }: { status: number; results: TokenResults }) {
+  callback({ status, results = {} }: { status: number; results?: TokenResults }) {
+    // One that comes too late is that of an earlier card.
+    if (results.token && !results.token.value.endsWith(this.digits)) return;
     const { answer } = this;
     this.answer = undefined;
     answer?.(status, results);

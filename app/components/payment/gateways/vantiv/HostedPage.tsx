@@ -13,7 +13,8 @@ import { VantivPayment } from './vantivPayment';
 export function HostedPage({ cards, host }: { cards: Cards; host: GatewayFormHost }) {
   const { newCards } = useServices().get(VantivPayment);
   const [attempt, setAttempt] = useState(1);
-  const told = useRef<string>(undefined);
+  /** The refused transaction that the shopper knows of. Some have no id. */
+  const told = useRef<string | null | undefined>(null);
   const isRetry = attempt > 1;
 
   function end(card: PaymentInstrument) {

@@ -25,11 +25,11 @@ test('a refused card is told once and tried again by itself; then the shopper ca
   const { checkoutNewCreditCard } = await openGateway(VantivForm, { signedIn: 'noah' }, 'vantiv');
   const first = (await page()).src;
   answer({ HostedPaymentStatus: 'Cancelled' }, { origin: 'https://elsewhere.example' } as Location);
-  answer({ ...COMPLETE, CVVResponseCode: 'N' });
+  answer({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
   await screen.findByText(/We are unable to process your credit card at this time/);
   await press('Ok');
   await nextPage(first);
-  answer({ ...COMPLETE, CVVResponseCode: 'N' });
+  answer({ ...COMPLETE, TransactionID: undefined, CVVResponseCode: 'N' });
   await screen.findByText('Connection timed out. Please try again.');
   expect(screen.queryByText(/We are unable to process/)).toBeNull();
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
