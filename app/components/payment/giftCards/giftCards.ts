@@ -33,11 +33,11 @@ function describe(lengths: readonly number[]) {
 }
 
 /** Tells the shopper what is wrong, and answers whether the cart has the card now. */
-export async function addGiftCard(services: Services, entry: GiftCardEntry): Promise<boolean> {
+export async function addGiftCard(services: Services, entry: GiftCardEntry, ok = texts.ok): Promise<boolean> {
   const { config, errorModalService, get } = services;
   const store = get(CartPaymentStore);
   const fault = faultOf(config, entry) ?? (store.payment ? null : texts.defaultErrorMessage);
-  const say = (message: string) => errorModalService.open(message, texts.ok).catch(() => {});
+  const say = (message: string, button = ok) => errorModalService.open(message, button).catch(() => {});
   if (fault) {
     await say(fault);
     return false;
@@ -52,7 +52,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry): Pro
     return true;
   } catch (failure) {
     tellChange(false);
-    await say(readApiError(failure).message || texts.defaultErrorMessage);
+    await say(readApiError(failure).message || texts.defaultErrorMessage, texts.acknowledge);
     return false;
   }
 }

@@ -25,7 +25,7 @@ export const GiftCardFields = observer(function GiftCardFields() {
     event.preventDefault();
     if (isAdding) return;
     setAdding(true);
-    if (await addGiftCard(services, entry)) setEntry(EMPTY);
+    if (await addGiftCard(services, entry, texts.acknowledge)) setEntry(EMPTY);
     setAdding(false);
   }
 

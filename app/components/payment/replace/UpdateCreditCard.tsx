@@ -44,7 +44,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
   const gateway = get(PaymentGateway).get(paymentType);
 
   async function save() {
-    const hasOwnAddress = config.enableBillingInformation && !(isSameAddress && fulfillmentType === 'delivery');
+    const hasOwnAddress = config.enableBillingInformation && (!isSameAddress || fulfillmentType === 'pickup');
     const isMissing = hasOwnAddress && !isComplete(billingAddress);
     setRefusals(isMissing ? refusals + 2 : 0);
     if (isMissing || isSaving.current) return;

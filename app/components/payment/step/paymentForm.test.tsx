@@ -109,7 +109,7 @@ test('gift cards are added, refused and removed: the list shows what the server 
   await press('Ok');
   await add('6006491234560000', '10');
   await screen.findByText('There is nothing left on this gift card.');
-  await press('Ok');
+  await press('OK');
   expect(store.payment?.gift_cards).toEqual([]);
   await add('6006491234567890', '');
   await press('Remove gift card 6006491234567890');
