@@ -45,7 +45,7 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
         </p>
       )}
       {size_string && <p className="product-view-note">{size_string}</p>}
-      {mobileService.isMobile && isPriced && (
+      {mobileService.isMobile && isPriced && !isAddOn && (
         <p>
           {texts.total} <strong>{formatCurrency(total)}</strong>
         </p>
