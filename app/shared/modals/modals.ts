@@ -25,6 +25,8 @@ interface WindowOptions {
   backToMenu?: boolean;
   /** Opens at once, even during a page change: for what the change itself waits for. */
   duringPageChange?: boolean;
+  /** Stays when the connection is lost: it needs none. */
+  worksOffline?: boolean;
 }
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
@@ -140,7 +142,9 @@ export class Modals {
         });
     });
     transitionService.onSuccess({}, (transition) => {
-      if (!transition.options().custom?.keepWindows) dismiss(before);
+      if (transition.options().custom?.keepWindows) return;
+      const { isOffline } = this.services.offline;
+      dismiss(before.filter(({ options }) => !(isOffline && options.worksOffline)));
     });
   }
 

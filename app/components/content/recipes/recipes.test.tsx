@@ -180,6 +180,17 @@ test.each([
   expect([title.textContent, names()]).toEqual(['Step 2/2', ['Prev']]);
 });
 
+test('cooking goes on without a connection', async () => {
+  const { services } = await openRecipe({ directions: ['Cut it.', 'Toast it.'] }, { phone: true });
+  await userEvent.click(await screen.findByRole('tab', { name: 'Directions' }));
+  await userEvent.click(await button('Enter Cooking Mode'));
+  await userEvent.click(await button('Next'));
+  window.dispatchEvent(new Event('offline'));
+  await waitFor(() => expect(services.router.globals.current.name).toBe('offline'));
+  await screen.findByText('No internet connection');
+  screen.getByRole('heading', { name: 'Step 2/2' });
+});
+
 test('texts of the server stay texts', async () => {
   const attack = '<img src=x onerror="window.hit = 1">';
   const tags = { tags: [{ tag_name: attack, tag_display_name: attack }] };
