@@ -155,7 +155,8 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
             onClick={() => clearSearch(true)}
           />
         )}
-        {isMobile && config.enableBarcodeScanner && barcodeScanner.isSupported() && (
+        {/* What is scanned goes into the cart, not into the order that goods are looked for. */}
+        {isMobile && !liteMode && config.enableBarcodeScanner && barcodeScanner.isSupported() && (
           <ButtonLink
             to="main.scanBarcode"
             id="search-nav-barcode-scanner"
