@@ -107,8 +107,9 @@ export function totals(lines: PricedLine[], { cents: less }: Discounts, way: Way
   const tip = way.tip.cents ?? (way.tip.percent ? tipOf(Number(way.tip.percent)) : 0);
   const isFree = way.isMember && products >= FREE_FROM;
   const reached = lines.length && way.isDelivery && !isFree ? way.deliveryCents : 0;
+  const additional = way.withFees && reached ? { ...fees, delivery_fee: reached } : fees;
   return {
-    additional_fees: Object.fromEntries(Object.entries(fees).map(([name, cents]) => [name, money(cents)])),
+    additional_fees: Object.fromEntries(Object.entries(additional).map(([name, cents]) => [name, money(cents)])),
     delivery_fee: way.isDelivery ? money(reached) : null,
     pickup_fee: way.isDelivery ? null : '0.00',
     pre_discount_product_total: money(products),

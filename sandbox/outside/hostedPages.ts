@@ -123,7 +123,9 @@ export function checkoutPage(
         <ul>
           ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
           ${row(held ? 'Delivery' : 'Delivery, depending on the time', cart.delivery_fee)}
-          ${Object.entries(cart.additional_fees).map(([name, fee]) => row(name.replaceAll('_', ' '), fee))}
+          ${Object.entries(cart.additional_fees).map(([name, fee]) =>
+            name === 'delivery_fee' ? '' : row(name.replaceAll('_', ' '), fee),
+          )}
           ${row('Tax', cart.tax_total)} ${row('Tip', cart.tip_total ?? '0.00')} ${row('Total', cart.total, true)}
         </ul>
         <button class="button">Place order</button>

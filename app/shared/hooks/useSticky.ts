@@ -38,6 +38,14 @@ export function useSticky({ offset = 0, minWidth = 0, bodyClass, onCheck }: Stic
     };
   }, []);
 
+  // What comes above it moves it down again.
+  useEffect(() => {
+    if (!isSticky || !('ResizeObserver' in window)) return;
+    const observer = new ResizeObserver(() => check(true));
+    observer.observe(document.body);
+    return () => observer.disconnect();
+  }, [isSticky]);
+
   useEffect(() => {
     if (!isSticky || !bodyClass) return;
     document.body.classList.add(bodyClass);

@@ -50,7 +50,9 @@ export const reservationEntry = (services: Services) => ({
 });
 
 export const addressEntry = (services: Services) => ({
-  redirectTo: () => (services.auth.shouldUseGigyaAddressEdit() ? 'main.checkout.reservation.confirmation' : undefined),
+  redirectTo: async (transition: Transition) =>
+    (await leadToCart(services, transition)) ??
+    (services.auth.shouldUseGigyaAddressEdit() ? 'main.checkout.reservation.confirmation' : undefined),
   onEnter: () =>
     tell(services, (checkout) => {
       checkout.enterCheckoutFlow();
@@ -59,8 +61,10 @@ export const addressEntry = (services: Services) => ({
 });
 
 export const reservationConfirmationEntry = (services: Services) => ({
-  redirectTo: async () => {
+  redirectTo: async (transition: Transition) => {
     const { addressList, auth } = services;
+    const cart = await leadToCart(services, transition);
+    if (cart) return cart;
     await addressList.getAddresses().catch(() => {});
     const isUnknown = auth.isDeliveryContextInvalid() && !auth.shouldUseGigyaAddressEdit();
     return isUnknown ? 'main.checkout.reservation.address' : undefined;
