@@ -8,6 +8,8 @@ export class AccountImport {
   /** An offer that waits until this page is reached, and the sign-in that it follows. */
   blockingStateTransition = '';
   loginContext: unknown = undefined;
+  /** Resolves when what is shown of the import is closed. */
+  closed: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly services: Services) {
     services.router.transitionService.onSuccess({}, (transition) => {
@@ -78,6 +80,7 @@ export class AccountImport {
   /** Whoever leaves it with Escape has answered too. */
   private async show(Content: WindowContent<WindowProps>) {
     const { modals } = this.services;
-    await modals.open(Content, {}, { backdrop: 'static', label: texts.tlImportAccount.title }).closed;
+    this.closed = modals.open(Content, {}, { backdrop: 'static', label: texts.tlImportAccount.title }).closed;
+    await this.closed;
   }
 }

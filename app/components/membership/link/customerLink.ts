@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
+import { AccountImport } from './accountImport';
 import { CustomerLinkWindow } from './CustomerLinkWindow';
 import * as api from './customerLinkApi';
 import { texts } from './texts';
@@ -64,7 +65,10 @@ export class CustomerLink {
   }
 
   async openIfNeeded(options?: LinkOptions) {
-    if (await this.shouldShowModal()) await this.openModal(options);
+    if (!(await this.shouldShowModal())) return;
+    // One window after the other: whoever brings his account along needs no code.
+    await this.services.get(AccountImport).closed;
+    await this.openModal(options);
   }
 
   /** Rejects when the shopper has to prove that an account at the maker's is his. */

@@ -66,11 +66,8 @@ async function followSignIn(services: Services, event: Broadcasts['auth']) {
     const from = { name: fromState, params: fromParams };
     await askOnTheWay(services, from, { name: state, params }, () => go(services, target));
   } else if (name === 'userLoggedIn' && config.gigya.enabled) await link.openIfNeeded();
-  else if (name === 'postUserLoggedInStateReload') {
-    // One window after the other: whoever brings his account along needs no code.
-    await imports.openModal(context);
-    await link.openIfNeeded();
-  } else if (name === 'postUserLoggedInNoStateReload' && includes['main.checkout']) await imports.openModal(context);
+  else if (name === 'postUserLoggedInStateReload') await Promise.all([imports.openModal(context), link.openIfNeeded()]);
+  else if (name === 'postUserLoggedInNoStateReload' && includes['main.checkout']) await imports.openModal(context);
   else if (name === 'postUserExternalLoggedIn') {
     const isListed = includes['main.checkout.cartV2'] && auth.getContext().intent === 'instore';
     if (isListed) imports.defer('main.inStoreList.review', context);

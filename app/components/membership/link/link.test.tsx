@@ -89,3 +89,18 @@ test('who asks for a link that an order needs can close the open window, but not
   await userEvent.click(screen.getByLabelText('Modal close', { selector: '.close' }));
   expect((await Promise.allSettled(answers)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
 });
+
+test('after a sign-in one window about the account at the maker’s follows the other', async () => {
+  const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
+  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+  const check = vi.spyOn(services.get(CustomerLink), 'hasAccountBeenCreated');
+  services.rootScope.broadcast('contextSelectionComplete');
+  services.rootScope.broadcast('auth', 'postUserLoggedInStateReload', 'mainLoginState');
+  await screen.findByRole('button', { name: 'Import Account Info' });
+  await Promise.allSettled(check.mock.results.map(({ value }) => value));
+  // The other window fetches it too, before it opens.
+  await services.auth.getProfile();
+  expect(screen.getAllByRole('dialog')).toHaveLength(1);
+  await press('Skip For Now');
+  await press('Link your account later');
+});
