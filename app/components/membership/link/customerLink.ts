@@ -46,8 +46,10 @@ export class CustomerLink {
   }
 
   private async open(startStage: LinkStage = '') {
-    const { auth, modals } = this.services;
+    const { auth, get, modals } = this.services;
     await auth.getProfile();
+    // One window after the other: whoever brings his account along needs no code.
+    await get(AccountImport).closed;
     const options = { backdrop: 'static', label: texts.trellisco.deliveryByTrellisco } as const;
     await modals.open(CustomerLinkWindow, { startStage }, options).result;
   }
@@ -65,10 +67,7 @@ export class CustomerLink {
   }
 
   async openIfNeeded(options?: LinkOptions) {
-    if (!(await this.shouldShowModal())) return;
-    // One window after the other: whoever brings his account along needs no code.
-    await this.services.get(AccountImport).closed;
-    await this.openModal(options);
+    if (await this.shouldShowModal()) await this.openModal(options);
   }
 
   /** Rejects when the shopper has to prove that an account at the maker's is his. */
