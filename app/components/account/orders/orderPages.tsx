@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
-import type { Id } from '../../../shared/records/common';
+import { type Id, sameId } from '../../../shared/records/common';
 import type { Order, OrderItem } from '../../../shared/records/order';
 import { showAddress } from '../../../shell/addresses';
 import { fetched, page } from '../../../shell/page';
@@ -56,7 +56,8 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       ...accountPage(EditPage, { edit: (transition) => openEdit(services, transition.params().id) }),
       onExit: (transition) => {
         // What is left to look for more goods is gone on with by the next editor alone.
-        if (!transition.entering().some(({ name }) => name === EDIT)) orders.orderEditItemStash = undefined;
+        const comesBack = transition.entering().some(({ name }) => name === EDIT) || isAdding(services);
+        if (!comesBack) orders.orderEditItemStash = undefined;
       },
     },
     {
@@ -64,7 +65,12 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
       redirectTo: () =>
         orders.orderEditItemStash && services.config.orderHistoryView.useItemEditAddFlow ? undefined : EDIT,
       ...page(AddItemsPage, { order: () => orders.orderEditItemStash?.order as Order }, 'fixed-content@'),
-      onExit: () => void setTimeout(() => endAdding(services)),
+      onExit: (transition) => {
+        transition.promise.then(
+          () => endAdding(services),
+          () => {},
+        );
+      },
     },
     {
       name: `${HISTORY}.purchase`,
@@ -82,16 +88,24 @@ const orderPages = (services: Services): ReactStateDeclaration[] => {
   ];
 };
 
-/** Whoever leaves by another way than the page's own has given up adding. */
-function endAdding({ cartService, rootScope }: Services) {
-  if (rootScope.modifyingOrder && !cartService.isCancellingOrderModification)
-    cartService.cancelOrderModification(EDIT).catch(() => {});
+const isAdding = ({ cartService, rootScope }: Services) =>
+  rootScope.modifyingOrder && !cartService.isCancellingOrderModification;
+
+/** Whoever leaves by another way than the page's own has given up adding: he is taken back to the editor. */
+function endAdding(services: Services) {
+  if (!isAdding(services)) return;
+  const { cartService, rootScope } = services;
+  rootScope.isLeaving = true;
+  cartService.cancelOrderModification(EDIT).catch(() => {
+    rootScope.isLeaving = false;
+  });
 }
 
 /** The order as it was placed, or as the shopper has left it to look for more goods. */
 async function openEdit(services: Services, id: Id) {
   const orders = services.get(Orders);
-  const stash = orders.orderEditItemStash;
+  const { orderEditItemStash: left } = orders;
+  const stash = sameId(left?.order.id, id) ? left : undefined;
   orders.orderEditItemStash = undefined;
   const [order, categories] = await Promise.all([
     stash?.order ?? orders.fetchToEdit(id),

@@ -163,3 +163,18 @@ test('no change is lost without a question, and who has saved is back where he c
   await userEvent.click(await question.findByRole('button', { name: 'Discard Changes' }));
   await isAt('404');
 });
+
+test('a link that comes while goods are added leads back to the editor, with what was changed there', async () => {
+  const { services } = openShop(EDIT, { shopper });
+  const { getHistory, rootScope, router } = services;
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add item / }))[0] as HTMLElement);
+  const [field] = screen.getAllByLabelText(/^Item quantity/i) as HTMLInputElement[];
+  const wanted = field?.value;
+  await userEvent.click(screen.getByRole('button', { name: 'Add Items To Order' }));
+  await waitFor(() => expect(rootScope.modifyingOrder).toBe(true), { timeout: 5000 });
+  getHistory().push('/404');
+  await waitFor(() => expect(router.globals.current.name).toBe('main.404'));
+  await waitFor(() => expect(rootScope.modifyingOrder).toBe(false), { timeout: 5000 });
+  const [again] = (await screen.findAllByLabelText(/^Item quantity/i)) as HTMLInputElement[];
+  expect(again?.value).toBe(wanted);
+});
