@@ -82,8 +82,9 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       setState('loaded');
       if (length) setTaken({ isByItself: true });
       showForm(startsEmpty && !length);
-    } catch {
+    } catch (failure) {
       if (isGone.current) return;
+      console.error('Could not load card list', failure);
       setState('failed');
       // Who hasn't opened the form yet reads it there.
       if (lastEditMode !== false) tell(texts.defaultErrorMessage);
@@ -165,7 +166,8 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       try {
         await storedCards.remove(card, query.service_type);
         if (startsEmpty && !storedCards.cards.length) showForm(true);
-      } catch {
+      } catch (failure) {
+        console.error('Could not delete card', failure);
         tell(texts.defaultErrorMessage);
       }
     },
