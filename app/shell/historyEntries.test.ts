@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openServices } from '../testing';
 import { HistoryEntries } from './historyEntries';
 
@@ -76,4 +76,22 @@ test('Back while a page is on its way keeps the one that shows', async () => {
   arrive();
   await expect.poll(() => rootScope.isAppLoading).toBe(false);
   expect(router.globals.current.name).toBe('main.404');
+});
+
+test('a page shown anew is the one that the shopper has come from, also where a frame has taken the step back', async () => {
+  const { services } = openServices('/404');
+  const { router, utilService } = services;
+  const isAt = (page: string) => expect.poll(() => router.globals.current.name).toBe(page);
+  await isAt('main.404');
+  await router.stateService.go('main.faq');
+  await router.stateService.go('main.403');
+  await utilService.returnTo('main.faq', {});
+  history.back();
+  await isAt('main.404');
+
+  await router.stateService.go('main.faq');
+  const step = vi.spyOn(history, 'go').mockImplementation(() => {});
+  await utilService.returnTo('main.404', {});
+  step.mockRestore();
+  await isAt('main.404');
 });

@@ -14,6 +14,9 @@ interface Entry {
 /** Where the browser keeps the places of a visit's pages, for when the shop is loaded again. */
 const PLACES = 'kovra-places';
 
+/** Milliseconds within which the browser has gone back. */
+const STEP_LIMIT = 1000;
+
 /** Closes a layer; false when it stays open. */
 type CloseLayer = () => unknown;
 
@@ -90,7 +93,10 @@ export class HistoryEntries {
     await new Promise<void>((resolve) => {
       this.arrive = resolve;
       window.history.go(-1 - this.here.layers);
+      // Nobody hears of a step that was one of a frame within the page.
+      setTimeout(resolve, STEP_LIMIT);
     });
+    this.arrive = undefined;
   }
 
   /** How far the page that has just shown was scrolled when the shopper left it. A new page has no such place. */
@@ -110,7 +116,6 @@ export class HistoryEntries {
       if (this.arrive) {
         event.stopImmediatePropagation();
         this.arrive();
-        this.arrive = undefined;
         return;
       }
       this.place = this.places.get(this.here.page);
