@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { keepFocus } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
@@ -34,6 +35,7 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
   const { analytics, express, mobileService, registrationService } = useServices();
   const { createNewAccount, login, loginOrRegister, register } = texts;
   const { view } = registrationService;
+  const draft: RegisterFormProps['draft'] = useRef(undefined);
   const isNewAccount = socialSignOnData?.action === 'registration';
   const tabs = [
     { key: 'login', label: login },
@@ -63,7 +65,7 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
         </>
       )}
       {view === 'forgot' && <ForgotPassword />}
-      {view === 'register' && shown.some(({ key }) => key === 'register') && <Register {...props} />}
+      {view === 'register' && shown.some(({ key }) => key === 'register') && <Register {...props} draft={draft} />}
       {!mobileService.isMobile && placement}
     </>
   );
@@ -111,12 +113,17 @@ function ForgotPassword() {
   );
 }
 
-function Register({ close, socialSignOnData, subscriptionCode }: RegistrationWindowProps) {
+function Register({
+  close,
+  draft,
+  socialSignOnData,
+  subscriptionCode,
+}: RegistrationWindowProps & Pick<RegisterFormProps, 'draft'>) {
   const { config, get, registrationService } = useServices();
   const socialSignOnService = get(SocialSignOnService);
   const { register, requiredFieldsMessage } = texts;
   const { descriptionText, linkCTA, linkText } = config.socialSignOn.registration;
-  const form = { context: 'mainRegister', socialSignOnData, subscriptionCode } as const;
+  const form = { context: 'mainRegister', draft, socialSignOnData, subscriptionCode } as const;
 
   function handleRegister() {
     close();

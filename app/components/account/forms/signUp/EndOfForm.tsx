@@ -8,7 +8,8 @@ import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { NotificationSettingsTable } from '../../notifications/NotificationSettingsTable';
 import { texts } from '../texts';
-import type { SignUp, SignUpFields } from './useSignUp';
+import type { SignUpFields } from './registrationAccount';
+import type { SignUp } from './useSignUp';
 
 /** What follows the shopper's own data in both sign-up forms, down to their button. */
 export function EndOfForm({ signUp, children }: { signUp: SignUp; children: string }) {

@@ -11,8 +11,8 @@ import { LoyaltyCardField } from './LoyaltyCardField';
 import { NameFields } from './NameFields';
 import { OlderAddress } from './OlderAddress';
 import { PhoneList } from './PhoneFields';
-import type { RegisterFormProps } from './registrationAccount';
-import { type SignUpFields, useSignUp } from './useSignUp';
+import type { RegisterFormProps, SignUpFields } from './registrationAccount';
+import { useSignUp } from './useSignUp';
 
 /** The older sign-up. What is wrong with a password the server says. */
 export const RegisterForm = observer(function RegisterForm(props: RegisterFormProps) {

@@ -1,3 +1,4 @@
+import type { RefObject } from 'react';
 import type { ExternalLogin } from '../../../../platform/session/authApi';
 import { values } from '../../../../shared/records/addressLists';
 import type { SocialAccount, UserAddress, UserContext } from '../../../../shared/records/user';
@@ -29,7 +30,12 @@ export interface RegisterFormProps {
   socialSignOnData?: ExternalLogin;
   subscriptionCode?: string;
   onRegister?: () => void;
+  /** Keeps what is typed while the window shows another form. */
+  draft?: RefObject<SignUpFields | undefined>;
 }
+
+/** The confirmation stays in the form. `address` is the postal code where nothing else of the address is asked for. */
+export type SignUpFields = RegistrationAccount & { confirmPassword?: string; address?: string };
 
 /** What the form begins with: all that is known of the guest. */
 export function newAccount(services: Services, props: RegisterFormProps, isOlder: boolean): RegistrationAccount {

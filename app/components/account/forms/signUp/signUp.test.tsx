@@ -240,13 +240,17 @@ test('who has signed in elsewhere needn’t type what is known there', async () 
   });
 });
 
-test('what a lost connection has taken from the screen stands in the next form', async () => {
+test('a look at the sign-in and a lost connection leave what was typed', async () => {
   const { services } = await openSignUp(OWN);
   await fill({ ...ADA, Password: 'groceries1' });
+  await userEvent.click(screen.getByRole('tab', { name: 'Login' }));
+  await screen.findByRole('button', { name: 'Sign In' });
+  await userEvent.click(screen.getByRole('tab', { name: 'Register' }));
+  expect((await screen.findByLabelText<HTMLInputElement>(/^First name/)).value).toBe('Ada');
   for (const isOffline of [true, false]) {
     services.offline.isOffline = isOffline;
     services.legacyModalService.closeOpenModals();
-    await expect.poll(() => screen.queryByRole('dialog')).toBeNull();
+    await expect.poll(() => screen.queryByRole('tab', { name: 'Register' })).toBeNull();
     services.registrationService.open('register').catch(() => {});
     await screen.findByRole('button', { name: 'Create New Account' });
     expect(field(/^Email/).value).toBe(isOffline ? ADA.Email : '');

@@ -7,10 +7,7 @@ import { texts } from '../texts';
 import { useAccountForm } from '../useAccountForm';
 import { useBotCheck } from '../useBotCheck';
 import { register } from './register';
-import { newAccount, type RegisterFormProps, type RegistrationAccount } from './registrationAccount';
-
-/** The confirmation stays in the form. `address` is the postal code where nothing else of the address is asked for. */
-export type SignUpFields = RegistrationAccount & { confirmPassword?: string; address?: string };
+import { newAccount, type RegisterFormProps, type SignUpFields } from './registrationAccount';
 
 /** What a lost connection has taken from a phone's screen stands in the next form. It is stored nowhere. */
 class Interrupted {
@@ -22,8 +19,9 @@ export type SignUp = ReturnType<typeof useSignUp>;
 /** What both sign-up forms share: what they begin with, and how they are sent. */
 export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
   const services = useServices();
+  const { draft } = props;
   const interrupted = services.get(Interrupted);
-  const [account] = useState(() => interrupted.typed ?? newAccount(services, props, isOlder));
+  const [account] = useState(() => draft?.current ?? interrupted.typed ?? newAccount(services, props, isOlder));
   const form = useAccountForm<SignUpFields>(account, !isOlder);
   const botCheck = useBotCheck('REGISTER');
   const choices = useNotificationChoices(true);
@@ -39,9 +37,10 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
   useEffect(() => {
     interrupted.typed = undefined;
     return () => {
+      if (draft) draft.current = getValues();
       if (services.offline.isOffline) interrupted.typed = getValues();
     };
-  }, [getValues, interrupted, services]);
+  }, [draft, getValues, interrupted, services]);
 
   /** Resolves with what the server has against it, if anything. */
   async function send({
