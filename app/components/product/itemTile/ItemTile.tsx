@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -71,12 +72,10 @@ export function ItemTile(props: CellLookProps) {
             )}
             <ItemName>{name}</ItemName>
             {item.size_string && <ItemWeight>{item.size_string}</ItemWeight>}
-            {[place, ...(item.tags ?? [])]
-              .filter((attribute) => attribute !== undefined)
-              .slice(0, 3)
-              .map((attribute) => (
-                <ItemAttribute key={attribute}>{attribute}</ItemAttribute>
-              ))}
+            {place && <ItemAttribute>{place}</ItemAttribute>}
+            {item.tags?.slice(0, place ? 2 : 3).map((id) => (
+              <TagAttribute key={id} id={id} />
+            ))}
             <Deal product={item} />
           </Bottom>
         </ItemLink>
@@ -86,6 +85,11 @@ export function ItemTile(props: CellLookProps) {
     </div>
   );
 }
+
+/** The name may come after the tile was drawn, with the filters of the list. */
+const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
+  return <ItemAttribute>{useServices().tagsService.nameOf(id)}</ItemAttribute>;
+});
 
 /** A plain number; one for several pieces says for how many. */
 const priceOf = (price: number, quantity = 1) =>

@@ -86,12 +86,12 @@ async function showTile(id: number, changes: Partial<StoreProduct> = {}) {
 }
 
 const press = (name: RegExp) => userEvent.click(screen.getByRole('button', { name }));
-const tags = ['organic', 'vegan', 'keto', 'local'];
+const tags = ['usa_snap_eligible', 'vegan', 'keto', 'local'];
 
 test.each<[string, Partial<StoreProduct>, string[]]>([
   ['a product on sale', { sale_price: 2.5 }, ['Current price: 2.5', 'Original price: 3', 'Bananas', 'each']],
-  ['more tags than fit', { tags }, ['3', 'Bananas', 'each', 'organic', 'vegan', 'keto']],
-  ['a paid place', { sponsored: true, tags }, ['3', 'Bananas', 'each', 'Sponsored', 'organic', 'vegan']],
+  ['more tags than fit', { tags }, ['3', 'Bananas', 'each', 'EBT Eligible', 'Vegan', 'keto']],
+  ['a paid place', { sponsored: true, tags }, ['3', 'Bananas', 'each', 'Sponsored', 'EBT Eligible', 'Vegan']],
   ['a price for several', { sale_price: 5, sale_quantity: 2 }, ['Current price: 2 for 5', 'Original price: 3']],
   [
     'a price for members',
