@@ -9,6 +9,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { Placement } from '../../../shared/records/placement';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { contentAlt } from '../../content/placements/contentAlt';
 import { StoresMap } from '../../context/stores/map/StoresMap';
 import type { ConfirmationProps } from './ConfirmationPage';
 import { texts } from './texts';
@@ -133,7 +134,7 @@ function PlacementImage({ placement }: { placement: Placement }) {
       className="placed-order-placement"
       onClick={() => placementsService.handleImagePlacementClick(placement, 'order confirmation')}
     >
-      <img src={transformImageUrl(image)} alt={alt_text || placement.name} />
+      <img src={transformImageUrl(image)} alt={alt_text || contentAlt(placement)} />
     </button>
   );
 }

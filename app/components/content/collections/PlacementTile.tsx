@@ -2,6 +2,7 @@ import type { CSSProperties } from 'react';
 import { Image } from '../../../shared/kit/Image';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
+import { contentAlt } from '../placements/contentAlt';
 import { toPlacementTile } from '../placements/placementLists';
 
 /** A picture among the products of a collection. */
@@ -27,7 +28,7 @@ export function PlacementTile({ placement, index }: { placement: Placement; inde
       {media?.image_url && (
         <Image
           src={utilService.escapeImageUrl(transformImageUrl(media.image_url))}
-          alt={media.alt_text || placement.name}
+          alt={media.alt_text || contentAlt(placement)}
           fillStyle="cover"
         />
       )}

@@ -2,6 +2,7 @@ import { Image } from '../../../shared/kit/Image';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
+import { contentAlt } from '../placements/contentAlt';
 import { texts } from './texts';
 
 interface PlacementImageProps {
@@ -12,12 +13,13 @@ interface PlacementImageProps {
 }
 
 /** The picture of a placement. */
-export function PlacementImage({ placement: { media, name }, alt, eager }: PlacementImageProps) {
+export function PlacementImage({ placement, alt, eager }: PlacementImageProps) {
   const { transformImageUrl, utilService } = useServices();
+  const { media } = placement;
   return (
     <Image
       src={media?.image && utilService.escapeImageUrl(transformImageUrl(media.image))}
-      alt={alt ?? (media?.alt_text || name)}
+      alt={alt ?? (media?.alt_text || contentAlt(placement))}
       eager={eager}
       fetchPriority={eager ? 'high' : undefined}
     />

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Placement, PlacementTarget } from '../../../shared/records/placement';
 import type { StoreProduct } from '../../../shared/records/product';
 import { openServices } from '../../../testing';
+import { contentAlt } from './contentAlt';
 import { placementAddress } from './PlacementLink';
 import { mergePlacements } from './placementLists';
 
@@ -23,6 +24,15 @@ test.each<[string, Placement[], string]>([
   const merged = mergePlacements(placements, ['A', 'B', 'C']);
   expect(merged.items.map((item) => (typeof item === 'string' ? item : item.name)).join(' ')).toBe(expected);
   expect(merged.placements).toEqual(placements.filter((placement) => placement === picture));
+});
+
+test.each<[PlacementTarget | undefined, string]>([
+  [{ type: 'product', product: { id: 421, description: 'Celebration Cake' } }, 'Celebration Cake'],
+  [{ type: 'collection', collection: { id: 2, description: 'Greens and grains' } }, 'Greens and grains'],
+  [{ type: 'collection', collection: { id: 2 }, product: { id: 421, description: 'Celebration Cake' } }, 'One'],
+  [undefined, 'One'],
+])('a picture without a text of its own that leads to %o is described as %s', (target, text) => {
+  expect(contentAlt({ id: 1, name: 'One', target })).toBe(text);
 });
 
 test('a press leads to the target, and is told', () => {
