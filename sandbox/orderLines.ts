@@ -79,6 +79,7 @@ export function priceOrder(
       const item = itemRecord(one, shopper, world, 0);
       return {
         ...item,
+        ext_id: one.product.ext_id,
         quantity: line.quantity,
         actual_quantity: one.quantity,
         line_number: line.line_number ?? String(at + 1),

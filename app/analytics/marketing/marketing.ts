@@ -1,7 +1,6 @@
 import { shell } from '../../platform/device/shell';
-import type { CartItem } from '../../shared/records/cart';
 import type { Id } from '../../shared/records/common';
-import type { Order } from '../../shared/records/order';
+import type { Order, OrderItem } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
 import { loadScript } from '../../shared/util/loadScript';
 import type { Services } from '../../shell/services';
@@ -23,7 +22,7 @@ export interface SeenProduct {
 
 export interface PlacedOrder {
   id: Id;
-  orderItems: readonly (CartItem & { ext_id?: Id })[];
+  orderItems: readonly OrderItem[];
 }
 
 export interface SeenList {

@@ -19,6 +19,7 @@ export type OrderStatus =
   | 'cancelled';
 
 export interface OrderItem extends CartItem {
+  ext_id?: string;
   /** Tells the lines of an order apart. */
   line_number?: string;
   lineNumber?: string;
