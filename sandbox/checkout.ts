@@ -47,7 +47,7 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
     timeslot: reservation.timeslot,
     ...(isDelivery && { delivery_address: address }),
     customer_comment: basket.comment,
-    leave_unattended: wishes.leaveUnattended ?? basket.leaveUnattended,
+    leave_unattended: wishes.leaveUnattended ?? basket.leaveUnattended ?? false,
   };
   let order: Order;
   if (basket.order) order = Object.assign(changeableOrder(world, shopper, basket.order.id), details);

@@ -84,7 +84,7 @@ export const orderChanges: Area = (app, world) => {
       order,
       lines: order.order_items.map(toCartLine),
       comment: order.customer_comment ?? null,
-      leaveUnattended: Boolean(order.leave_unattended),
+      leaveUnattended: order.leave_unattended ?? null,
       ...termsOf(order),
     });
     if (order.fulfillment_date && order.timeslot) hold(shopper, order.fulfillment_date, order.timeslot);

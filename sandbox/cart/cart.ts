@@ -100,7 +100,7 @@ export const cart: Area = (app, world) => {
     const [basket, brought] = [basketOf(shopper), basketOf(guest)];
     putIntoCart(shopper, world, brought.lines);
     basket.comment = brought.comment ?? basket.comment;
-    basket.leaveUnattended ||= brought.leaveUnattended;
+    basket.leaveUnattended ??= brought.leaveUnattended;
     basket.codes = [...new Set([...basket.codes, ...brought.codes])];
     if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
     emptyCart(guest);

@@ -19,7 +19,8 @@ interface Basket {
   instance: string;
   lines: CartLine[];
   comment: string | null;
-  leaveUnattended: boolean;
+  /** Nobody has chosen yet with null. */
+  leaveUnattended: boolean | null;
   tip: Way['tip'];
   codes: string[];
   /** Its fees and taxes have been worked out, and belong to it from then on. */
@@ -33,7 +34,7 @@ const emptyBasket = (): Basket => ({
   instance: crypto.randomUUID(),
   lines: [],
   comment: null,
-  leaveUnattended: false,
+  leaveUnattended: null,
   tip: { percent: null, cents: null },
   codes: [],
   isChecked: false,

@@ -82,13 +82,13 @@ export interface Cart extends CartTotals {
         authorization_amount: Decimal;
         cart_instance_id: string;
         has_alcohol: boolean;
-        leave_unattended?: boolean;
+        leave_unattended?: boolean | null;
       }
     >
   >;
   cart_totals: Partial<Record<CartType, CartTotals>>;
   comment: string | null;
-  leave_unattended?: boolean;
+  leave_unattended?: boolean | null;
   has_alcohol: boolean;
   authorization_amount?: Decimal;
   order: OrderUnderChange | null;

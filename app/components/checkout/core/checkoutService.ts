@@ -135,12 +135,14 @@ export class CheckoutService {
     this.setOrderDeliveryInstructions(null);
   }
 
-  /** An order that is being changed stays as it was. Alcohol is never left at the door. */
+  /** Nothing before the shopper has answered. An order that is being changed stays as it was. */
   get leaveUnattended(): boolean | undefined {
-    if (!this.orderDeliveryInstructions) return undefined;
-    const { cartService } = this.services;
+    const { auth, cartService } = this.services;
+    if (!this.orderDeliveryInstructions || !auth.intent.delivery()) return undefined;
+    const { leaveUnattended } = this.orderDeliveryInstructions;
     const ordered = cartService.getCartOrder()?.leave_unattended;
-    return ordered ?? Boolean(this.orderDeliveryInstructions.leaveUnattended && !cartService.getHasAlcohol());
+    // Alcohol is never left at the door.
+    return ordered ?? (leaveUnattended === null ? undefined : leaveUnattended && !cartService.getHasAlcohol());
   }
 
   setStepStatus(step: keyof StepsStatuses, valid: boolean) {

@@ -80,11 +80,10 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
           {hasMembership && <TlExpressCheckout cartTotal={totals[config.cartTotalKey as 'total'] as Decimal} />}
           {enabled && cartCheckout.enabled && isPurchasingEnabled && <SubscriptionSelect />}
           {!condensed && tip}
+          <Total label={texts.total} amount={cartService.getCartFinalTotal()} />
         </>
       )}
-      {checkout.isCartValidated ? (
-        <Total label={texts.total} amount={cartService.getCartFinalTotal()} />
-      ) : (
+      {!checkout.isCartValidated && (
         <>
           <Total label={texts.estTotal} amount={totals.product_total} />
           <p className="cart-summary-note">{texts.excludesTaxesAndFees}</p>

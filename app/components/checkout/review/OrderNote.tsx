@@ -34,15 +34,18 @@ export const OrderNote = observer(function OrderNote({ hasButton, onSave, ...fie
       <TextArea
         {...field}
         maxLength={config.orderNoteMaxLength ?? undefined}
-        counter={config.showNoteCharLimit && Boolean(config.orderNoteMaxLength && note)}
+        counter={config.showNoteCharLimit && Boolean(config.orderNoteMaxLength && (note || hasButton))}
         value={note}
         onChange={(event) => setTyped(event.target.value)}
         onBlur={leave}
       />
       {hasButton && (
-        <Button variant="link" size="small" disabled={typed === undefined}>
-          {texts.save}
-        </Button>
+        // It keeps its place, so that nothing moves under a press that leaves the field.
+        <div style={{ visibility: typed === undefined ? 'hidden' : undefined }}>
+          <Button variant="link" size="small">
+            {texts.save}
+          </Button>
+        </div>
       )}
     </>
   );
