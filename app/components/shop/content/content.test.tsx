@@ -1,11 +1,13 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import type { StoreProduct } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { User } from '../../../shared/records/user';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
 import type { ShopSource } from '../states/shopSource';
+import { externalIds } from './listReports';
 import { isInStrip, neighboursOf } from './shopPlace';
 import { shopQuery } from './useShopList';
 
@@ -43,6 +45,11 @@ test.each<[string, ShopSource, object, User['status'], object]>([
 });
 
 const shopper = { intent: 'pickup' } as const;
+
+test('pictures among the goods aren’t reported as goods', () => {
+  const goods = [{ ext_id: '4000112' }, { id: 62 }] as unknown as StoreProduct[];
+  expect(externalIds(goods)).toEqual(['4000112']);
+});
 
 test.each([
   ['', 'No products in Fresh Fruit are available for Pickup', 'Continue Ordering'],

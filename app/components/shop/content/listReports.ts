@@ -54,4 +54,6 @@ export const reportedFilters = (
   nameOf: (id: unknown) => unknown,
 ) => utilService.filterParams(nameOf, { tags, category_ids, brand_names });
 
-export const externalIds = (products: readonly StoreProduct[]) => products.map(({ ext_id }) => String(ext_id));
+/** Pictures and recipes among the products have none. */
+export const externalIds = (products: readonly StoreProduct[]) =>
+  products.flatMap(({ ext_id }) => (ext_id ? String(ext_id) : []));
