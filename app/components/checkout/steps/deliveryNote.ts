@@ -44,10 +44,15 @@ export function takeNoteOfAddress(services: Services, address: UserAddress, opti
   const isUnwritten = cartService.getOrderDeliveryInstruction().comment == null;
   if (!address.id || !(isUnwritten || options.syncSelectedAddress)) return;
   const note = { ...deliveryNote(services, options), comment: address.instructions ?? '' };
+  if (!options.autoSaveInitially || !isUnwritten || !note.comment) {
+    // The proposed choice is nobody's yet.
+    cartService.updateFields({ comment: note.comment });
+    void cartService.sync();
+    return checkout.setOrderDeliveryInstructions(null);
+  }
   void saveDeliveryNote(services, note).catch((failure) => {
     checkout.logCheckoutErrorAnalytics(failure);
     checkout.clearOrderDeliveryInstructions();
   });
-  const isComplete = options.autoSaveInitially && isUnwritten && note.comment;
-  checkout.setOrderDeliveryInstructions(isComplete ? note.leaveUnattended : null);
+  checkout.setOrderDeliveryInstructions(note.leaveUnattended);
 }

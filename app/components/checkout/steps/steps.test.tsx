@@ -132,7 +132,7 @@ test('the same address keeps the time, another one needs a new one', async () =>
 
 test.each<[case_: string, options: NoteOptions, address: UserAddress, written: string | null, note: unknown[]]>([
   ['says everything', { autoSaveInitially: true }, { instructions: 'Ring twice' }, null, ['Ring twice', false]],
-  ['says nothing', { autoSaveInitially: true }, {}, null, ['', null]],
+  ['says nothing', { autoSaveInitially: true, initialUnattendedDelivery: true }, {}, null, ['', null]],
   ['counts no more once the shopper has written a note', {}, { instructions: 'Ring twice' }, 'Knock', ['Knock', true]],
   [
     'counts always where it is kept in step',
@@ -150,6 +150,7 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
   checkout.setOrderDeliveryInstructions(true);
   takeNoteOfAddress(services, { id: 1, ...address }, options);
   expect(cartService.fields?.comment).toBe(comment);
+  expect(cartService.fields?.leave_unattended).not.toBe(true);
   expect(checkout.orderDeliveryInstructions).toEqual({ leaveUnattended });
 });
 
