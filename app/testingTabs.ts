@@ -1,5 +1,5 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
-import { onTestFinished, vi } from 'vitest';
+import { onTestFinished } from 'vitest';
 import type { Services } from './shell/services';
 import { startStorefront } from './shell/start';
 
@@ -57,7 +57,7 @@ export function openBrowser(network: Network = ({ send }) => send()) {
       for (const other of tabs) if (other !== tab) act(other, () => other.events.dispatchEvent(event));
     };
     act(tab, () => router.start());
-    await vi.waitFor(() => auth.user ?? Promise.reject(), { interval: 1 });
+    while (!auth.user) await new Promise(setImmediate);
     tabs.push(tab);
     return tab;
   }
@@ -115,4 +115,13 @@ function fakeLocks(owner: () => Tab | undefined) {
     goOn();
   }
   return { release, request };
+}
+
+/** For random walks: the same numbers every time. */
+export function dice(state: number) {
+  const below = (limit: number) => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return Math.floor((state / 2 ** 32) * limit);
+  };
+  return { below, pick: <Entry>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
 }

@@ -6,20 +6,11 @@ import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { openServices } from '../../../testing';
-import { openBrowser, type Tab } from '../../../testingTabs';
+import { dice, openBrowser, type Tab } from '../../../testingTabs';
 import type { CartService } from './cartService';
 
 // `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingLost` walks as far as one likes.
 const { SEED = 1, RUNS = 3, RESTS = 4, STEPS = 40 } = process.env;
-
-/** The same numbers every time. */
-function dice(state: number) {
-  const below = (limit: number) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return Math.floor((state / 2 ** 32) * limit);
-  };
-  return { below, pick: <Entry,>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
-}
 
 type Outcome = 'pass' | 'lose' | 'fail';
 

@@ -4,9 +4,10 @@ import type { ListReply } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { openServices } from '../../../testing';
-import { openBrowser, type Tab } from '../../../testingTabs';
+import { dice, openBrowser, type Tab } from '../../../testingTabs';
 import type { OrderEdit } from '../../account/orders/edit/orderEdit';
 import { AddingItems } from '../addOn/addingItems';
+import { EarlierCart } from './earlierCart';
 
 // `SEED=7 RUNS=100 RESTS=30 npx vitest run nothingMixed` walks as far as one likes.
 const { SEED = 1, RUNS = 4, RESTS = 4, STEPS = 40 } = process.env;
@@ -15,15 +16,6 @@ const HISTORY = 'main.account.orderHistory';
 const ORDER = `${HISTORY}.order`;
 const params = { id: 7001 };
 
-/** The same numbers every time. */
-function dice(state: number) {
-  const below = (limit: number) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return Math.floor((state / 2 ** 32) * limit);
-  };
-  return { below, pick: <Entry>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
-}
-
 /** A page, with what only it puts into the shopper's cart: so there is no doubt what holds in the end. */
 interface Page extends Tab {
   own: StoreProduct[];
@@ -31,17 +23,18 @@ interface Page extends Tab {
   isLeft?: boolean;
 }
 
-const { setTimeout: wait } = globalThis;
 const quantities = (items: readonly CartItem[]) =>
   Object.fromEntries(items.filter(({ quantity }) => quantity).map(({ id, quantity }) => [id, quantity]));
+
+/** Time passes as the test says, so that a walk is the same on every machine. */
+async function pass(milliseconds: number) {
+  await vi.advanceTimersByTimeAsync(milliseconds);
+  await vi.dynamicImportSettled();
+}
 
 /** Pages whose requests are late, are refused, or lose their answers, for as long as there is trouble. */
 function openPages({ below }: ReturnType<typeof dice>) {
   const trouble = { isOn: false };
-  // The pauses of a shopper pass fifty times as fast.
-  const faster = vi.spyOn(globalThis, 'setTimeout');
-  faster.mockImplementation(((run: () => void, pause = 0) => wait(run, pause / 50)) as typeof setTimeout);
-  onTestFinished(() => faster.mockRestore());
 
   const server = globalThis.fetch;
   let open = 0;
@@ -53,8 +46,9 @@ function openPages({ below }: ReturnType<typeof dice>) {
   };
   const browser = openBrowser(async ({ tab, url, send }) => {
     const isChange = /\/cart|\/orders\/|\/user(\/context)?$/.test(url) && !/reservation/.test(url);
-    const outcome = trouble.isOn && isChange && tab?.services?.auth.user ? below(12) : 9;
-    for (let turns = trouble.isOn ? below(4) : 0; turns; turns -= 1) await new Promise((resolve) => wait(resolve, 1));
+    const isInTrouble = trouble.isOn && tab?.services?.auth.user;
+    const outcome = isInTrouble && isChange ? below(12) : 9;
+    if (isInTrouble) await new Promise((resolve) => setTimeout(resolve, 50 * below(4)));
     if (outcome === 0) throw new TypeError('Failed to fetch');
     if (outcome === 1) return Response.json({ message: 'No', status: 500 }, { status: 500 });
     if (outcome === 2 && /calculate|modify/.test(url))
@@ -66,7 +60,7 @@ function openPages({ below }: ReturnType<typeof dice>) {
 
   async function rest() {
     for (let quiet = 0; quiet < 12; quiet += 1) {
-      await new Promise((resolve) => wait(resolve, 10));
+      await pass(500);
       if (open) quiet = 0;
     }
   }
@@ -78,6 +72,8 @@ function openPages({ below }: ReturnType<typeof dice>) {
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
   'an order and the shopper’s own cart never mix, whatever happens on the way (%i)',
   async (seed) => {
+    vi.useFakeTimers({ now: new Date(2027, 2, 10, 10), toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+    onTestFinished(() => void vi.useRealTimers());
     const chance = dice(seed);
     const { below, pick } = chance;
     const { services: first } = openServices('/404', { shopper: { signedIn: 'olivia' } });
@@ -103,10 +99,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const steps: ((tab: Page) => unknown)[] = [
       // Presses on products: they belong to what shows.
       ...Array<(tab: Page) => unknown>(3).fill((tab) => {
-        const { cartService } = tab.services;
+        const { cartService, cartStoreService, get } = tab.services;
         const isOwn = !cartService.fields?.order;
         const [product, quantity] = [pick(isOwn ? tab.own : extra), below(4)];
-        if (!cartService.cart) return;
+        // For a moment the order has left and his own cart isn't back: what he presses there belongs to neither.
+        const isBetween = isOwn && get(EarlierCart).isAway && !cartStoreService.saved?.items.length;
+        if (!cartService.cart || isBetween) return;
         if (isOwn && (quantity || cartService.getItem(product))) chosen.set(product.id, quantity);
         void cartService.updateItemQuantity(product, quantity);
       }),
@@ -155,7 +153,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
         const tab = pick(tabs);
         if (tab && !tab.isLeft) void act(tab, () => pick(steps)(tab));
         tab?.services.modals.dismissAll();
-        await new Promise((resolve) => setTimeout(resolve, 50 * below(12)));
+        await pass(50 * below(12));
       }
       // The way is free again, and the shopper ends what he has begun.
       trouble.isOn = false;

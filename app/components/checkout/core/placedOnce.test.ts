@@ -3,22 +3,13 @@ import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Order } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { openServices } from '../../../testing';
-import { openBrowser, type Tab } from '../../../testingTabs';
+import { dice, openBrowser, type Tab } from '../../../testingTabs';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from './checkoutService';
 import { texts } from './texts';
 
 // `SEED=7 RUNS=1000 npx vitest run placedOnce` orders as often as one likes.
 const { SEED = 1, RUNS = 15 } = process.env;
-
-/** The same numbers every time. */
-function dice(state: number) {
-  const below = (limit: number) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return Math.floor((state / 2 ** 32) * limit);
-  };
-  return { below, pick: <Entry>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry };
-}
 
 const PAGE = 'main.checkout.checkoutPage';
 const WATCHED = /\/(cart|cart\/payment|orders(\?.*|\/\d+.*)?)$/;
