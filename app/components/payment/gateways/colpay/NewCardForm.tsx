@@ -12,6 +12,7 @@ import { SaveCheckbox } from '../SaveCheckbox';
 import type { Cards } from '../useCards';
 import { useCompanyFields } from '../useCompanyFields';
 import {
+  brandOf,
   COLPAY_PATTERNS,
   COLPAY_SUCCESS_CODE,
   type ColpayAnswer,
@@ -53,7 +54,7 @@ export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps)
       );
       const card = { ...added, save_on_file: cardShouldSave };
       storedCards.include(card);
-      cards.takeNew(card);
+      cards.takeNew({ ...card, provider: brandOf(card.provider) });
     } catch (failure) {
       const { message, status } = readApiError(failure);
       console.error('Add new card could not complete', answer.response, message);
