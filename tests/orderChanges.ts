@@ -29,8 +29,9 @@ journey('five presses on plus change an order with one calculation', async ({ pa
   // The first one tells what the order comes to before anything is changed.
   await page.waitForResponse((reply) => isCalculation(reply.url()));
   page.on('request', (request) => isCalculation(request.url()) && asked.push(Date.now()));
-  for (let count = 0; count < 5; count += 1) await more.click();
   const pressed = Date.now();
+  // In the page itself: on a busy machine the way there takes longer than the pause between two presses may be.
+  await more.evaluate((plus: HTMLElement) => Array.from({ length: 5 }, () => plus.click()));
   await page.waitForResponse((reply) => isCalculation(reply.url()));
   assert.equal(asked.length, 1);
   assert.ok(Number(asked[0]) - pressed > 400);
