@@ -102,8 +102,11 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
             </span>
           )}
         </span>
-        {!isIcon && isSaved && saved}
-        {((!isIcon && !isSaved) || !products.length) && saveForLater}
+        {(!isIcon || !products.length) && (
+          <span className="add-to-list-label" data-longest={saveForLater}>
+            {isSaved ? saved : saveForLater}
+          </span>
+        )}
       </Button>
     </Tooltip>
   );
