@@ -124,7 +124,7 @@ test('a refused save leaves the edit on the screen', async () => {
   const wanted = String(Number(field?.value) + 1);
   await userEvent.click(screen.getAllByRole('button', { name: /^Add item / })[0] as HTMLElement);
   const save = screen.getByRole('button', { name: 'Save Changes' });
-  await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'), { timeout: 3000 });
+  await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'));
   sandbox.fail('POST /orders/:id/modify', 400, 1, { message: 'Not now.' });
   await userEvent.click(save);
   await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
@@ -150,7 +150,7 @@ test('no change is lost without a question, and who has saved is back where he c
     await isAt('edit');
   }
   const save = screen.getByRole('button', { name: 'Save Changes' });
-  await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'), { timeout: 3000 });
+  await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'));
   await userEvent.click(save);
   await screen.findByText(/modified/);
   history.back();
@@ -171,10 +171,10 @@ test('a link that comes while goods are added leads back to the editor, with wha
   const [field] = screen.getAllByLabelText(/^Item quantity/i) as HTMLInputElement[];
   const wanted = field?.value;
   await userEvent.click(screen.getByRole('button', { name: 'Add Items To Order' }));
-  await waitFor(() => expect(rootScope.modifyingOrder).toBe(true), { timeout: 5000 });
+  await waitFor(() => expect(rootScope.modifyingOrder).toBe(true));
   getHistory().push('/404');
   await waitFor(() => expect(router.globals.current.name).toBe('main.404'));
-  await waitFor(() => expect(rootScope.modifyingOrder).toBe(false), { timeout: 5000 });
+  await waitFor(() => expect(rootScope.modifyingOrder).toBe(false));
   const [again] = (await screen.findAllByLabelText(/^Item quantity/i)) as HTMLInputElement[];
   expect(again?.value).toBe(wanted);
 });
