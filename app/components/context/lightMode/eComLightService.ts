@@ -42,6 +42,20 @@ export class EComLightService {
     return this.inEComLightMode && pickup.exists ? 'icon-pickup' : 'icon-catering';
   }
 
+  /** Whether the navigation leads into this shop, and back to another way of shopping. */
+  get enableToggleEcomLightMode() {
+    const { eComLight, shoppingSelector } = this.services.config;
+    const { catering, instore, pickup } = shoppingSelector;
+    return eComLight.enabled && catering.exists && (instore.exists || pickup.exists);
+  }
+
+  get eComLightModeToggleText() {
+    const { eComLight, shoppingSelector } = this.services.config;
+    const { headerLinkFrom, headerLinkPickup = headerLinkFrom, headerLinkTo } = eComLight;
+    if (this.inEComLightMode && shoppingSelector.instore.exists) return headerLinkFrom;
+    return this.inEComLightMode && shoppingSelector.pickup.exists ? headerLinkPickup : headerLinkTo;
+  }
+
   get eComLightCategory() {
     return this.services.config.eComLight.homeRedirect?.params?.category_id as Id | undefined;
   }

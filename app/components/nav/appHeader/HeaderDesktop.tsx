@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { useLoyaltyInNav } from '../../../shared/hooks/shopState';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
@@ -12,7 +11,6 @@ import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
 import { CartOverlay } from '../cartButtons/CartOverlay';
 import { NavCartCheckoutButton } from '../cartButtons/NavCartCheckoutButton';
 import { LoggedInAsBanner } from '../frame/LoggedInAsBanner';
-import { NavState } from '../frame/navState';
 import { currentState } from '../frame/pages';
 import { StickyLogo } from '../frame/StickyLogo';
 import { TopRow } from '../frame/TopRow';
@@ -23,25 +21,20 @@ import { useBottomRowColors, useMiddleRowColors } from './headerColors';
 const WITHOUT_CART = ['main.checkout.cartV2', 'main.inStoreList.review'];
 
 export const HeaderDesktop = observer(function HeaderDesktop() {
-  const services = useServices();
-  const [nav] = useState(() => new NavState(services));
+  const { eComLightService } = useServices();
   const site = useCmsHeaderSync();
   const { showInNav: hasLoyalty } = useLoyaltyInNav();
   const sticky = useSticky({ minWidth: 1024, bodyClass: 'nav-sticky-react' });
   const bottomRowColors = useBottomRowColors();
   return (
     <div className="nav-desktop">
-      {site.enabled && !site.error ? (
-        <HeaderHtml html={site.html} />
-      ) : (
-        <TopRow nav={nav} hasShortIds hasLoyalty={hasLoyalty} />
-      )}
+      {site.enabled && !site.error ? <HeaderHtml html={site.html} /> : <TopRow hasShortIds hasLoyalty={hasLoyalty} />}
       <LoggedInAsBanner />
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
         <MiddleRowDesktop showLogo={sticky.className === 'sticky'} />
         <AssociatedStoreTabs />
-        {!nav.inEComLightMode && (
+        {!eComLightService.inEComLightMode && (
           <div className="app-header-departments" style={bottomRowColors}>
             <CategoriesMenu />
           </div>

@@ -21,7 +21,7 @@ const WITHOUT_CART = ['main.checkout.cart', 'main.checkout.cartV2', 'main.inStor
 /** The navigation of desktop computers. Search, cart and departments stay in sight on wide windows. */
 export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState }) {
   const services = useServices();
-  const { utilService } = services;
+  const { eComLightService, utilService } = services;
   const sticky = useSticky({ minWidth: 1250, bodyClass: 'nav-sticky' });
   const isStuck = sticky.className === 'sticky';
   const state = currentState(services);
@@ -29,7 +29,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
   return (
     <header className="nav-desktop">
       <HeaderBanners nav={nav} />
-      {nav.hasSiteHeader ? <SiteHeader nav={nav} /> : <TopRow nav={nav} />}
+      {nav.hasSiteHeader ? <SiteHeader nav={nav} /> : <TopRow />}
       <LoggedInAsBanner />
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
@@ -39,7 +39,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
           <KovraSearchNav searchTerm={nav.searchTerm} />
           <CartOverlay>{!WITHOUT_CART.includes(state) && <NavCart />}</CartOverlay>
         </div>
-        {!nav.inEComLightMode && <CategoriesMenu />}
+        {!eComLightService.inEComLightMode && <CategoriesMenu />}
       </div>
     </header>
   );

@@ -47,15 +47,15 @@ export const Nav = observer(function Nav() {
           <Bar nav={nav} />
         </>
       )}
-      <SideNav nav={nav} />
+      <SideNav />
     </>
   );
 });
 
 /** The menu stays once it was open, so that its controls can have the focus back. */
-const SideNav = observer(function SideNav({ nav }: { nav: NavState }) {
+const SideNav = observer(function SideNav() {
   const { slideOutMenuIsVisible: isOpen } = useServices().mobileNavService;
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
-  return wasOpen && <SideMenu nav={nav} />;
+  return wasOpen && <SideMenu />;
 });

@@ -1,18 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { actions } from '../../../shell/later';
 import { StateLink, type StateLinkProps } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { HeaderUserMenu } from '../userMenu/HeaderUserMenu';
-import type { NavState } from './navState';
+import { LightModeToggle } from './LightModeToggle';
 import { openLoyalty } from './openLoyalty';
 import { UNFILTERED } from './pages';
 import { showsLoyalty } from './showsLoyalty';
 import { texts } from './texts';
 
 interface TopRowProps {
-  nav: NavState;
   /** The newer header's links have ids of their own. */
   hasShortIds?: boolean;
   /** Whether it leads to the loyalty card. */
@@ -20,12 +18,12 @@ interface TopRowProps {
 }
 
 /** Logo, what lies beside the departments, and the shopper's account. */
-export const TopRow = observer(function TopRow({ nav, hasShortIds, hasLoyalty }: TopRowProps) {
+export const TopRow = observer(function TopRow({ hasShortIds, hasLoyalty }: TopRowProps) {
   const services = useServices();
-  const { config, frameViews, lang, utilService } = services;
+  const { config, eComLightService, frameViews, lang, utilService } = services;
   const { click } = useAnalyticsProps();
   const { customNavTopMenuItems: CustomItems } = frameViews;
-  const { inEComLightMode } = nav;
+  const { inEComLightMode } = eComLightService;
   const idOf = (name: string, id: string) => (hasShortIds ? name : id);
 
   return (
@@ -45,21 +43,12 @@ export const TopRow = observer(function TopRow({ nav, hasShortIds, hasLoyalty }:
       )}
       <div className="nav-top-links">
         {CustomItems && <CustomItems />}
-        {config.eComLight.enabled && nav.enableToggleEcomLightMode && (
-          <button
-            type="button"
+        {eComLightService.enableToggleEcomLightMode && (
+          <LightModeToggle
             id={idOf('ecom-light', 'nav-main-ecom-light')}
             className="nav-top-link"
             {...click('nav ecom-light button', 'click')}
-            onClick={() =>
-              void actions(services)
-                .then((code) => code.toggleEComLightMode(services))
-                .catch(() => {})
-            }
-          >
-            <FontIcon className={services.eComLightService.eComLightLinkIcon} />
-            {nav.eComLightModeToggleText}
-          </button>
+          />
         )}
         {config.subscriptions.enabled && config.subscriptions.isDedicatedFlowEnabled && (
           <TopLink

@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 const CLOSED_BANNERS = 'acknowledgedHeaderBanners';
 const HAD_BANNERS = 'hadHeaderBanners';
 
-/** What the bars and the side menu share. It lives as long as the navigation stands. */
+/** The present header's announcements, and the header of the retailer's web site. It lives as long as the navigation stands. */
 export class NavState {
   /** The header of the retailer's web site, as markup. */
   dotComHeader = '';
@@ -35,22 +35,6 @@ export class NavState {
 
   get hasSiteHeader() {
     return this.services.config.dotComModule.enableHeaderFooterSync && !this.headerSyncError;
-  }
-
-  get inEComLightMode() {
-    return this.services.eComLightService.inEComLightMode;
-  }
-
-  get enableToggleEcomLightMode() {
-    const { catering, instore, pickup } = this.services.config.shoppingSelector;
-    return catering.exists && (instore.exists || pickup.exists);
-  }
-
-  get eComLightModeToggleText() {
-    const { eComLight, shoppingSelector } = this.services.config;
-    const { headerLinkFrom, headerLinkPickup = headerLinkFrom, headerLinkTo } = eComLight;
-    if (this.inEComLightMode && shoppingSelector.instore.exists) return headerLinkFrom;
-    return this.inEComLightMode && shoppingSelector.pickup.exists ? headerLinkPickup : headerLinkTo;
   }
 
   async fetchBanners() {

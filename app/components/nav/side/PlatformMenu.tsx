@@ -3,22 +3,20 @@ import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { AddressLink } from '../../../shared/markup/AddressLink';
-import { actions } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { type AccountMenuItem, AccountMenuService } from '../../account/frame/accountMenuService';
-import type { NavState } from '../frame/navState';
+import { LightModeToggle } from '../frame/LightModeToggle';
 import { UNFILTERED } from '../frame/pages';
 import { isExpressMenuVisible } from './isExpressMenuVisible';
 import { MenuEntry } from './MenuEntry';
 import { texts } from './texts';
 
 /** The storefront's own menu. */
-export const PlatformMenu = observer(function PlatformMenu({ nav }: { nav: NavState }) {
+export const PlatformMenu = observer(function PlatformMenu() {
   const services = useServices();
   const { auth, config, eComLightService, utilService } = services;
   const { shoppingSelector, subscriptions } = config;
-
-  const isGroceryShop = !nav.inEComLightMode;
+  const isGroceryShop = !eComLightService.inEComLightMode;
 
   const pages = [
     {
@@ -92,20 +90,9 @@ export const PlatformMenu = observer(function PlatformMenu({ nav }: { nav: NavSt
               {text}
             </MenuEntry>
           ))}
-        {nav.enableToggleEcomLightMode && config.eComLight.enabled && (
+        {eComLightService.enableToggleEcomLightMode && (
           <li>
-            <button
-              type="button"
-              id="nav-main-ecom-light"
-              onClick={() =>
-                void actions(services)
-                  .then((code) => code.toggleEComLightMode(services))
-                  .catch(() => {})
-              }
-            >
-              <FontIcon className={eComLightService.eComLightLinkIcon} />
-              {nav.eComLightModeToggleText}
-            </button>
+            <LightModeToggle />
           </li>
         )}
         {config.mobileHomeLinks.map(({ sref, text, icon }) => (

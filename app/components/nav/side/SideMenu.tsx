@@ -6,7 +6,6 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
-import type { NavState } from '../frame/navState';
 import { ContextRow } from './ContextRow';
 import { MenuEntry } from './MenuEntry';
 import { NavLogoutButton } from './NavLogoutButton';
@@ -20,7 +19,7 @@ import { texts } from './texts';
 const WIPE = 50;
 
 /** The menu that slides in over the page. */
-export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
+export const SideMenu = observer(function SideMenu() {
   const { mobileNavService, utilService } = useServices();
   const { slideOutMenuIsVisible: isOpen } = mobileNavService;
   const menu = useRef<HTMLDivElement>(null);
@@ -64,7 +63,7 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
         <VisuallyHidden>
           <h2>{texts.mainMenu}</h2>
         </VisuallyHidden>
-        <Content nav={nav} />
+        <Content />
       </div>
       <button
         type="button"
@@ -77,7 +76,7 @@ export const SideMenu = observer(function SideMenu({ nav }: { nav: NavState }) {
   );
 });
 
-const Content = observer(function Content({ nav }: { nav: NavState }) {
+const Content = observer(function Content() {
   const { auth, config, mobileNavService, rootScope, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { mobileNav, showSideMenu } = config.dotComModule;
@@ -102,7 +101,7 @@ const Content = observer(function Content({ nav }: { nav: NavState }) {
           </ul>
         )}
         {showContextSelector && <ContextRow />}
-        {showPlatformSideNav ? <PlatformMenu nav={nav} /> : <SiteMenus key={auth.user?.status} />}
+        {showPlatformSideNav ? <PlatformMenu /> : <SiteMenus key={auth.user?.status} />}
         {showSocialIcons && <SocialLinks />}
         {!logoutButton.sticky && !isGuest && <NavLogoutButton />}
         {!logoutButton.sticky && isGuest && loginButton.showCta && (

@@ -1,0 +1,23 @@
+import { observer } from 'mobx-react-lite';
+import type { ComponentProps } from 'react';
+import { FontIcon } from '../../../shared/kit/Icon';
+import { actions } from '../../../shell/later';
+import { useServices } from '../../../shell/services';
+
+/** Leads into the shop for catering, and out of it. */
+export const LightModeToggle = observer(function LightModeToggle(button: ComponentProps<'button'>) {
+  const services = useServices();
+  const { eComLightLinkIcon, eComLightModeToggleText } = services.eComLightService;
+
+  async function toggle() {
+    const { toggleEComLightMode } = await actions(services);
+    await toggleEComLightMode(services);
+  }
+
+  return (
+    <button type="button" id="nav-main-ecom-light" {...button} onClick={() => void toggle().catch(() => {})}>
+      <FontIcon className={eComLightLinkIcon} />
+      {eComLightModeToggleText}
+    </button>
+  );
+});
