@@ -14,7 +14,6 @@ import { CategoriesMenu } from './components/nav/menu/CategoriesMenu';
 import { CartTotalLabel, FirstNameLabel, StoreidLabel } from './components/nav/menu/labels';
 import { NavCart, ShoppingContextIcon } from './components/nav/menu/NavCart';
 import { MobileListNav } from './components/nav/quickLinks/MobileListNav';
-import { KovraSearchNav } from './components/nav/searchBox/KovraSearchNav';
 import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
 import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';
 import {
@@ -24,6 +23,7 @@ import {
   ReactRating,
   ReactUserReviews,
 } from './components/product/record/widgets';
+import { KovraSearchNav } from './components/search/box/KovraSearchNav';
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
 import { later } from './shell/later';
 

@@ -5,9 +5,9 @@ import type { StoreProduct } from '../../shared/records/product';
 import { ServicesContext } from '../../shell/services';
 import { createServices } from '../../shell/start';
 import { openShop } from '../../testing';
+import { TypeaheadPopup } from './box/TypeaheadPopup';
 import { hasStrategy, type SearchReply, searchHeading } from './results/searchTexts';
 import { SearchService } from './service/searchService';
-import { TypeaheadPopup } from './typeahead/TypeaheadPopup';
 
 const shopper = { intent: 'pickup' } as const;
 

@@ -1,6 +1,6 @@
 import { FontIcon } from '../../../shared/kit/Icon';
 import { plainText } from '../../../shared/markup/plainText';
-import { Highlighted } from '../typeahead/Highlighted';
+import { Highlighted } from '../box/Highlighted';
 import type { SearchSuggestion } from './suggestions';
 
 interface SearchLineProps {

@@ -1,6 +1,6 @@
 import { plainText } from '../../../shared/markup/plainText';
 import type { Services } from '../../../shell/services';
-import { fetchSuggestions } from '../../nav/searchBox/suggestionsApi';
+import { fetchSuggestions } from '../box/suggestionsApi';
 import { hasSiteSearch } from '../service/searchService';
 import { texts } from './texts';
 

@@ -1,5 +1,5 @@
 import { wording } from '../../../shell/wording';
-import { texts as above } from '../../nav/searchBox/texts';
+import { texts as above } from '../box/texts';
 
 /** The box says the same as the other header's. */
 export const texts = wording(

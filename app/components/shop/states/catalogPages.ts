@@ -2,7 +2,7 @@ import type { ReactStateDeclaration } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { productState } from '../../product/details/productState';
-import { searchStates } from '../../search/service/searchStates';
+import { searchStates } from '../../search/results/searchStates';
 import { flyerStates } from '../flyer/flyerStates';
 import { offerStates } from '../flyer/offerStates';
 import { recipeStates } from '../flyer/recipeStates';

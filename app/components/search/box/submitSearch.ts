@@ -1,7 +1,7 @@
 import { parseUrl } from '../../../shared/util/text';
 import type { Services } from '../../../shell/services';
-import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
-import { isSearchState, SEARCH_STATES } from './searchStates';
+import { isSearchState, SEARCH_STATES } from './resultStates';
+import type { SearchSuggestion } from './TypeaheadPopup';
 
 export type SearchSource = 'autocomplete' | 'navigation';
 

@@ -1,11 +1,8 @@
 import { plainText } from '../../../shared/markup/plainText';
 import type { Services } from '../../../shell/services';
-import { hasSiteSearch } from '../../search/service/searchService';
-import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
+import { hasSiteSearch } from '../service/searchService';
 import { fetchSuggestions } from './suggestionsApi';
-
-// In the same file, so that the first suggestions don't wait for it.
-export { TypeaheadPopup } from '../../search/typeahead/TypeaheadPopup';
+import type { SearchSuggestion } from './TypeaheadPopup';
 
 /** What the server suggests for a text: pages first, then terms. The first term may also be sought elsewhere. */
 export async function findSuggestions(

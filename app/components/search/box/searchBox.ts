@@ -1,8 +1,8 @@
 import { makeAutoObservable } from 'mobx';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
 import type { SearchSource } from './submitSearch';
+import type { SearchSuggestion } from './TypeaheadPopup';
 import { texts } from './texts';
 
 const MIN_LENGTH = 3;

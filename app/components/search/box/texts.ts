@@ -1,8 +1,9 @@
+import { texts as above } from '../../../shell/texts';
 import { wording } from '../../../shell/wording';
-import { texts as above } from '../texts';
 
 export const texts = wording(
   {
+    searchInContext: 'In ${context}',
     searchPlaceholder: 'What can we help you find?',
     searchScreenReaderDescriptionDesktop:
       'Begin typing to search, use arrow keys to navigate, Enter to select and Escape to clear the input',
@@ -11,6 +12,7 @@ export const texts = wording(
       clearSearch: 'Clear Search',
       resultsAvailable: '${count} results available',
       submitSearch: 'Submit Search',
+      suggestionsAvailable: '${count} results are available.',
     },
   },
   above,

@@ -5,11 +5,11 @@ import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import type { SearchSuggestion } from '../../search/typeahead/TypeaheadPopup';
-import { TYPEAHEAD_LIST_ID, useTypeaheadAccessibility } from '../../search/typeahead/useTypeaheadAccessibility';
+import { isSearchState } from './resultStates';
 import { SearchBox } from './searchBox';
-import { isSearchState } from './searchStates';
 import type { SearchSource } from './submitSearch';
+import type { SearchSuggestion } from './TypeaheadPopup';
+import { TYPEAHEAD_LIST_ID, useTypeaheadAccessibility } from './useTypeaheadAccessibility';
 import './KovraSearchNav.css';
 import { texts } from './texts';
 

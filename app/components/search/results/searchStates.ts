@@ -7,10 +7,10 @@ import { fetchTags } from '../../content/recipes/recipesApi';
 import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
 import { hasFacets } from '../../filters/filterOptions';
 import { askForRegistration } from '../../shop/states/catalogStates';
-import { SearchPage } from '../results/SearchPage';
-import { SearchPostsPage } from '../results/SearchPostsPage';
-import { SearchRecipesPage } from '../results/SearchRecipesPage';
-import { SearchService } from './searchService';
+import { SearchService } from '../service/searchService';
+import { SearchPage } from './SearchPage';
+import { SearchPostsPage } from './SearchPostsPage';
+import { SearchRecipesPage } from './SearchRecipesPage';
 
 /** The results of a search: products, recipes, and pages of the retailer's web site. */
 export function searchStates(services: Services): ReactStateDeclaration[] {
