@@ -6,13 +6,13 @@ import { HeaderContextSelector } from './components/context/buttons/HeaderContex
 import { FulfillmentNotAvailableWidget } from './components/context/prompts/FulfillmentNotAvailableModal';
 import { TimeslotSelectors } from './components/context/timeslots/TimeslotSelectors';
 import { CartRewardsTile } from './components/loyalty/LoyaltyWidgets';
-import { CartButton } from './components/nav/cartButtons/CartButton';
-import { CartIconButton } from './components/nav/cartButtons/CartIconButton';
+import { CartButton } from './components/nav/buttons/CartButton';
+import { CartIconButton } from './components/nav/buttons/CartIconButton';
+import { CartTotalLabel, FirstNameLabel, StoreidLabel } from './components/nav/buttons/labels';
+import { MobileHeaderHomeButton, NavToggleButton } from './components/nav/buttons/menuButtons';
+import { NavCart, ShoppingContextIcon } from './components/nav/buttons/NavCart';
 import { ShoppingSelectorNav } from './components/nav/context/ShoppingSelectorNav';
-import { MobileHeaderHomeButton, NavToggleButton } from './components/nav/menu/buttons';
 import { CategoriesMenu } from './components/nav/menu/CategoriesMenu';
-import { CartTotalLabel, FirstNameLabel, StoreidLabel } from './components/nav/menu/labels';
-import { NavCart, ShoppingContextIcon } from './components/nav/menu/NavCart';
 import { MobileListNav } from './components/nav/quickLinks/MobileListNav';
 import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
 import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';

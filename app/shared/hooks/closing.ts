@@ -48,6 +48,16 @@ export function useCloseOnOutsideClick(isOpen: boolean, setOpen: SetOpen, inside
   }, [isOpen, setOpen, inside]);
 }
 
+/** What is open closes when the focus goes on to something beside it. */
+export function useCloseWhenLeft(isOpen: boolean, setOpen: SetOpen, inside: RefObject<Element | null>) {
+  useEffect(() => {
+    if (!isOpen) return;
+    return listen(document, 'focusin', ({ target }) => {
+      if (!inside.current?.contains(target as Node)) setOpen(false);
+    });
+  }, [isOpen, setOpen, inside]);
+}
+
 function listen<Name extends keyof HTMLElementEventMap>(
   target: Document | HTMLElement,
   name: Name,

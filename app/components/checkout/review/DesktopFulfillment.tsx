@@ -9,7 +9,7 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
-import { CartTotalLabel } from '../../nav/menu/labels';
+import { CartTotalLabel } from '../../nav/buttons/labels';
 import { MinimumNotice } from '../money/PlaceOrderButton';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
-import { NavCartCheckoutButton } from '../../nav/cartButtons/NavCartCheckoutButton';
-import { MobileMenuButton } from '../../nav/menu/MobileMenuButton';
+import { MobileMenuButton } from '../../nav/buttons/MobileMenuButton';
+import { NavCartCheckoutButton } from '../../nav/buttons/NavCartCheckoutButton';
 import { HeaderUserMenu } from '../../nav/userMenu/HeaderUserMenu';
 import './SiteHeader.css';
 import { SiteMarkup } from './SiteMarkup';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { isViewLibraryRoute } from '../../../shell/demoRoutes';
 import { useServices } from '../../../shell/services';
-import { SkipLink } from '../cartButtons/SkipLink';
 import { hasNewerHeader } from '../frame/AppHeader';
 import { currentState } from '../frame/pages';
+import { SkipLink } from '../frame/SkipLink';
 import { HeaderBanners } from './HeaderBanners';
 import { HeaderDesktop } from './HeaderDesktop';
 import { HeaderMobile } from './HeaderMobile';

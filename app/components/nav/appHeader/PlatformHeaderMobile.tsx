@@ -4,10 +4,10 @@ import { useHomeUrl, useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';
-import { CartOverlay } from '../cartButtons/CartOverlay';
-import { HomeButton, LoyaltyButton, SearchButton } from '../cartButtons/headerButtons';
-import { NavCartCheckoutButton } from '../cartButtons/NavCartCheckoutButton';
-import { MobileMenuButton } from '../menu/MobileMenuButton';
+import { CartOverlay } from '../buttons/CartOverlay';
+import { HomeButton, LoyaltyButton, SearchButton } from '../buttons/headerButtons';
+import { MobileMenuButton } from '../buttons/MobileMenuButton';
+import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
 import type { MobileBarState } from '../mobile/mobileBar';
 import { texts } from './texts';
 

@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { fetchActions, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { SkipLink } from '../cartButtons/SkipLink';
 import { openMobileContextSelector } from '../context/openMobileContextSelector';
 import { MobileBar } from '../mobile/MobileBar';
 import { hasNewerHeader } from './AppHeader';
 import { DesktopBar } from './DesktopBar';
 import { NavState } from './navState';
 import { openLoyalty } from './openLoyalty';
+import { SkipLink } from './SkipLink';
 
 const SideMenu = later(() => fetchActions().then((code) => code.SideMenu));
 

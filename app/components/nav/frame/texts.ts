@@ -4,6 +4,7 @@ import { texts as above } from '../texts';
 export const texts = wording(
   {
     privateModeMessage: 'You are currently viewing this page as: {{customerName}}',
+    skipToContent: 'Skip to content',
     tlExpress: { getExpress: 'Get Express!' },
     aria: {
       headerBanner: 'Announcement banner',

@@ -4,9 +4,9 @@ import {
   useCloseOnEscape,
   useCloseOnInnerClick,
   useCloseOnOutsideClick,
+  useCloseWhenLeft,
 } from '../../../shared/hooks/closing';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { useCloseWhenLeft } from './useCloseWhenLeft';
 
 interface NavDropdownProps {
   triggerLinkText: string;

@@ -6,8 +6,8 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { Offer } from '../../../shared/records/offer';
 import type { ProductPlacement, StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import { CartIconButton } from '../cartButtons/CartIconButton';
-import { MobileHeaderHomeButton } from '../menu/buttons';
+import { CartIconButton } from '../buttons/CartIconButton';
+import { MobileHeaderHomeButton } from '../buttons/menuButtons';
 import './ShopModalHeader.css';
 import { texts } from '../texts';
 

@@ -1,12 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { type MouseEvent, useCallback, useRef, useState } from 'react';
-import { useCloseOnBack, useCloseOnEscape, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
+import {
+  useCloseOnBack,
+  useCloseOnEscape,
+  useCloseOnOutsideClick,
+  useCloseWhenLeft,
+} from '../../../shared/hooks/closing';
 import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useUserState } from '../../../shared/hooks/shopState';
 import { Button } from '../../../shared/kit/Button';
 import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
-import { useCloseWhenLeft } from '../menu/useCloseWhenLeft';
 import { texts } from './texts';
 import type { UserMenuProps } from './UserMenu';
 import { UserMenuLinks } from './UserMenuLinks';

@@ -10,7 +10,7 @@ import { WindowBar } from '../../../shared/kit/Window';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { CartIconButton } from '../../nav/cartButtons/CartIconButton';
+import { CartIconButton } from '../../nav/buttons/CartIconButton';
 import { CellContainer } from './CellContainer';
 import './CollectionWindow.css';
 import { texts } from '../texts';

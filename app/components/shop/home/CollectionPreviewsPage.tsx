@@ -6,7 +6,7 @@ import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { CellSlider } from '../../product/layout/CellSlider';
-import type { CollectionPreview } from '../flyer/offerStates';
+import type { CollectionPreview } from '../states/offerStates';
 import { breadcrumbsOf, usePageTitle } from './shopPage';
 import './ShopHome.css';
 import { texts } from './texts';

@@ -3,13 +3,13 @@ import type { Services } from '../../../shell/services';
 import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { productState } from '../../product/details/productState';
 import { searchStates } from '../../search/results/searchStates';
-import { flyerStates } from '../flyer/flyerStates';
-import { offerStates } from '../flyer/offerStates';
-import { recipeStates } from '../flyer/recipeStates';
 import { catalogStates } from './catalogStates';
 import { collectionStates, departmentStates } from './collectionStates';
 import { shopEntries } from './entries';
+import { flyerStates } from './flyerStates';
+import { offerStates } from './offerStates';
 import { purchaseStates } from './purchaseStates';
+import { recipeStates } from './recipeStates';
 
 /** The pages with products. */
 export default function catalogPages(services: Services): ReactStateDeclaration[] {

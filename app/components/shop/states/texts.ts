@@ -5,6 +5,7 @@ export const texts = wording(
   {
     metaTagCategoryDefault: 'Shop ${category} online at ${retailer}',
     offersAndCoupons: 'Offers and Coupons',
+    weeklyAdPreview: 'Weekly Ad Preview',
   },
   above,
 );

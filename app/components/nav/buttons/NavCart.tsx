@@ -1,6 +1,6 @@
 import { useServices } from '../../../shell/services';
-import { CartButton } from '../cartButtons/CartButton';
-import { CartIconButton } from '../cartButtons/CartIconButton';
+import { CartButton } from './CartButton';
+import { CartIconButton } from './CartIconButton';
 
 /** Opens the cart, or the list of those who shop in the store. */
 export function NavCart() {

@@ -3,8 +3,8 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { fetched, showNotFound } from '../../../shell/page';
 import { RecipeCategoriesService, type RecipeCategoryEntry } from '../../content/recipes/recipeCategoriesService';
 import { SavedRecipesService } from '../../content/recipes/savedRecipesService';
-import { hasFilters } from '../states/catalogStates';
-import { listPage, type ShopContext } from '../states/shopState';
+import { hasFilters } from './catalogStates';
+import { listPage, type ShopContext } from './shopState';
 
 /** Recipes by category, and those that the shopper has saved. */
 export function recipeStates(context: ShopContext) {

@@ -4,8 +4,8 @@ import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CouponsCategoriesService } from '../categories/menuEntries';
 import { CollectionPreviewsPage } from '../home/CollectionPreviewsPage';
-import type { ShownOffers } from '../states/shopSource';
-import { CONTENT, entryOf, listPage, type ShopContext, together } from '../states/shopState';
+import type { ShownOffers } from './shopSource';
+import { CONTENT, entryOf, listPage, type ShopContext, together } from './shopState';
 import { texts } from './texts';
 
 /** A few offers of a kind, and the page that has them all. */

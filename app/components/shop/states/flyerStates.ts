@@ -5,7 +5,7 @@ import { fetched } from '../../../shell/page';
 import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
 import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
-import { entryOf, listPage, type ShopContext } from '../states/shopState';
+import { entryOf, listPage, type ShopContext } from './shopState';
 import { texts } from './texts';
 
 /** The weekly ad: its front page, its collections and categories, also those of an ad still to come. */

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
 import { createConfigurableStyles, styleConfig, themeColor } from '../../../shared/hooks/configurableStyles';
 import { useServices } from '../../../shell/services';
-import { MenuButton } from './buttons';
+import { MenuButton } from './menuButtons';
 
 /** Without a colour of its own it has that of its header. */
 const useColor = createConfigurableStyles(

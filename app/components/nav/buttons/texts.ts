@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    skipToContent: 'Skip to content',
     aria: {
       cartButton: 'Open cart: There are ${itemCount} items totalling $${itemTotal} in your ${context}',
       cartIconButton: 'Open cart: There are ${itemCount} items in your ${context}',

@@ -1,9 +1,0 @@
-import { texts as above } from '../../../shell/texts';
-import { wording } from '../../../shell/wording';
-
-export const texts = wording(
-  {
-    weeklyAdPreview: 'Weekly Ad Preview',
-  },
-  above,
-);
