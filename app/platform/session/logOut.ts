@@ -21,10 +21,12 @@ export async function logOut(services: Services) {
 }
 
 async function logOutOfOneCart(services: Services) {
-  const { authModule, config, get, mobileService } = services;
+  const { authModule, config, get, gigyaService, mobileService } = services;
   // Whoever wants to leave does so, whether or not the maker's sign-out page can be had.
   const link = await authModule.api.auth.getOneCartSignoutLink().catch(() => undefined);
   await endSession(services);
+  // Whoever is still signed in there would be signed in here again on the next page.
+  if (config.gigya.enabled && config.gigya.syncLogin) await gigyaService.gigyaInit('logout');
   if (!link?.location) return leaveAfterLogOut(services);
   await get(OneCartService).redirectToPBT(link.location, '', 'logout', 'GET');
   const isNative =

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
+import { OneCartService } from '../../../platform/session/oneCartService';
 import type { ConfigLayer } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
 import { openShop } from '../../../testing';
@@ -119,6 +120,23 @@ test('who is signed in there arrives here signed in', async () => {
   accounts.getAccountInfo.mockImplementation(({ callback }) => callback(answer));
   await services.gigyaService.syncLogin();
   expect(services.auth.user).toMatchObject({ status: 'complete', first_name: 'Emma' });
+});
+
+test('who logs out where the next page would sign him in again is signed out there too', async () => {
+  const { accounts, services } = await open();
+  const { auth, config, get, gigyaService } = services;
+  const answer = await signInThere();
+  accounts.getAccountInfo.mockImplementation(({ callback }) => callback(answer));
+  await gigyaService.syncLogin();
+  services.config.gigya = { ...config.gigya, syncLogin: true };
+  const steps: string[] = [];
+  accounts.logout.mockImplementation(({ UID, callback }) => {
+    steps.push(`${UID} is signed out`);
+    callback({ status: 'OK' });
+  });
+  get(OneCartService).redirectToPBT = async () => steps.push('the page is left');
+  await auth.logout();
+  expect(steps).toEqual(['emma is signed out', 'the page is left']);
 });
 
 test('who cancels the sign-in, or asks for a new password there, stays a guest; but not on a page that needs a sign-in', async () => {

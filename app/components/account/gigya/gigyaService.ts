@@ -18,7 +18,9 @@ export class GigyaService implements ExternalAuthService {
     const { config, mobileService } = this.services;
     if (action !== 'logout')
       return (await this.fetchScreens(() => this.gigyaInit(action, token))).gigyaInit(action, token);
-    if (!config.gigya.syncLogout && !mobileService.isMobileApp()) return undefined;
+    const { syncLogin, syncLogout } = config.gigya;
+    // With `syncLogin` a session that is left there would begin here again.
+    if (!syncLogout && !syncLogin && !mobileService.isMobileApp()) return undefined;
     // The shopper has signed out here, whatever becomes of it there.
     return this.fetchScreens()
       .then((screens) => screens.signOut())
