@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { telephone } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { sameId } from '../../../shared/records/common';
@@ -30,7 +31,7 @@ export const AddressEntry = observer(function AddressEntry({ address, book, sele
         </strong>
       )}
       <span>{place}</span>
-      {hasPerson && <span>{address.phone_number}</span>}
+      {hasPerson && <span>{telephone(address.phone_number)}</span>}
       {!config.disableDeliveryInstructions && address.instructions && <small>{address.instructions}</small>}
     </span>
   );

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { apiDate } from '../../../../shared/filters/dates';
-import { capitalize } from '../../../../shared/filters/text';
+import { capitalize, telephone } from '../../../../shared/filters/text';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
 import type { UserAddress } from '../../../../shared/records/user';
@@ -57,7 +57,7 @@ export function OrderFacts(view: OrderView) {
             <Fact name={texts.pickupAt}>
               {store.name}
               <Address {...store.address} />
-              {texts.phoneLabel} {store.phone_number}
+              {texts.phoneLabel} {telephone(store.phone_number)}
             </Fact>
           )}
         </dl>
