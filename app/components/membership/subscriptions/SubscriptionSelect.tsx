@@ -19,10 +19,13 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   const services = useServices();
   const { analytics, auth, cartService, config, get, lang } = services;
   const { value: plans = [] } = useFetched('plans', () => get(SubscriptionsService).fetch());
-  const [isOpen, setOpen] = useState(false);
   const name = useId();
   const { ariaLabels, ...own } = texts.subscriptions.cartCheckout;
-  const selected = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
+  // While one plan takes the place of another, the cart has none.
+  const [coming, setComing] = useState<StoreProduct>();
+  const held = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
+  const selected = coming ?? held;
+  const isBusy = Boolean(coming) || cartService.syncing;
   if (!plans.length) return null;
   if (auth.user?.subscription)
     return (
@@ -35,38 +38,35 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
 
   /** Each step needs the one before it. The cart tells what goes wrong. */
   async function select(plan?: StoreProduct) {
-    if (!plan && !selected) return;
+    setComing(plan);
     try {
       await cartService.removeSubscriptions();
       if (plan) await cartService.addItem(plan);
       await get(CheckoutService).validateCart(true);
     } catch {
       return;
+    } finally {
+      setComing(undefined);
     }
     analytics.logEvent(`checkout payment ${plan ? 'subscribe' : 'remove subscription'} button`, 'click');
   }
 
-  function toggle(isWanted: boolean) {
-    setOpen(isWanted);
-    if (!isWanted) void select();
-  }
-
-  const isShown = isOpen || Boolean(selected);
   return (
     <section className="subscription-select">
       <h3>{own.title}</h3>
       <Switch
         labelText={ariaLabels.toggleSubscriptions}
         hideLabel
-        checked={isShown}
-        disabled={cartService.syncing}
-        onChange={({ target }) => toggle(target.checked)}
+        checked={Boolean(selected)}
+        disabled={isBusy}
+        // Whoever says yes has a plan: the first one, until he chooses another.
+        onChange={({ target }) => void select(target.checked ? plans[0] : undefined)}
       />
       <p>
         <Markup html={own.subtitle} />
       </p>
-      {isShown && (
-        <fieldset disabled={cartService.syncing}>
+      {selected && (
+        <fieldset disabled={isBusy}>
           <legend>{own.selectOption}</legend>
           {plans.map((plan) => (
             <Radio
@@ -74,7 +74,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
               name={name}
               aria-label={lang.templateAsString(ariaLabels.addSubscription, { subscriptionName: plan.name })}
               labelText={`${plan.name}, ${formatCurrency(plan.base_price ?? 0)}`}
-              checked={sameId(plan.id, selected?.id)}
+              checked={sameId(plan.id, selected.id)}
               onChange={() => void select(plan)}
             />
           ))}

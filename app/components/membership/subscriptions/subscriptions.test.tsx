@@ -140,22 +140,22 @@ test('an order holds one subscription at the most, and none that the shopper doe
       <SubscriptionSelect />
     </ServicesContext>,
   );
-  const toggle = await screen.findByRole('switch', { name: 'Toggle subscriptions' });
-  const asked = watch();
-  await userEvent.click(toggle);
-  await userEvent.click(toggle);
-  expect(asked).toEqual([]);
-  await userEvent.click(toggle);
+  const toggle = await screen.findByRole<HTMLInputElement>('switch', { name: 'Toggle subscriptions' });
   const plans = () =>
     cartService.items.flatMap(({ store_product }) => (isSubscription(store_product) ? store_product?.name : []));
-  for (const name of ['Free Pickup, One Year', 'Free Pickup, Three Months']) {
+  const press = async (control: HTMLElement) => {
     await waitFor(() => expect(cartService.syncing).toBe(false));
-    await userEvent.click(screen.getByRole('radio', { name: `Add ${name}` }));
-    await waitFor(() => expect(plans()).toEqual([name]));
-  }
-  await waitFor(() => expect(cartService.syncing).toBe(false));
-  await userEvent.click(toggle);
+    await userEvent.click(control);
+  };
+  await press(toggle);
+  await waitFor(() => expect(plans()).toEqual(['Free Pickup, One Year']));
+  const other = screen.getByRole<HTMLInputElement>('radio', { name: 'Add Free Pickup, Three Months' });
+  await press(other);
+  await waitFor(() => expect(plans()).toEqual(['Free Pickup, Three Months']));
+  expect([other.isConnected, other.checked]).toEqual([true, true]);
+  await press(toggle);
   await waitFor(() => expect(plans()).toEqual([]));
+  expect(toggle.checked).toBe(false);
   expect(cartService.items).toHaveLength(1);
 });
 
