@@ -19,6 +19,7 @@ export const DesktopRecipe = observer(function DesktopRecipe(shown: ShownRecipe)
   const extras = useRef<HTMLDivElement>(null);
   return (
     <div className="recipe-view" data-columns={canSave ? 3 : 2}>
+      {canSave && <Keeping {...shown} />}
       <div className="recipe-main">
         <RecipeHead recipe={recipe} onReviews={() => utilService.scrollIntoView(extras.current)} />
         {shown.openProducts && <RecipeProducts products={recipe.products} />}
@@ -40,7 +41,6 @@ export const DesktopRecipe = observer(function DesktopRecipe(shown: ShownRecipe)
         <RecipeIngredients ingredients={recipe.ingredients} />
         <NutritionTable nutrients={recipe.nutrients} />
       </div>
-      {canSave && <Keeping {...shown} />}
     </div>
   );
 });
