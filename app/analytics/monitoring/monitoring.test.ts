@@ -27,20 +27,23 @@ test('errors that say something are reported without secrets; the first wait, un
   reject(Object.assign(new Error('Lost /change-password?resetToken=abc'), { stack }));
   errorReporting.captureException(new Error('TRELLISCO access token not found for user 5'));
   errorReporting.captureException({ name: 'Emma', street: 'Elm Street' });
-  await vi.waitUntil(() => reported().length > 3);
-  expect(reported()[0]).toMatchObject({
-    event_id: id,
+  await vi.waitUntil(() => reported().length > 3, { timeout: 10_000 });
+  // Each goes out by itself: they may arrive in another order.
+  expect(reported().find(({ event_id }) => event_id === id)).toMatchObject({
+    exception: { values: [{ value: 'First' }] },
     environment: 'prod',
     dist: 'dnm',
     tags: { 'service-name': 'prod-dnm-platform-master.web', 'is-mobile-app': false, variant: 'master' },
     contexts: { react: { componentStack: 'in Page' } },
   });
-  expect(reported().map(({ exception, fingerprint }) => [exception?.values[0]?.value, fingerprint])).toEqual([
-    ['First', undefined],
-    ['Lost /change-password', undefined],
-    [expect.any(String), ['trellisco-access-token', 'TRELLISCO access token not found for user 5']],
-    [expect.any(String), undefined],
-  ]);
+  const kinds = reported().map(({ exception, fingerprint }) => [exception?.values[0]?.value, fingerprint]);
+  const otherwise = 'TRELLISCO access token not found for user 5';
+  expect(Object.fromEntries(kinds)).toStrictEqual({
+    First: undefined,
+    'Lost /change-password': undefined,
+    [otherwise]: ['trellisco-access-token', otherwise],
+    'Object captured as exception with keys: name, street': undefined,
+  });
   expect(JSON.stringify(reported())).not.toMatch(/resetToken|session-token|Elm Street|4111/);
 });
 
