@@ -23,7 +23,7 @@ const ROUTES = {
 
 type Routes = typeof ROUTES;
 type Method<Route> = Route extends string ? Route : Route[keyof Route];
-export type BackEndMethod = { [Event in keyof Routes]: Method<Routes[Event]> }[keyof Routes];
+type BackEndMethod = { [Event in keyof Routes]: Method<Routes[Event]> }[keyof Routes];
 
 /** An outside party, which takes the events that it has a method for. */
 export type BackEnd = { [Name in BackEndMethod]?: (data: EventData) => unknown };

@@ -4,6 +4,7 @@ import type { Order, OrderItem } from '../../shared/records/order';
 import type { StoreProduct } from '../../shared/records/product';
 import { loadScript } from '../../shared/util/loadScript';
 import type { Services } from '../../shell/services';
+import { priceOf } from '../backEnds/goods';
 
 declare global {
   interface Window {
@@ -34,8 +35,6 @@ export interface SeenList {
 
 const MOST_ITEMS = 100;
 
-const priceOf = (product?: StoreProduct) => product?.sale_price || product?.base_price;
-
 /** Services that advertise for the retailer elsewhere, or sell places in his lists. */
 export class Marketing {
   constructor(private readonly services: Services) {
@@ -51,7 +50,7 @@ export class Marketing {
   logCriteoOrderConfirmation({ id, orderItems }: PlacedOrder) {
     const item = orderItems.map(({ ext_id, store_product, quantity }) => ({
       id: ext_id,
-      price: priceOf(store_product),
+      price: store_product && priceOf(store_product),
       quantity,
     }));
     return this.retarget({ event: 'trackTransaction', currency: 'USD', id, item });
@@ -79,7 +78,7 @@ export class Marketing {
   }
 
   logFBAddToCart(product: StoreProduct, weight: number | null) {
-    const price = priceOf(product) ?? 0;
+    const price = priceOf(product);
     const value = product.order_by_weight ? (price * (weight ?? 0)).toFixed(2) : price;
     const { currency } = this.services.config.integrations.facebookMobileSDK ?? {};
     this.logFBEvent('fb_mobile_add_to_cart', { fb_currency: currency }, value);

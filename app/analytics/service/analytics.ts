@@ -5,13 +5,10 @@ import type { Placement } from '../../shared/records/placement';
 import type { StoreProduct } from '../../shared/records/product';
 import type { Recipe } from '../../shared/records/recipe';
 import { AfterProducts } from '../afterProducts';
-import type { EventFields } from '../dispatcher/analyticsEvent';
 import type { PlacedOrder, SeenList, SeenProduct } from '../marketing/marketing';
 import { Impressions, placementRecord } from './impressions';
 import { PageAnalytics } from './pageAnalytics';
 import { cartRecord, type ProductItem, productRecord, productRecords, recipeRecord } from './records';
-
-export type { EventFields };
 
 /** Every feature tells here what the shopper does. Nobody waits for it. */
 export class Analytics extends PageAnalytics {

@@ -5,12 +5,12 @@ import type { Services } from '../../shell/services';
 const FEATURED = { key: 'fp_impression', maxAge: 300_000 };
 const PLACEMENT = { key: 'active_placement_impression', maxAge: 600_000 };
 
-export interface FeaturedImpression {
+interface FeaturedImpression {
   impression_id: string;
   page_type?: string;
 }
 
-export interface PlacementImpression extends FeaturedImpression {
+interface PlacementImpression extends FeaturedImpression {
   placement_type?: string;
 }
 

@@ -4,7 +4,7 @@ import type { Services } from '../../shell/services';
 import { texts } from './rewardTexts';
 
 /** A balance of rewards as cart and checkout show it. */
-export interface VisibleReward {
+interface VisibleReward {
   id: string;
   label: string;
   altLabel: string;

@@ -6,7 +6,7 @@ import type { Services } from '../../shell/services';
 
 const PATH = 'offers';
 
-export interface CouponCategory {
+interface CouponCategory {
   id: Id;
   name: string;
   parent_id?: Id | null;

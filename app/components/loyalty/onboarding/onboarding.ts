@@ -9,7 +9,7 @@ export const LOYALTY_ONBOARDING_STEPS = {
   LOGIN: 'login',
   FORGOT: 'forgot',
 } as const;
-export type OnboardingStep = (typeof LOYALTY_ONBOARDING_STEPS)[keyof typeof LOYALTY_ONBOARDING_STEPS];
+type OnboardingStep = (typeof LOYALTY_ONBOARDING_STEPS)[keyof typeof LOYALTY_ONBOARDING_STEPS];
 
 const steps: readonly string[] = Object.values(LOYALTY_ONBOARDING_STEPS);
 

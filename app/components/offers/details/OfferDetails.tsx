@@ -105,7 +105,7 @@ const lists: Partial<Record<Offer['offer_type'], () => Crumb>> = {
   offer: () => ({ label: texts.offers, state: 'main.shop.offers' }),
 };
 
-export const crumbsOf = ({ id, name, offer_type }: Offer): Crumb[] => [
+const crumbsOf = ({ id, name, offer_type }: Offer): Crumb[] => [
   { label: texts.waysToShop, state: 'main.shop' },
   ...(lists[offer_type] ? [lists[offer_type]()] : []),
   { label: plainText(name), state: 'main.offers.details', params: { offerId: String(id) } },

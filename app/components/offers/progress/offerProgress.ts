@@ -3,7 +3,7 @@ import { type OfferData, targetOf } from '../offersService';
 import { texts } from './texts';
 
 /** What the bar of an offer shows. */
-export interface ShownProgress {
+interface ShownProgress {
   label: string;
   /** Of 100. */
   fill: number;
