@@ -10,7 +10,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { PriceAlert } from '../../../shared/records/priceAlert';
 import { useServices } from '../../../shell/services';
-import { groupBy } from '../../cart/core/cartItems';
+import { groupByCategory } from '../../cart/core/cartItems';
 import './PriceAlertsPage.css';
 import { PriceAlertsService } from './priceAlertsService';
 import { texts } from './texts';
@@ -45,14 +45,10 @@ export function PriceAlertsPage() {
 
   if (!alerts) return isLoading ? <LoadingDots /> : <Alert type="error">{texts.defaultErrorMessage}</Alert>;
   if (!alerts.length) return <NoAlerts />;
-  const groups = groupBy(
-    alerts,
-    ({ store_product }) => store_product?.categories?.[0]?.name || texts.uncategorizedCategory,
-  );
   return (
     <div className="price-alerts">
       {isLoading && <LoadingOverlay />}
-      {Object.entries(groups).map(([name, inGroup]) => (
+      {Object.entries(groupByCategory(alerts)).map(([name, inGroup]) => (
         <section key={name}>
           <h2>{name}</h2>
           <ul>

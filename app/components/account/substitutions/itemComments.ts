@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
 import type { Services } from '../../../shell/services';
-import { groupBy } from '../../cart/core/cartItems';
+import { categoryOf, groupByCategory } from '../../cart/core/cartItems';
 import * as api from './itemCommentsApi';
 
 /** What the shopper has told those who pack his orders about single products, for each time that he buys them. */
@@ -15,8 +15,7 @@ export class ItemComments {
 
   /** By the first category of their products. Those that have none are left out. */
   get categorizedItemComments(): Record<string, ItemComment[]> {
-    const nameOf = ({ store_product }: ItemComment) => store_product.categories?.[0]?.name ?? '';
-    return groupBy(this.comments.filter(nameOf), nameOf);
+    return groupByCategory(this.comments.filter(categoryOf));
   }
 
   async getCategorizedItemComments() {

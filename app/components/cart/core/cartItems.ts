@@ -2,6 +2,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import { toCents } from '../../../shared/records/money';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
+import { texts } from '../../../shell/texts';
 import { type Chosen, formatConfigForCart, isConfigEqual } from '../../product/options/configuration';
 import { ItemType, isPseudoProduct, isRxProduct, isSubscription } from '../../product/record/products';
 
@@ -149,3 +150,7 @@ export function groupBy<Entry>(entries: readonly Entry[], keyOf: (entry: Entry) 
   }
   return Object.fromEntries(groups);
 }
+
+/** By department. Goods that have none stand under a name of their own. */
+export const groupByCategory = <Item extends Pick<CartItem, 'store_product'>>(items: readonly Item[]) =>
+  groupBy(items, (item) => categoryOf(item) || texts.uncategorizedCategory);

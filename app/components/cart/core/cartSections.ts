@@ -5,7 +5,7 @@ import { toCents } from '../../../shared/records/money';
 import { CART_TYPES } from '../../../shell/bus/constants';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import type { Services } from '../../../shell/services';
-import { areAllItemsRx, categoryOf, getItemsTotal, getRxItemsList, groupBy } from './cartItems';
+import { areAllItemsRx, getItemsTotal, getRxItemsList, groupByCategory } from './cartItems';
 import { texts } from './texts';
 
 /** The goods of one store in a cart of several. */
@@ -28,7 +28,7 @@ export function splitCartByType(
   const sectionOf = (totals: CartTotals, items: CartItem[]): CartSection => ({
     ...totals,
     items,
-    categorizedItems: groupBy(items, (item) => categoryOf(item) ?? texts.uncategorizedCategory),
+    categorizedItems: groupByCategory(items),
     banner: banners.find(({ bannerExtId }) => sameId(bannerExtId, items[0]?.warehouse_id)),
     cartMinMsg: minimumMessage(services, totals, all),
   });

@@ -7,7 +7,7 @@ import { Table } from '../../../shared/kit/Table';
 import { Markup } from '../../../shared/markup/Markup';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
-import { groupBy } from '../../cart/core/cartItems';
+import { groupByCategory } from '../../cart/core/cartItems';
 import './FlaggedItems.css';
 import { isSubscription } from '../../product/record/products';
 import { texts } from './texts';
@@ -34,12 +34,11 @@ const isShown = ({ store_product, quantity }: CartItem) => quantity && !isSubscr
 export const FlaggedItems = observer(function FlaggedItems(props: FlaggedItemsProps) {
   const { items, remarksOf, totalOf, isLost = () => false } = props;
   const { imageURLService, mobileService } = useServices();
-  const { productName, qty, quantity, total, uncategorizedCategory } = texts;
+  const { productName, qty, quantity, total } = texts;
   const { isMobile } = mobileService;
   const analytics = useAnalyticsProps();
-  const groups = groupBy(
+  const groups = groupByCategory(
     items.filter(isShown).sort((one, other) => Number(isLost(other)) - Number(isLost(one))),
-    (item) => item.store_product?.categories?.[0]?.name || uncategorizedCategory,
   );
   return (
     <Table className="flagged-items" data-phone={isMobile || undefined}>

@@ -3,7 +3,7 @@ import { createRoot } from 'react-dom/client';
 import { TesselThemeProvider } from '../../../shared/kit/TesselThemeProvider';
 import type { CartItem } from '../../../shared/records/cart';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { categoryOf, groupBy } from '../../cart/core/cartItems';
+import { groupByCategory } from '../../cart/core/cartItems';
 import { PrintedList } from './PrintedList';
 import { texts } from './texts';
 
@@ -12,13 +12,12 @@ const DELAY = 250;
 
 /** Items of the shop by their department, in the order in which each first appears; the shopper's own come last. */
 function categorizeItems(items: readonly CartItem[], _: Services): Record<string, CartItem[]> {
-  const { customItems, uncategorizedCategory } = texts;
   const listed = items.filter(({ quantity }) => quantity > 0);
   const products = listed.filter((item) => item.store_product);
   const custom = listed.filter((item) => !item.store_product);
   return {
-    ...groupBy(products, (item) => categoryOf(item) ?? uncategorizedCategory),
-    ...(custom.length && { [customItems]: custom }),
+    ...groupByCategory(products),
+    ...(custom.length && { [texts.customItems]: custom }),
   };
 }
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { apiDate } from '../../../../shared/filters/dates';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
@@ -8,6 +8,7 @@ import { formatCurrency } from '../../../../shared/kit/currency';
 import { plainText } from '../../../../shared/markup/plainText';
 import type { OrderItem, Purchase } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
+import { groupByCategory } from '../../../cart/core/cartItems';
 import { AddToList } from '../../../lists/saved/AddToList';
 import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
@@ -62,15 +63,6 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
 
 const isSold = ({ store_product }: OrderItem) => store_product?.status !== false;
 
-function groupsOf(items: readonly OrderItem[]) {
-  const groups = new Map<string, OrderItem[]>();
-  for (const item of items) {
-    const name = item.store_product?.categories?.[0]?.name ?? texts.uncategorizedCategory;
-    groups.set(name, [...(groups.get(name) ?? []), item]);
-  }
-  return [...groups];
-}
-
 const PurchaseLines = observer(function PurchaseLines({
   items,
   chosen,
@@ -79,7 +71,6 @@ const PurchaseLines = observer(function PurchaseLines({
   chosen: ChosenLines;
 }) {
   const { analytics, mobileService } = useServices();
-  const groups = useMemo(() => groupsOf(items), [items]);
   return (
     <table className="order-lines" data-short>
       <thead>
@@ -100,7 +91,7 @@ const PurchaseLines = observer(function PurchaseLines({
           <th scope="col">{texts.pricePaid}</th>
         </tr>
       </thead>
-      {groups.map(([name, lines]) => (
+      {Object.entries(groupByCategory(items)).map(([name, lines]) => (
         <tbody key={name}>
           <tr>
             <th scope="rowgroup" colSpan={4}>
