@@ -1,16 +1,13 @@
-import { screen, waitFor } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
+import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
-import { openServices, openShop } from '../../../testing';
+import { openServices } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
 import { splitCartByType } from './cartSections';
-import { getListSortOptions } from './listSorts';
-import { SideCartSortModalService } from './sideCartSortModalService';
 
 const product = (id: number, more: Partial<StoreProduct> = {}) =>
   ({
@@ -155,8 +152,8 @@ test('lines that take part in an offer are marked', () => {
   expect([item(1), item(2)].map((line) => cartService.itemHasOffer(line))).toEqual([false, true]);
 });
 
-async function openCart(options?: Parameters<typeof openServices>[1], open = openServices) {
-  const shop = open('/', options);
+async function openCart(options?: Parameters<typeof openServices>[1]) {
+  const shop = openServices('/', options);
   const { cartService, http, router } = shop.services;
   await waitFor(() => expect([Boolean(cartService.cart), router.globals.transition]).toEqual([true, null]));
   return { ...shop, ...shop.services, get: (id: number) => http.request<StoreProduct>('GET', ['store_products', id]) };
@@ -237,26 +234,4 @@ test('the header tells for a moment what was added', async () => {
   vi.advanceTimersByTime(4000);
   expect(cartOverlayService.items).toEqual([]);
   vi.useRealTimers();
-});
-
-test.each([
-  { intent: 'pickup', config: {}, opens: true },
-  { intent: 'instore', config: {}, leadsTo: 'main.inStoreList.review' },
-  { intent: 'pickup', config: { oneCart: { enabled: false } }, leadsTo: 'main.checkout.cart' },
-] as const)('the cart button for $intent leads to the panel or a page', async ({ intent, config, ...expected }) => {
-  const services = withCart({}, config);
-  const go = vi.spyOn(services.router.stateService, 'go').mockImplementation((() => {}) as never);
-  services.authModule.user = { context: { intent } } as never;
-  services.sideCartService.goToNextStep();
-  await waitFor(() => expect(services.rootScope.isSideCartOpen).toBe('opens' in expected));
-  expect(go.mock.calls).toEqual('leadsTo' in expected ? [[expected.leadsTo]] : []);
-});
-
-test('a choice of grouping closes its window', async () => {
-  const { services } = await openCart({ shopper: { intent: 'pickup' } }, openShop);
-  const sideCartSortModalService = services.get(SideCartSortModalService);
-  const chosen = sideCartSortModalService.open({ sortOptions: getListSortOptions(), sort: 'aisle' });
-  await userEvent.click(await screen.findByLabelText('Aisle'));
-  await userEvent.click(screen.getByLabelText('Department'));
-  expect(await chosen).toEqual({ sort: 'category' });
 });

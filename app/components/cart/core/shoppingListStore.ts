@@ -4,7 +4,6 @@ import { sameId } from '../../../shared/records/common';
 import { actions, fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
-import { CartLock } from '../flows/cartLock';
 import {
   buildCartItem,
   countOf,
@@ -13,6 +12,7 @@ import {
   type ListProduct,
   productOf,
 } from './cartItems';
+import { CartLock } from './cartLock';
 import { type Left, LeftStorage } from './leftChanges';
 import { ListFacts } from './listFacts';
 import { type ListFields, OptimisticList } from './optimisticList';

@@ -3,7 +3,7 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../core/cartItems';
-import { LATEST_ANSWER } from './cartLock';
+import { LATEST_ANSWER } from '../core/cartLock';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-import { cartTurn } from './cartLock';
+import { cartTurn } from '../core/cartLock';
 import { ChangingTab } from './changingTab';
 import { LeftBehind } from './leftBehind';
 import type { OrderChange } from './orderChange';

@@ -6,9 +6,9 @@ import { useServices } from '../../../shell/services';
 import type { CartReview } from '../core/cartReview';
 import { splitCartByType } from '../core/cartSections';
 import { getListSortOptions, type ListSort } from '../core/listSorts';
-import { SideCartSortModalService } from '../core/sideCartSortModalService';
 import { groupOf, ItemGroups } from './ItemGroups';
 import { SideCartSubMenu } from './SideCartSubMenu';
+import { SideCartSortModalService } from './sideCartSortModalService';
 import { texts } from './texts';
 
 interface ListActionsProps {

@@ -6,7 +6,9 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
+import { getListSortOptions } from '../core/listSorts';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
+import { SideCartSortModalService } from './sideCartSortModalService';
 
 /** Services with a cart of the test's own. */
 function withCart(items: Partial<CartItem>[], total: string, config: object = {}) {
@@ -153,4 +155,27 @@ test('the list for the store takes free texts, ticks and another order', async (
   ]);
   await userEvent.click(menu.getByRole('button', { name: 'Uncheck All Items' }));
   await waitFor(() => expect(services.cartService.getCheckedItemsCount()).toBe(0));
+});
+
+test.each([
+  { intent: 'pickup', config: {}, opens: true },
+  { intent: 'instore', config: {}, leadsTo: 'main.inStoreList.review' },
+  { intent: 'pickup', config: { oneCart: { enabled: false } }, leadsTo: 'main.checkout.cart' },
+] as const)('the cart button for $intent leads to the panel or a page', async ({ intent, config, ...expected }) => {
+  const services = withCart([], '0', config);
+  const go = vi.spyOn(services.router.stateService, 'go').mockImplementation((() => {}) as never);
+  services.authModule.user = { context: { intent } } as never;
+  services.sideCartService.goToNextStep();
+  await waitFor(() => expect(services.rootScope.isSideCartOpen).toBe('opens' in expected));
+  expect(go.mock.calls).toEqual('leadsTo' in expected ? [[expected.leadsTo]] : []);
+});
+
+test('a choice of grouping closes its window', async () => {
+  const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup' } });
+  await waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  const sideCartSortModalService = services.get(SideCartSortModalService);
+  const chosen = sideCartSortModalService.open({ sortOptions: getListSortOptions(), sort: 'aisle' });
+  await userEvent.click(await screen.findByLabelText('Aisle'));
+  await userEvent.click(screen.getByLabelText('Department'));
+  expect(await chosen).toEqual({ sort: 'category' });
 });

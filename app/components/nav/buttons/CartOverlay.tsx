@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { CartOverlay as AddedItems } from '../../cart/core/CartOverlay';
+import { CartOverlay as AddedItems } from '../../cart/side/CartOverlay';
 import './CartOverlay.css';
 
 /** A cart button, and under it what was just added: without one nothing covers the page. */

@@ -3,7 +3,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
 import { WindowBar, WindowBody } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
-import type { ListSort } from './listSorts';
+import type { ListSort } from '../core/listSorts';
 import type { SortOptions } from './sideCartSortModalService';
 import { texts } from './texts';
 

@@ -3,7 +3,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
-import { isShoppingListItemAndProductEqual, type ListProduct } from './cartItems';
+import { isShoppingListItemAndProductEqual, type ListProduct } from '../core/cartItems';
 
 /** What was just added. */
 interface OverlayItem extends StoreProduct {

@@ -1,5 +1,5 @@
 import type { Services } from '../../../shell/services';
-import type { ListSort, ListSortOption } from './listSorts';
+import type { ListSort, ListSortOption } from '../core/listSorts';
 import { SideCartSortModal } from './SideCartSortModal';
 import { texts } from './texts';
 
