@@ -5,7 +5,7 @@ import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
 /** Stands at the top of the form, or with the address where that is asked for. */
-export function NameFields({ signUp, isOlder }: { signUp: SignUp; isOlder?: boolean }) {
+export function NameFields({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { maxNameLength, namePattern, requireNameDuringRegistration: required } = config;
   const { aria, firstName, lastName, requiredForm } = texts;
@@ -13,22 +13,16 @@ export function NameFields({ signUp, isOlder }: { signUp: SignUp; isOlder?: bool
 
   const rule = (missing: string, tooLong: string, wrong: string) => (name: string) => {
     if (!name) return !required || missing;
-    if (isOlder) return true;
+    if (signUp.isOlder) return true;
     const said = (text: string) => required && text;
     if (name.length > maxNameLength) return said(tooLong);
     return fits(namePattern, name) || said(wrong);
   };
-  const words = (label: string, spoken: string) => ({
-    label,
-    required,
-    placeholder: isOlder && required ? `${label} *` : label,
-    ...(isOlder && { 'aria-label': required ? `${spoken} ${aria.required}` : spoken }),
-    maxLength: maxNameLength,
-  });
   return (
     <div className="account-form-row">
       <TextField
-        {...words(firstName, aria.firstName)}
+        {...signUp.labelled(firstName, required, aria.firstName)}
+        maxLength={maxNameLength}
         autoComplete="given-name"
         {...signUp.form.field(
           isInAddress ? 'delivery_address.first_name' : 'first_name',
@@ -36,7 +30,8 @@ export function NameFields({ signUp, isOlder }: { signUp: SignUp; isOlder?: bool
         )}
       />
       <TextField
-        {...words(lastName, aria.lastName)}
+        {...signUp.labelled(lastName, required, aria.lastName)}
+        maxLength={maxNameLength}
         autoComplete="family-name"
         {...signUp.form.field(
           isInAddress ? 'delivery_address.last_name' : 'last_name',

@@ -10,43 +10,34 @@ export function OlderAddress({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { field } = signUp.form;
   const required = config.requireAddressDuringRegistration;
-  const isPostalCodeRequired = required || config.requirePostalCodeDuringRegistration;
-  const { addressLine1, addressLine2, addressLine3, aria, city, postalCode, requiredForm, streetAddress } = texts;
-  const words = (label: string, isRequired: boolean, spoken = label) => ({
-    placeholder: isRequired ? `${label} *` : label,
-    'aria-label': isRequired ? `${spoken} ${aria.required}` : spoken,
-  });
+  const { addressLine1, addressLine2, addressLine3, requiredForm, streetAddress } = texts;
   const line = { maxLength: config.deliveryAddressFieldsMaxLength ?? undefined };
   return (
     <>
-      <NameFields signUp={signUp} isOlder />
+      <NameFields signUp={signUp} />
       <TextField
         {...line}
-        label={addressLine1}
-        {...words(addressLine1, required, `${addressLine1} ${streetAddress}`)}
-        required={required}
+        {...signUp.labelled(addressLine1, required, `${addressLine1} ${streetAddress}`)}
         autoComplete="address-line1"
         {...field('delivery_address.address1', (street) => Boolean(street) || !required || requiredForm.address)}
       />
       <TextField
         {...line}
-        label={addressLine2}
-        placeholder={addressLine2}
+        {...signUp.labelled(addressLine2, false)}
         autoComplete="address-line2"
         {...field('delivery_address.address2')}
       />
       {config.profileAddress.showAddress3Field && (
         <TextField
           {...line}
-          label={addressLine3}
-          placeholder={addressLine3}
+          {...signUp.labelled(addressLine3, false)}
           autoComplete="address-line3"
           {...field('delivery_address.address3')}
         />
       )}
       <div className="account-form-row">
-        <CityField signUp={signUp} {...words(city, required)} />
-        <PostalCodeField signUp={signUp} {...words(postalCode, isPostalCodeRequired)} />
+        <CityField signUp={signUp} />
+        <PostalCodeField signUp={signUp} />
       </div>
       <ProvinceField
         signUp={signUp}

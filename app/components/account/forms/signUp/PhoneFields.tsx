@@ -68,10 +68,7 @@ function PhoneEntry({ signUp, field, required }: { signUp: SignUp; field: PhoneF
     <TextField
       type="tel"
       autoComplete="tel-national"
-      label={label}
-      aria-label={required ? `${label} ${texts.aria.required}` : label}
-      placeholder={required ? `${label} *` : label}
-      required={required}
+      {...signUp.labelled(label, required)}
       help={phoneDisplayNonePreferred && helpText}
       maxLength={Number(phoneNumberMaxLength)}
       {...form.field(key, (number) => {

@@ -20,10 +20,10 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
   const signUp = useSignUp(props, true);
   const { field, setFocus } = signUp.form;
   const isInWindow = props.context === 'mainRegister';
-  const { aria, createNewAccount, email, password, passwordConfirm, passwordConfirmNew, requiredForm } = texts;
+  const { createNewAccount, email, password, passwordConfirm, passwordConfirmNew, requiredForm } = texts;
   const { collectAddressDuringRegistration, collectNameDuringRegistration } = config;
   const isGiven = (typed: string) => Boolean(typed) || requiredForm.password;
-  const secret = { type: 'password', autoComplete: 'new-password', required: true } as const;
+  const secret = { type: 'password', autoComplete: 'new-password' } as const;
 
   function save(typed: SignUpFields) {
     if (typed.password === typed.confirmPassword) return signUp.send(typed);
@@ -43,30 +43,23 @@ export const RegisterForm = observer(function RegisterForm(props: RegisterFormPr
   return (
     <form {...signUp.formWith(save)}>
       {isInWindow && texts.registrationModalHelpText && <Alert type="warning">{texts.registrationModalHelpText}</Alert>}
-      {collectNameDuringRegistration && !collectAddressDuringRegistration && <NameFields signUp={signUp} isOlder />}
+      {collectNameDuringRegistration && !collectAddressDuringRegistration && <NameFields signUp={signUp} />}
       <TextField
         type="email"
         autoComplete="email"
-        label={email}
-        aria-label={`${aria.email} ${aria.required}`}
-        placeholder={`${email} *`}
-        required
+        {...signUp.labelled(email, true, texts.aria.email)}
         maxLength={config.maxEmailLength}
         {...field('email', (typed) => isEmail(typed) || requiredForm.email)}
       />
       <TextField
         {...secret}
-        label={password}
-        aria-label={`${password} ${aria.required}`}
-        placeholder={`${password} *`}
+        {...signUp.labelled(password, true)}
         help={texts.passwordInputHelpText}
         {...field('password', isGiven)}
       />
       <TextField
         {...secret}
-        label={passwordConfirm}
-        aria-label={`${passwordConfirmNew} ${aria.required}`}
-        placeholder={`${passwordConfirm} *`}
+        {...signUp.labelled(passwordConfirm, true, passwordConfirmNew)}
         {...field('confirmPassword', isGiven)}
       />
       <LoyaltyCardField signUp={signUp} />

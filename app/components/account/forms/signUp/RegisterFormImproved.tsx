@@ -47,9 +47,7 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         type="email"
         autoComplete="email"
         iconBefore="icon-email"
-        label={email}
-        placeholder={email}
-        required
+        {...signUp.labelled(email, true)}
         maxLength={config.maxEmailLength}
         {...field('email', (typed) => {
           if (!isEmail(typed)) return requiredForm.email;
@@ -57,8 +55,7 @@ export const RegisterFormImproved = observer(function RegisterFormImproved(props
         })}
       />
       <NewPasswordField
-        label={password}
-        placeholder={password}
+        {...signUp.labelled(password, true)}
         type={isPasswordShown ? 'text' : 'password'}
         help={passwordInputHelpText}
         buttonAfter={

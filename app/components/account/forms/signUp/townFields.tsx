@@ -7,19 +7,11 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
-interface TownFieldProps extends Pick<TextFieldProps, 'aria-label' | 'help' | 'placeholder'> {
-  signUp: SignUp;
-  label?: string;
-}
-
-export function CityField({ signUp, ...words }: TownFieldProps) {
+export function CityField({ signUp }: { signUp: SignUp }) {
   const { formFieldMaxLengths, requireAddressDuringRegistration: required } = useServices().config;
   return (
     <TextField
-      label={texts.city}
-      placeholder={texts.city}
-      {...words}
-      required={required}
+      {...signUp.labelled(texts.city, required)}
       autoComplete="address-level2"
       maxLength={formFieldMaxLengths.city ?? undefined}
       {...signUp.form.field('delivery_address.city', (city) => Boolean(city) || !required || texts.requiredForm.city)}
@@ -27,8 +19,13 @@ export function CityField({ signUp, ...words }: TownFieldProps) {
   );
 }
 
+interface ProvinceFieldProps extends Pick<TextFieldProps, 'help'> {
+  signUp: SignUp;
+  label?: string;
+}
+
 /** That a state is missing is said only once the field was left. */
-export function ProvinceField({ signUp, label, help }: TownFieldProps) {
+export function ProvinceField({ signUp, label = texts.province, help }: ProvinceFieldProps) {
   const { config } = useServices();
   const { requireAddressDuringRegistration: isSaid, requireStateDuringRegistration } = config;
   const required = isSaid || requireStateDuringRegistration;
@@ -42,7 +39,7 @@ export function ProvinceField({ signUp, label, help }: TownFieldProps) {
       render={({ field }) => (
         <ProvinceSelect
           {...field}
-          label={label ?? texts.province}
+          label={label}
           hideLabel={false}
           required={required}
           help={help}
@@ -53,7 +50,8 @@ export function ProvinceField({ signUp, label, help }: TownFieldProps) {
   );
 }
 
-interface PostalCodeFieldProps extends TownFieldProps, Pick<TextFieldProps, 'defaultValue'> {
+interface PostalCodeFieldProps extends Pick<TextFieldProps, 'defaultValue' | 'help'> {
+  signUp: SignUp;
   name?: 'address';
   /** Nobody knows a town for it. */
   isUnknown?: boolean;
@@ -61,16 +59,14 @@ interface PostalCodeFieldProps extends TownFieldProps, Pick<TextFieldProps, 'def
   tellsAll?: boolean;
 }
 
-export function PostalCodeField({ signUp, name, isUnknown, tellsAll, ...words }: PostalCodeFieldProps) {
+export function PostalCodeField({ signUp, name, isUnknown, tellsAll, ...field }: PostalCodeFieldProps) {
   const { config } = useServices();
   const required = config.requireAddressDuringRegistration || config.requirePostalCodeDuringRegistration;
   const { postalCode, requiredForm } = texts;
   return (
     <TextField
-      label={postalCode}
-      placeholder={postalCode}
-      {...words}
-      required={required}
+      {...field}
+      {...signUp.labelled(postalCode, required)}
       {...postalCodeInput(config)}
       {...signUp.form.field(name ?? 'delivery_address.postal_code', (code) => {
         const isValid = code ? fits(config.postalCodePattern, code) && !isUnknown : !required;

@@ -69,8 +69,21 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
     return undefined;
   }
 
+  /** Props of a field. The older form says in the field itself that it has to be filled in. */
+  function labelled(label: string, required: boolean, spoken = label) {
+    if (!isOlder) return { label, required, placeholder: label };
+    return {
+      label,
+      required,
+      placeholder: required ? `${label} *` : label,
+      'aria-label': required ? `${spoken} ${texts.aria.required}` : spoken,
+    };
+  }
+
   return {
     props,
+    isOlder,
+    labelled,
     form,
     botCheck,
     choices,
