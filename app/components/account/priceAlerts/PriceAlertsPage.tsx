@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { Alert } from '../../../shared/kit/Alert';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Button } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
@@ -90,17 +91,13 @@ const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceA
   );
 });
 
-const NoAlerts = observer(function NoAlerts() {
-  const { config, mobileService } = useServices();
-  const { desktop, mobile } = config.continueShoppingRedirect;
-  return (
-    <Card className="price-alerts-empty">
-      <FontIcon className="icon-price-alert" />
-      <p>{texts.priceAlertsMessage}</p>
-      <p>
-        <strong>{texts.noPriceAlerts}</strong>
-      </p>
-      <ButtonLink to={mobileService.isMobile ? mobile : desktop}>{texts.continueShopping}</ButtonLink>
-    </Card>
-  );
-});
+const NoAlerts = () => (
+  <Card className="price-alerts-empty">
+    <FontIcon className="icon-price-alert" />
+    <p>{texts.priceAlertsMessage}</p>
+    <p>
+      <strong>{texts.noPriceAlerts}</strong>
+    </p>
+    <ShoppingLink>{texts.continueShopping}</ShoppingLink>
+  </Card>
+);

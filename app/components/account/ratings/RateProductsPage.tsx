@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { pluralize } from '../../../shared/filters/text';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Alert } from '../../../shared/kit/Alert';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Markup } from '../../../shared/markup/Markup';
@@ -25,7 +26,7 @@ export function RateProductsPage() {
   return (
     <div className="rate-products">
       <p>{texts.noProductsToRate}</p>
-      <ShoppingLink />
+      <ShoppingLink>{texts.continueShopping}</ShoppingLink>
     </div>
   );
 }
@@ -82,7 +83,7 @@ const Ratings = observer(function Ratings({ products }: { products: readonly Sto
               })
             : texts.allProductsRated}
         </p>
-        <ShoppingLink />
+        <ShoppingLink>{texts.continueShopping}</ShoppingLink>
       </div>
     );
 
@@ -130,9 +131,3 @@ function RatingCard({ product, progress, onRate }: RatingCardProps) {
     </article>
   );
 }
-
-const ShoppingLink = observer(function ShoppingLink() {
-  const { config, mobileService } = useServices();
-  const { desktop, mobile } = config.continueShoppingRedirect;
-  return <ButtonLink to={mobileService.isMobile ? mobile : desktop}>{texts.continueShopping}</ButtonLink>;
-});

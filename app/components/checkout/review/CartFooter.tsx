@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
@@ -117,9 +118,7 @@ export const CartTotalsTile = observer(function CartTotalsTile({ review }: { rev
           </dt>
           <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
         </dl>
-        <ButtonLink variant="outline" to={config.continueShoppingRedirect.desktop}>
-          {texts.continueShopping}
-        </ButtonLink>
+        <ShoppingLink variant="outline">{texts.continueShopping}</ShoppingLink>
       </div>
       <CartLoyaltyBalance />
     </>

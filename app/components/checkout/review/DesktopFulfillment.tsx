@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { ButtonLink } from '../../../shared/kit/Button';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { Card } from '../../../shared/kit/Card';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
@@ -73,9 +73,7 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({
         </>
       )}
       {isForStore && <OrderOnlineButton analyticsName="list top order online button" />}
-      <ButtonLink variant="link" to={config.continueShoppingRedirect.desktop}>
-        {texts.continueShopping}
-      </ButtonLink>
+      <ShoppingLink variant="link">{texts.continueShopping}</ShoppingLink>
     </Card>
   );
 });

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import { USER_STATUS } from '../../../shell/bus/constants';
@@ -54,7 +55,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
         </ul>
       ) : (
         <p>
-          {texts.noOrders} <ButtonLink to={config.continueShoppingRedirect.mobile}>{texts.startShopping}</ButtonLink>
+          {texts.noOrders} <ShoppingLink>{texts.startShopping}</ShoppingLink>
         </p>
       )}
     </section>

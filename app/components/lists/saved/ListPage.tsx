@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { Button } from '../../../shared/kit/Button';
 import type { Id } from '../../../shared/records/common';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
@@ -36,7 +37,7 @@ export const ListPage = observer(function ListPage({ id, categories }: ListPageP
 const ListContent = observer(function ListContent(props: { list: SavedList; categories: readonly CatalogCategory[] }) {
   const { list, categories } = props;
   const services = useServices();
-  const { config, listPrintService, mobileService } = services;
+  const { config, listPrintService } = services;
   const { click } = useAnalyticsProps();
   const [ticked] = useState(() => new TickedLines());
   const [isRemoving, setRemoving] = useState(false);
@@ -82,12 +83,9 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
       ) : (
         <>
           <p>{texts.noProductsInList}</p>
-          <ButtonLink
-            to={config.continueShoppingRedirect[mobileService.isMobile ? 'mobile' : 'desktop']}
-            {...click('account list continue shopping button', 'click')}
-          >
+          <ShoppingLink {...click('account list continue shopping button', 'click')}>
             {texts.continueShopping}
-          </ButtonLink>
+          </ShoppingLink>
         </>
       )}
       {ticked.count > 0 && <TickedActions {...{ list, ticked, isRemoving }} onRemove={(some) => void remove(some)} />}

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { ShoppingLink } from '../../../../shared/display/ShoppingLink';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { useFetched } from '../../../../shared/hooks/useFetched';
 import { Alert } from '../../../../shared/kit/Alert';
-import { Button, ButtonLink } from '../../../../shared/kit/Button';
+import { Button } from '../../../../shared/kit/Button';
 import { LoadingDots } from '../../../../shared/kit/Loading';
 import { Select } from '../../../../shared/kit/Select';
 import { useServices } from '../../../../shell/services';
@@ -112,18 +113,13 @@ function useAsked() {
 }
 
 function NoOrders() {
-  const { config, mobileService } = useServices();
   const { createClickHandler } = useClickAnalytics();
-  const { desktop, mobile } = config.continueShoppingRedirect;
   return (
     <div className="order-history-empty">
       <p>{texts.orderNotFound}</p>
-      <ButtonLink
-        to={mobileService.isMobile ? mobile : desktop}
-        onClick={createClickHandler({ category: 'account list start shopping button' })}
-      >
+      <ShoppingLink onClick={createClickHandler({ category: 'account list start shopping button' })}>
         {texts.startShopping}
-      </ButtonLink>
+      </ShoppingLink>
     </div>
   );
 }
