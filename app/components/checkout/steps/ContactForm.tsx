@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Controller, useForm } from 'react-hook-form';
 import { telephone } from '../../../shared/filters/text';
-import { FormButtons } from '../../../shared/forms/FormButtons';
+import { FormButtons, showFocused } from '../../../shared/forms/FormButtons';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
+import { fits } from '../../../shared/forms/patterns';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
@@ -49,6 +50,11 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
 
   const tellOfEdit = (success: boolean) => tell(services, (analytics) => analytics.editContactOptions({ success }));
 
+  function refuse() {
+    showFocused();
+    tellOfEdit(false);
+  }
+
   async function save(typed: CheckoutContact) {
     const { first_name, last_name, phone_number, address1, postal_code } = typed;
     if (updatesProfile) {
@@ -79,7 +85,6 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
     />
   );
   const { requiredForm } = texts;
-  const isPhone = (typed?: string) => new RegExp(`^(?:${config.phoneNumberPattern})$`).test(typed ?? '');
 
   return (
     <StepFrame
@@ -103,7 +108,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
       keepsBody
       onEdit={enterEditMode}
     >
-      <form noValidate onSubmit={handleSubmit(save, () => tellOfEdit(false))}>
+      <form noValidate onSubmit={handleSubmit(save, refuse)}>
         <div className="contact-form-names" data-condensed={mobileService.isMobile || undefined}>
           {name('first_name', texts.aria.firstName, requiredForm.firstName)}
           {name('last_name', texts.aria.lastName, requiredForm.lastName)}
@@ -111,7 +116,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
         <Controller
           control={control}
           name="phone_number"
-          rules={{ validate: (typed) => isPhone(typed) || requiredForm.phone }}
+          rules={{ validate: (typed = '') => fits(config.phoneNumberPattern, typed) || requiredForm.phone }}
           render={({ field, fieldState }) => (
             <PhoneInput label={texts.phone} error={fieldState.error?.message} {...field} value={field.value ?? ''} />
           )}
