@@ -1,50 +1,43 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { Rating } from '../../../shared/kit/Rating';
 import { useServices } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { AddReviewForm } from './AddReviewForm';
 import { loadFingerprint } from './fingerprint';
-import type { ReviewType } from './reviewsApi';
 import type { Draft, ReviewsStore } from './reviewsStore';
 import { texts } from './texts';
 
-const LOGINS = { products: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW, recipes: LOGIN_CONTEXTS.RECIPE_USER_REVIEW };
-
-interface AddReviewProps {
-  store: ReviewsStore;
-  reviewType: ReviewType;
-}
-
-/** The shopper's own stars, or the form that takes them. Only registered shoppers have a say. */
-export const AddReview = observer(function AddReview({ store, reviewType }: AddReviewProps) {
+/** The shopper's own stars, or the form that takes them. */
+export const AddReview = observer(function AddReview({ store }: { store: ReviewsStore }) {
   const services = useServices();
-  const { addressList, auth, config, lang, registrationService } = services;
+  const { addressList, auth, config, lang } = services;
   const { submitSuccess, validationError, yourRating } = texts.userReviews;
-  const [isOpen, setOpen] = useState(false);
-  const [draft, setDraft] = useState<Draft>({});
+  /** Without one the form is closed. */
+  const [draft, setDraft] = useState<Draft | undefined>(() => store.findBegun());
   const [state, setState] = useState<'idle' | 'sending' | 'sent'>('idle');
   const [problem, setProblem] = useState('');
 
-  function open(rating = draft.rating) {
+  const isOpen = Boolean(draft);
+  useEffect(() => {
+    if (isOpen) loadFingerprint(services);
+  }, [isOpen, services]);
+
+  function open(rating = draft?.rating) {
     const { id, status } = auth.user ?? {};
-    if (id === undefined || status === 'trial')
-      return void registrationService.open('login', { loginContext: LOGINS[reviewType] }).catch(() => {});
-    loadFingerprint(services);
-    setOpen(true);
-    setDraft({ ...draft, rating });
+    if (id === undefined || status === 'trial') store.signIn(rating);
+    else setDraft({ ...draft, rating });
   }
 
   function cancel() {
-    setOpen(false);
-    setDraft({});
+    store.forgetBegun();
+    setDraft(undefined);
     setProblem('');
   }
 
   async function submit() {
-    const { rating, title = '', message = '' } = draft;
+    const { rating, title = '', message = '' } = draft ?? {};
     const { id: user_ext_id } = auth.user ?? {};
     if (!rating || user_ext_id === undefined) return setProblem(validationError);
     setProblem('');
@@ -80,7 +73,7 @@ export const AddReview = observer(function AddReview({ store, reviewType }: AddR
         </div>
       ) : (
         <AddReviewForm
-          {...{ isOpen, draft, open, cancel }}
+          {...{ draft, open, cancel }}
           isSending={state === 'sending'}
           change={(changed) => setDraft({ ...draft, ...changed })}
           submit={() => void submit()}

@@ -8,10 +8,9 @@ import type { Draft } from './reviewsStore';
 import { texts } from './texts';
 
 interface AddReviewFormProps {
-  /** Otherwise only the stars show. */
-  isOpen: boolean;
+  /** Without one only the stars show. */
+  draft?: Draft;
   isSending: boolean;
-  draft: Draft;
   /** Called with the stars that were pressed, if any. */
   open: (rating?: number) => void;
   change: (changed: Draft) => void;
@@ -19,7 +18,7 @@ interface AddReviewFormProps {
   submit: () => void;
 }
 
-export function AddReviewForm({ isOpen, isSending, draft, open, change, cancel, submit }: AddReviewFormProps) {
+export function AddReviewForm({ draft, isSending, open, change, cancel, submit }: AddReviewFormProps) {
   const { config, utilService } = useServices();
   const { termsOfUseUrl } = config.userReviews;
   const words = texts.userReviews;
@@ -42,15 +41,15 @@ export function AddReviewForm({ isOpen, isSending, draft, open, change, cancel, 
           </HelpTip>
         </span>
         <div id="rating" className="add-review-stars">
-          <RatingInput value={draft.rating} onChange={open} legend={words.enterStarRating} disabled={isSending} />
-          {!isOpen && (
+          <RatingInput value={draft?.rating} onChange={open} legend={words.enterStarRating} disabled={isSending} />
+          {!draft && (
             <Button size="small" variant="outline" onClick={() => open()}>
               {words.addReview}
             </Button>
           )}
         </div>
       </div>
-      {isOpen && (
+      {draft && (
         <>
           <TextField
             id="title"

@@ -33,7 +33,7 @@ const ReviewsOfOne = observer(function ReviewsOfOne(
           <h2>{texts.userReviews.heading}</h2>
           <ProductRating ratingAverage={average_rating} ratingCount={user_count} ratingProps={{ iconSize: 20 }} />
         </div>
-        <AddReview store={store} reviewType={reviewType} />
+        <AddReview store={store} />
         <RatingDistribution counts={store.held?.rating_distribution} />
       </div>
       <ReviewsList store={store} {...{ perPage, showPaging, onShowAllClick }} />

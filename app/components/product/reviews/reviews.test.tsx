@@ -80,12 +80,19 @@ test('a review goes out with what is known of the shopper; one that is refused s
   );
 });
 
-test('a guest is asked to sign in for his stars', async () => {
-  const { services } = open(RECIPE, { shopper: { intent: 'pickup' } });
-  const signIn = vi.spyOn(services.registrationService, 'open').mockRejectedValue('closed');
+test('a guest signs in for his stars, and finds them in the form', async () => {
+  const config = { ...profile.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
+  const { services } = open(RECIPE, { profile: { config }, shopper: { intent: 'pickup' } });
+  const signIn = vi.spyOn(services.registrationService, 'open').mockRejectedValueOnce('closed');
   await userEvent.click(await screen.findByRole('radio', { name: /^5/ }));
   expect(signIn).toHaveBeenCalledWith('login', { loginContext: 'recipeUserReview' });
   expect(screen.queryByRole('textbox', { name: 'Review Title' })).toBeNull();
+
+  await userEvent.click(screen.getByRole('radio', { name: /^4/ }));
+  await userEvent.type(await screen.findByLabelText(/^Email/), 'emma@example.com');
+  await userEvent.type(screen.getByLabelText(/^Password/), 'groceries1{Enter}');
+  await screen.findByRole('textbox', { name: 'Review Title' });
+  expect(screen.getByRole<HTMLInputElement>('radio', { name: /^4/ }).checked).toBe(true);
 });
 
 test('what shoppers write is text, whatever it holds', async () => {

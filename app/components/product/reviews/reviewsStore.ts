@@ -2,12 +2,18 @@ import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records/review';
 import type { Services } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { type Subject, UserReviewsApi } from './reviewsApi';
 import { texts } from './texts';
 
 export type Draft = Partial<Pick<NewReview, 'rating' | 'title' | 'message'>>;
 
+const LOGINS = { products: LOGIN_CONTEXTS.PRODUCT_USER_REVIEW, recipes: LOGIN_CONTEXTS.RECIPE_USER_REVIEW };
+
 const messageOf = (failure: unknown, other: string) => readApiError(failure).message || other;
+
+/** What a guest wanted to review when he was asked to sign in. */
+const BEGUN = 'begunReview';
 
 /** What shoppers say of one thing, as far as it has been fetched, and what this one says. */
 export class ReviewsStore {
@@ -58,6 +64,29 @@ export class ReviewsStore {
     this.log('store.view_all_user_reviews', { review_count: this.held?.total_reviews });
   }
 
+  /** Only registered shoppers have a say. The stars of a guest wait for him, who may sign in outside of the shop. */
+  signIn(rating?: number) {
+    const { legacyStorage, registrationService } = this.services;
+    legacyStorage.setItem(BEGUN, { about: this.about, rating });
+    const loginContext = LOGINS[this.subject.reviewType];
+    registrationService.open('login', { loginContext }).catch(() => this.forgetBegun());
+  }
+
+  /** What the shopper had begun here before he signed in. */
+  findBegun(): Draft | undefined {
+    const { auth, legacyStorage } = this.services;
+    const begun = legacyStorage.getItem<{ about: string; rating?: number }>(BEGUN);
+    return begun?.about === this.about && auth.user?.status !== 'trial' ? { rating: begun.rating } : undefined;
+  }
+
+  forgetBegun() {
+    this.services.legacyStorage.removeItem(BEGUN);
+  }
+
+  private get about() {
+    return `${this.subject.reviewType} ${this.subject.entityId}`;
+  }
+
   /** Rejects with what to tell the shopper. */
   async submit(review: NewReview) {
     const { submitError } = texts.userReviews;
@@ -65,6 +94,7 @@ export class ReviewsStore {
       throw new Error(messageOf(failure, submitError));
     });
     if (!reply?.success) throw new Error(reply?.message || submitError);
+    this.forgetBegun();
     this.setOwnRating(review.rating);
   }
 
