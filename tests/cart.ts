@@ -54,15 +54,18 @@ async function cartAfterReload(page: Page) {
   return linesOf(cart);
 }
 
-journey('what is added shows at once, and is there after a reload', async ({ page, sandbox, open, isPhone }) => {
+journey('what is added shows at once, and is there after a reload', async ({ page, open, isPhone }) => {
   await open(FRUIT, SHOPPER);
   const updates = updatesOf(page);
-  let isAnswered = false;
-  const first = synced(page).then(() => {
-    isAnswered = true;
+  let letThrough = () => {};
+  const isLetThrough = new Promise<void>((resolve) => {
+    letThrough = resolve;
   });
-  const second = first.then(() => synced(page));
-  sandbox.delay('PUT /cart', 1500);
+  await page.route('**/cart', async (route) => {
+    if (route.request().method() === 'PUT') await isLetThrough;
+    await route.continue();
+  });
+  const second = synced(page).then(() => synced(page));
   await button(page, 'Add to cart Bananas').click();
   await more(page, 'Bananas').click();
   await page
@@ -70,7 +73,7 @@ journey('what is added shows at once, and is there after a reload', async ({ pag
     .first()
     .waitFor();
   await counted(page, 2);
-  assert.equal(isAnswered, false);
+  letThrough();
   await second;
   assert.deepEqual(updates, ['1 x 112', '2 x 112']);
   assert.equal(await cartAfterReload(page), '2 x 112');

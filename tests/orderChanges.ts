@@ -93,7 +93,7 @@ journey(
     await button(page, 'Add Items To Order').click();
     await button(page, /^Add to (cart|order)/i).waitFor();
     sandbox.delay('DELETE /cart/modify_order', 500);
-    await page.goto(new URL('/weekly-ad', page.url()).href);
+    await page.goto(new URL('/weekly-ad', page.url()).href, { waitUntil: 'commit' });
     await page.locator('.load-app.no-render').waitFor();
     await page
       .getByRole('heading', { name: /Order #? ?7001/ })
