@@ -15,16 +15,9 @@ export async function loadOrder(services: Services, id: string) {
 }
 
 /** Orders belong to registered shoppers. */
-async function isSignedIn({ auth, registrationService, router }: Services) {
+async function isSignedIn({ auth, registrationService }: Services) {
   const isGuest = () => auth.user?.status === 'trial';
-  const { current, params } = router.globals;
-  if (isGuest())
-    await registrationService.promptLogin({
-      state: current.name,
-      params: { ...params },
-      staysOnDismiss: true,
-      error: texts.loginToContinue,
-    });
+  if (isGuest()) await registrationService.promptLoginHere({ staysOnDismiss: true });
   return !isGuest();
 }
 

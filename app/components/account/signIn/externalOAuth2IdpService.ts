@@ -13,14 +13,10 @@ export class ExternalOAuth2IdpService implements ExternalAuthService {
   }
 
   async initLogin() {
-    return (await this.fetchPages()).openLogInPage(this.services);
+    return (await actions(this.services)).openLogInPage(this.services);
   }
 
   async initLogout() {
-    return (await this.fetchPages()).openLogOutPage(this.services);
-  }
-
-  private fetchPages() {
-    return actions(this.services);
+    return (await actions(this.services)).openLogOutPage(this.services);
   }
 }

@@ -6,12 +6,9 @@ import { texts } from '../../../shell/texts';
  * What to tell the shopper of a failed request. Where the server wants him to sign in anew he is asked for that instead,
  * and there is nothing to tell.
  */
-export function refusalText({ registrationService, router }: Services, reason: unknown): string {
+export function refusalText({ registrationService }: Services, reason: unknown): string {
   const { error, message } = readApiError(reason);
   if (error !== API_ERROR_CODES.PII_UNAUTHORIZED) return message || texts.defaultErrorMessage;
-  const { current, params } = router.globals;
-  registrationService
-    .promptLogin({ state: current.name, params: { ...params }, error: texts.loginToContinue })
-    .catch(() => {});
+  registrationService.promptLoginHere().catch(() => {});
   return '';
 }

@@ -4,6 +4,7 @@ import { EventType } from '../../../platform/comm/eventType';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
 import type { LoginContext } from './loginContexts';
 
 /** The storefront's own window has the first three; the others are for identity providers. */
@@ -73,15 +74,21 @@ export class RegistrationService {
     this.view = view;
     this.loginContext = options.loginContext;
     this.email = '';
-    const { askToSignIn } = await this.fetchCode();
+    const { askToSignIn } = await actions(this.services);
     return askToSignIn(this.services, view, options);
   }
 
   /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
   async promptLogin(prompt: PagePrompt): Promise<void> {
     this.services.rootScope.isAppLoading = false;
-    const { promptLogin } = await this.fetchCode();
+    const { promptLogin } = await actions(this.services);
     await promptLogin(this.services, prompt);
+  }
+
+  /** The server wants a newer sign-in: afterwards the shopper is on the same page again. */
+  async promptLoginHere(more: Pick<PagePrompt, 'loginContext' | 'staysOnDismiss'> = {}) {
+    const { current, params } = this.services.router.globals;
+    await this.promptLogin({ state: current.name, params: { ...params }, error: texts.loginToContinue, ...more });
   }
 
   /** Turns the window to another of its views. */
@@ -94,12 +101,8 @@ export class RegistrationService {
 
   /** Back to the page that asked for the sign-in, or to the current one as a registered shopper sees it. */
   async goOnAfterRegistration() {
-    const { goOnAfterRegistration } = await this.fetchCode();
+    const { goOnAfterRegistration } = await actions(this.services);
     await goOnAfterRegistration(this.services);
-  }
-
-  private fetchCode() {
-    return actions(this.services);
   }
 
   /** Its link can be used only once. */

@@ -97,10 +97,9 @@ export class OrderChange {
   }
 
   private tell(failure: unknown) {
-    const { errorInspector, registrationService, router } = this.services;
-    const { name, params } = { name: router.globals.current.name, params: router.globals.params };
+    const { errorInspector, registrationService } = this.services;
     if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED)
-      registrationService.promptLogin({ state: name, params, error: texts.loginToContinue }).catch(() => {});
+      registrationService.promptLoginHere().catch(() => {});
     else errorInspector.tell(failure);
   }
 

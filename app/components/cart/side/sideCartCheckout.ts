@@ -35,15 +35,13 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     .get(OneCartService)
     .openCheckout()
     .catch((failure) => {
-      const { errorModalService, router } = services;
-      const { loginToContinue, moduleLoadFailed, ok } = texts;
+      const { moduleLoadFailed, ok } = texts;
       // The shopper has been told, as the inspector tells what goes wrong with the server.
       if (failure instanceof LostCode) return;
-      if (!(failure instanceof ApiFailure)) return void errorModalService.open(moduleLoadFailed, ok).catch(() => {});
+      if (!(failure instanceof ApiFailure))
+        return void services.errorModalService.open(moduleLoadFailed, ok).catch(() => {});
       if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
-      const { current, params } = router.globals;
-      const page = { state: current.name, params };
-      return registrationService.promptLogin({ ...page, error: loginToContinue, loginContext: login });
+      return registrationService.promptLoginHere({ loginContext: login });
     });
 }
 

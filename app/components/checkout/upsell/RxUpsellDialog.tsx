@@ -52,16 +52,14 @@ export function RxUpsellWindow({ close }: WindowProps) {
 }
 
 /** Who has to sign in first goes on from there. After any other failure the window stays. */
-async function goToHostedCheckout({ authModule, get, registrationService, router }: Services, close: () => void) {
+async function goToHostedCheckout({ authModule, get, registrationService }: Services, close: () => void) {
   try {
     const { auth_token, location } = await authModule.api.auth.getOneCartCheckoutRedirect();
     await get(OneCartService).redirectToPBT(location, auth_token, 'checkout');
   } catch (failure) {
     if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
     close();
-    const { current, params } = router.globals;
     const loginContext = LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT;
-    const prompt = { state: current.name, params, error: texts.loginToContinue, loginContext };
-    registrationService.promptLogin(prompt).catch(() => {});
+    registrationService.promptLoginHere({ loginContext }).catch(() => {});
   }
 }

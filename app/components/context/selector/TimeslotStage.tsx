@@ -57,7 +57,7 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
 async function handleTimeslotError(services: Services, frame: SelectorFrame, failure: unknown) {
   const { config, errorModalService, registrationService, rootScope, router, shoppingSelectorService } = services;
   const { error } = readApiError(failure);
-  const { current, params, $current } = router.globals;
+  const { $current } = router.globals;
   if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
     try {
       await services.trelliscoCustomerLinkModalService.openModal();
@@ -69,15 +69,13 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
     return true;
   }
   if (!SIGN_IN_ERRORS.includes(error)) return false;
-  const { expiredTokenErrorMessage, loginToContinue, ok } = texts;
+  const { expiredTokenErrorMessage, ok } = texts;
   await errorModalService.open(expiredTokenErrorMessage, ok);
   let isSignedIn = false;
   const stopListening = rootScope.on('auth', (...[event]) => {
     isSignedIn ||= event === 'userLoggedIn';
   });
-  await registrationService
-    .promptLogin({ state: current.name, params: { ...params }, error: loginToContinue })
-    .finally(stopListening);
+  await registrationService.promptLoginHere().finally(stopListening);
   if (isSignedIn) void shoppingSelectorService.open('timeslot');
   return false;
 }

@@ -2,6 +2,7 @@ import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFail
 import type { Order } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
+import { refusalText } from '../../signIn/refusalText';
 import { Orders } from '../orders';
 import { texts as tracker } from '../tracker/texts';
 import { texts } from './texts';
@@ -19,16 +20,11 @@ export async function cancelOrder(services: Services, order: Order) {
 }
 
 async function answerFailure(services: Services, order: Order, failure: unknown) {
-  const { errorModalService, registrationService, rootScope, router } = services;
-  const { error, message } = readApiError(failure);
-  if (error === API_ERROR_CODES.PII_UNAUTHORIZED) {
-    const { current, params } = router.globals;
-    await registrationService.promptLogin({ state: current.name, params, error: texts.loginToContinue });
-  } else if (isTooLate(failure)) await tellTooLate(services, order);
-  else {
-    await errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
-    await rootScope.reloadState();
-  }
+  if (isTooLate(failure)) return tellTooLate(services, order);
+  const text = refusalText(services, failure);
+  if (!text) return;
+  await services.errorModalService.open(text, texts.ok).catch(() => {});
+  await services.rootScope.reloadState();
 }
 
 /** Whoever brings the order has begun with it. */
