@@ -6,16 +6,23 @@ interface Answer<Value> {
   failure?: unknown;
 }
 
+interface Fetched<Value> extends Answer<Value> {
+  /** Asks once more. */
+  retry: () => void;
+}
+
 /**
  * Asks once for each key. Nothing is known until the answer has come; one that comes after the key has changed, or after
  * the component has gone, changes nothing.
  */
-export function useFetched<Value>(key: string | number, ask: () => Promise<Value>): Answer<Value> {
-  const [known, setKnown] = useState<Answer<Value> & { key: typeof key }>();
+export function useFetched<Value>(key: string | number, ask: () => Promise<Value>): Fetched<Value> {
+  const [tries, setTries] = useState(0);
+  const question = `${key} ${tries}`;
+  const [known, setKnown] = useState<Answer<Value> & { question: string }>();
   const start = useEffectEvent(ask);
   useEffect(() => {
     let isCurrent = true;
-    const take = (answer: Answer<Value>) => isCurrent && setKnown({ key, ...answer });
+    const take = (answer: Answer<Value>) => isCurrent && setKnown({ question, ...answer });
     start().then(
       (value) => take({ value }),
       (failure) => take({ failure }),
@@ -23,6 +30,7 @@ export function useFetched<Value>(key: string | number, ask: () => Promise<Value
     return () => {
       isCurrent = false;
     };
-  }, [key]);
-  return known?.key === key ? known : {};
+  }, [question]);
+  const retry = () => setTries(tries + 1);
+  return known?.question === question ? { ...known, retry } : { retry };
 }

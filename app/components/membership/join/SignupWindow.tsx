@@ -30,8 +30,7 @@ interface SignupWindowProps extends WindowProps {
 export const SignupWindow = observer(function SignupWindow({ planId, close, dismiss }: SignupWindowProps) {
   const { express, get, lang } = useServices();
   const membership = get(Membership);
-  const [tries, setTries] = useState(0);
-  const { value: plans, failure } = useFetched(tries, () => membership.fetchEligibleSubscriptionPlans());
+  const { value: plans, failure, retry } = useFetched('plans', () => membership.fetchEligibleSubscriptionPlans());
   // What he could have before: it changes while he joins.
   const [mayTry] = useState(express.getMembershipStatus() === 'TRIAL_ELIGIBLE');
   const [step, setStep] = useState<'signup' | 'trialFailed' | 'confirmation'>('signup');
@@ -71,7 +70,7 @@ export const SignupWindow = observer(function SignupWindow({ planId, close, dism
   if (!plans)
     return (
       <ExpressWindow title={name} onClose={leave}>
-        {failure ? <LoadFailure onRetry={() => setTries(tries + 1)} /> : <LoadingDots />}
+        {failure ? <LoadFailure onRetry={retry} /> : <LoadingDots />}
       </ExpressWindow>
     );
   if (step === 'confirmation')

@@ -20,17 +20,16 @@ interface RetailerSubscriptionsProps {
 export const RetailerSubscriptions = observer(function RetailerSubscriptions(props: RetailerSubscriptionsProps) {
   const { initialSubscriptionCode: code, onAddSubscriptionPlanClick, onRedeemSubscriptionSuccess } = props;
   const subscriptions = useServices().get(StoreSubscriptions);
-  const [tries, setTries] = useState(0);
   const [hasRedeemed, setRedeemed] = useState(false);
-  const { value: isLoaded, failure } = useFetched(tries, () => subscriptions.getUserSubscriptions().then(() => true));
+  const fetched = useFetched('subscriptions', () => subscriptions.getUserSubscriptions().then(() => true));
 
   function handleSuccess() {
     setRedeemed(true);
     onRedeemSubscriptionSuccess();
   }
 
-  if (failure) return <LoadFailure onRetry={() => setTries(tries + 1)} />;
-  if (!isLoaded) return <LoadingDots />;
+  if (fetched.failure) return <LoadFailure onRetry={fetched.retry} />;
+  if (!fetched.value) return <LoadingDots />;
   const { userSubscriptions } = subscriptions;
   return (
     <div className="retailer-subscriptions">

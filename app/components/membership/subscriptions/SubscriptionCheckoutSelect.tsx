@@ -32,8 +32,7 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   const isGift = path === 'gifting';
   const showDateSelection = isGift && props.showDateSelection;
   const { disclaimer, form } = texts.subscriptions.select;
-  const [tries, setTries] = useState(0);
-  const { value: plans, failure } = useFetched(tries, () => flow.getStoreSubscriptions());
+  const { value: plans, failure, retry } = useFetched('plans', () => flow.getStoreSubscriptions());
   // Whoever comes back from the payment finds what he has chosen.
   const [chosen, setChosen] = useState(before.selectedSubscription?.id);
   const [email, setEmail] = useState(before.email ?? '');
@@ -60,7 +59,7 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   return (
     <>
       <SubscriptionCheckoutHeader step="select" path={path} />
-      {failure ? <LoadFailure onRetry={() => setTries(tries + 1)} /> : !plans && <LoadingDots />}
+      {failure ? <LoadFailure onRetry={retry} /> : !plans && <LoadingDots />}
       {plans && (
         <form className="subscription-form" onSubmit={submit}>
           <fieldset className="subscription-plans">

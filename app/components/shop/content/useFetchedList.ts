@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { showNotFound } from '../../../shell/page';
@@ -16,8 +16,7 @@ export interface FailedList {
  */
 export function useFetchedList<List>(ask: () => Promise<List> | undefined, tell: (list: List) => void) {
   const services = useServices();
-  const [tries, setTries] = useState(0);
-  const { value: list, failure } = useFetched(tries, async () => ask());
+  const { value: list, failure, retry } = useFetched('list', async () => ask());
   const report = useEffectEvent(tell);
   useEffect(() => {
     if (list) report(list);
@@ -28,7 +27,6 @@ export function useFetchedList<List>(ask: () => Promise<List> | undefined, tell:
     if (isMissing) showNotFound(services);
   }, [isMissing, services]);
 
-  const failed: FailedList | undefined =
-    failure && !isMissing ? { failure, retry: () => setTries(tries + 1) } : undefined;
+  const failed: FailedList | undefined = failure && !isMissing ? { failure, retry } : undefined;
   return { list, failed };
 }
