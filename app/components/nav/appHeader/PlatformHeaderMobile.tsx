@@ -5,10 +5,11 @@ import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';
 import { CartOverlay } from '../buttons/CartOverlay';
-import { HomeButton, LoyaltyButton, SearchButton } from '../buttons/headerButtons';
+import { HomeButton, LoyaltyButton } from '../buttons/headerButtons';
 import { MobileMenuButton } from '../buttons/MobileMenuButton';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
 import type { MobileBarState } from '../mobile/mobileBar';
+import { SearchToggle } from '../mobile/SearchToggle';
 import { texts } from './texts';
 
 /** The phone's bar: to browse, or with a title on the way to an order. */
@@ -74,16 +75,4 @@ const RewardsButton = observer(function RewardsButton({ bar }: { bar: MobileBarS
   const { intent = 'instore' } = useUserState();
   if (intent !== 'instore' || !config.hasLoyalty || bar.hideLoyaltyCard) return null;
   return <LoyaltyButton aria-label={texts.myRewards} />;
-});
-
-const SearchToggle = observer(function SearchToggle({ bar }: { bar: MobileBarState }) {
-  return (
-    <SearchButton
-      aria-controls="mobile-search-bar"
-      aria-expanded={bar.showSearchBar && !bar.hideSearch}
-      // Else the field would lose the focus, and the press begin another search.
-      onMouseDown={(event) => event.preventDefault()}
-      onClick={() => bar.focusSearch()}
-    />
-  );
 });

@@ -14,6 +14,7 @@ import type { NavState } from '../frame/navState';
 import { openLoyalty } from '../frame/openLoyalty';
 import { SiteHeader } from '../frame/SiteHeader';
 import type { MobileBarState } from './mobileBar';
+import { SearchToggle } from './SearchToggle';
 import { useMobileBar } from './useMobileBar';
 import './MobileBar.css';
 import { texts } from './texts';
@@ -62,7 +63,7 @@ const NormalBar = observer(function NormalBar({ bar }: { bar: MobileBarState }) 
       {config.enableMobileHeaderHomeButton && <MobileHeaderHomeButton />}
       <PhoneSelector />
       {!config.disableLoyaltyLinks && !bar.hideSearch && <LoyaltyButton bar={bar} />}
-      {bar.hideSearch && <SearchButton bar={bar} />}
+      {bar.hideSearch && <SearchToggle bar={bar} />}
       <CartOverlay>
         <NavCart />
       </CartOverlay>
@@ -91,7 +92,7 @@ const ReducedBar = observer(function ReducedBar({ bar }: { bar: MobileBarState }
       <b className="mobile-nav-title">{bar.title}</b>
       <LoyaltyButton bar={bar} />
       {((!bar.inCheckoutOrList && bar.hideSearch) || bar.inListOrCartPage || config.enableSearchInCartReview) && (
-        <SearchButton bar={bar} />
+        <SearchToggle bar={bar} />
       )}
       {bar.isCloseButtonVisible && (
         <ButtonLink variant="plain" round iconBefore="icon-close" to="main.shop.categories" aria-label={texts.close} />
@@ -112,20 +113,6 @@ const LoyaltyButton = observer(function LoyaltyButton({ bar }: { bar: MobileBarS
       iconBefore="icon-rewards"
       aria-label={texts.myRewards}
       onClick={() => openLoyalty(services)}
-    />
-  );
-});
-
-const SearchButton = observer(function SearchButton({ bar }: { bar: MobileBarState }) {
-  return (
-    <Button
-      variant="plain"
-      round
-      iconBefore="icon-search"
-      aria-label={texts.aria.search}
-      aria-controls="mobile-search-bar"
-      aria-expanded={bar.showSearchBar && !bar.hideSearch}
-      onClick={() => bar.focusSearch()}
     />
   );
 });
