@@ -119,7 +119,7 @@ async function groupsOf(services: Services, order: Order): Promise<LineGroup[]> 
   const isKnown = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
   const goods = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
   const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
-  const { orderedCategories, categorizedProducts } = inDepartments(services, goods.filter(isKnown), categories);
+  const { orderedCategories, categorizedProducts } = inDepartments(goods.filter(isKnown), categories);
   const left = goods.filter((item) => !isKnown(item));
   return [
     ...orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),

@@ -2,6 +2,7 @@ import { canUseEbt } from '../../../platform/session/shopperFacts';
 import type { PlacedTag, Tag, TagLocation } from '../../../shell/config/builtin/catalogue';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { hasFacets } from '../filterOptions';
 
 /** Chosen tags: a list of ids, or flags by id. */
 type ActiveTags = string[] | Record<string, boolean | undefined>;
@@ -95,9 +96,7 @@ export class TagsService {
 
   /** Whether the current page has the faceted filters instead of the classic ones. */
   useFacetedFilters() {
-    const { config, router } = this.services;
-    const isOn = config.enableFacetedSearchFilters || config.enableTLSearch;
-    return isOn && !CLASSIC_PAGES.has(router.globals.current.name ?? '');
+    return hasFacets(this.services) && !CLASSIC_PAGES.has(this.services.router.globals.current.name ?? '');
   }
 
   hideFilters() {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
+import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { Image } from '../../../shared/kit/Image';
 import { Markup } from '../../../shared/markup/Markup';
@@ -31,8 +31,8 @@ interface LinesProps {
 export const ListLines = observer(function ListLines({ listId, items, categories, ticked }: LinesProps) {
   const services = useServices();
   const { click } = useAnalyticsProps();
-  const { orderedCategories, categorizedProducts } = inDepartments(services, items, categories);
-  let left = useRowsDrawn(items.length);
+  const { orderedCategories, categorizedProducts } = inDepartments(items, categories);
+  const groups = useGroupsDrawn(orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })));
   return (
     <table className="saved-lines">
       <thead>
@@ -56,25 +56,18 @@ export const ListLines = observer(function ListLines({ listId, items, categories
           <th scope="col">{texts.quantity}</th>
         </tr>
       </thead>
-      {orderedCategories.map((category) => {
-        const all = categorizedProducts[category] ?? [];
-        const drawn = all.slice(0, Math.max(left, 0));
-        left -= all.length;
-        return (
-          drawn.length > 0 && (
-            <tbody key={category}>
-              <tr>
-                <th scope="rowgroup" colSpan={4}>
-                  {category}
-                </th>
-              </tr>
-              {drawn.map((item) => (
-                <ListLine key={keyOf(item)} {...{ item, listId, ticked }} />
-              ))}
-            </tbody>
-          )
-        );
-      })}
+      {groups.map((group) => (
+        <tbody key={group.name}>
+          <tr>
+            <th scope="rowgroup" colSpan={4}>
+              {group.name}
+            </th>
+          </tr>
+          {group.items.map((item) => (
+            <ListLine key={keyOf(item)} {...{ item, listId, ticked }} />
+          ))}
+        </tbody>
+      ))}
     </table>
   );
 });

@@ -97,15 +97,14 @@ const Shown = observer(function Shown(props: ShownProductProps) {
 
 /** What follows once from a product being shown: the page's name, its facets, and what analytics are told. */
 function useArrival({ product, isOverPage, location }: ShownProductProps) {
-  const { analytics, config, get, rootScope, router, titleService } = useServices();
+  const { analytics, get, rootScope, router, titleService } = useServices();
   const facetedSearchService = get(FacetedSearchService);
   const arrive = useEffectEvent(() => {
     if (!isOverPage) {
       titleService.setTitle(plainText(product.name));
       // `placement` says how the product was opened; the others are filters.
       const { placement: _, ...filters } = router.globals.params;
-      if (config.enableFacetedSearchFilters || config.enableTLSearch)
-        facetedSearchService.getAllFacets(filters).catch(() => {});
+      facetedSearchService.getAllFacets(filters).catch(() => {});
     }
     if (rootScope.modifyingOrder) return;
     analytics.logCriteoProductDetailsPage({

@@ -5,8 +5,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import * as api from './categoriesApi';
 import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
-import type { ItemWithProduct } from './inDepartments';
-import { inDepartments } from './inDepartments';
+import { type ItemWithProduct, inDepartments } from './inDepartments';
 
 /** The departments and categories of the shopper's store. */
 export class CatalogCategoriesService {
@@ -92,7 +91,7 @@ export class CatalogCategoriesService {
 
   /** Groups items by their product's department; what is in stock comes first. */
   async getOrderedCategoriesAndProductsWithCategories<Item extends ItemWithProduct>(items: readonly Item[]) {
-    return inDepartments(this.services, items, await this.fetchCategories());
+    return inDepartments(items, await this.fetchCategories());
   }
 
   selectCategories() {

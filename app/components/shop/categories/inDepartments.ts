@@ -1,5 +1,4 @@
 import type { StoreProduct } from '../../../shared/records/product';
-import type { Services } from '../../../shell/services';
 import { type CatalogCategory, isRoot } from './categoryTree';
 import { texts } from './texts';
 
@@ -9,7 +8,6 @@ export interface ItemWithProduct {
 
 /** Groups items by their product's department; what is in stock comes first. */
 export function inDepartments<Item extends ItemWithProduct>(
-  _: Services,
   items: readonly Item[],
   categories: readonly CatalogCategory[],
 ) {

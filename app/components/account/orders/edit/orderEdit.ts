@@ -98,7 +98,7 @@ export class OrderEdit {
     const shown = this.modifyOrderItems.filter(
       ({ store_product: product }) => product?.categories?.length && (product.product_type ?? 'product') === 'product',
     );
-    const { orderedCategories, categorizedProducts } = inDepartments(this.services, shown, this.categories);
+    const { orderedCategories, categorizedProducts } = inDepartments(shown, this.categories);
     this.groups = orderedCategories.map((name) => ({
       name,
       numbers: (categorizedProducts[name] ?? []).map(numberOf),
