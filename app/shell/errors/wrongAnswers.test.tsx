@@ -1,6 +1,8 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openShop } from '../../testing';
+// Else a busy machine fetches the pages' code for longer than a test waits for what they show.
+import '../../components/shop/states/catalogPages';
 
 const WRONG: [what: string, answer: () => Response][] = [
   ['the page of a Wi-Fi', () => new Response('<p>Sign in</p>', { headers: { 'content-type': 'text/html' } })],
@@ -42,9 +44,10 @@ test.each([
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   const { container, sandbox } = openShop(address, { shopper: { signedIn: true, intent: 'pickup', storeId: 312 } });
-  sandbox.delay(request, 60_000, Number.POSITIVE_INFINITY);
-  await vi.waitFor(() => {
+  sandbox.delay(request, 600_000, Number.POSITIVE_INFINITY);
+  const shown = () => {
     vi.advanceTimersByTime(200);
-    expect(container.textContent).toContain(content);
-  }, 5_000);
+    return container.textContent;
+  };
+  await expect.poll(shown).toContain(content);
 });

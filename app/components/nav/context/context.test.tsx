@@ -17,12 +17,12 @@ test('phones say how the shopper shops, and lead to another way', async () => {
 test('a retailer with several brands of stores offers the store of another one first', async () => {
   const banner = (key: string) => ({ bannerSlug: key, bannerExtId: key, name: `${key} Market` });
   const multipleBanners = { enableNonTabulatedView: true, banners: [banner('elm'), banner('oak')] };
-  const { sandbox, services } = openShop('/shop', {
+  const { sandbox, services } = openShop('/404', {
     phone: true,
     profile: { config: { multipleBanners } },
     shopper: { intent: 'pickup' },
   });
-  await screen.findByRole('heading', { level: 1 });
+  await services.auth.ready();
   const own = services.auth.user?.store as Store;
   const { latitude, longitude } = own.location;
   const other = (id: number, key: string, degrees: number, has_pickup: boolean) => ({
@@ -44,14 +44,16 @@ test('a retailer with several brands of stores offers the store of another one f
   const window = await screen.findByRole('dialog', { name: 'Please Select' });
   const rows = await within(window).findAllByRole('listitem');
   expect(rows.map((row) => row.querySelector('small')?.textContent)).toEqual(['0 m', '6.9 m', '14 m']);
-  const buttons = within(window).getAllByRole('button', { name: 'Select' });
-  expect(buttons.map((button) => (button as HTMLButtonElement).disabled)).toEqual([false, false, true]);
+  const buttons = within(window).getAllByRole<HTMLButtonElement>('button', { name: 'Select' });
+  const disabled = () => buttons.map((button) => button.disabled);
+  expect(disabled()).toEqual([false, false, true]);
 
   sandbox.fail('PATCH /user', 400);
   fireEvent.click(buttons[1] as HTMLElement);
   await waitFor(() => expect(services.modals.windows).toHaveLength(2));
   act(() => services.modals.windows[1]?.close());
-  fireEvent.click(within(window).getAllByRole('button', { name: 'Select' })[1] as HTMLElement);
+  await waitFor(() => expect(disabled()).toEqual([false, false, true]));
+  fireEvent.click(buttons[1] as HTMLElement);
   await waitFor(() => expect(services.modals.windows).toHaveLength(0));
   expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
 });
