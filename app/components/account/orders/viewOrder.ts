@@ -1,10 +1,10 @@
-import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import type { OrderListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
 import { LOGIN_CONTEXTS } from '../signIn/loginContexts';
-import { openMakerOrder } from './openMakerOrder';
+import { openMakerOrder, tellNoMakerOrder } from './openMakerOrder';
 
 export type ViewedRecord = Pick<OrderListItem, 'id'> & {
   type?: 'order' | 'purchase';
@@ -28,8 +28,7 @@ export async function viewOrder(services: Services, record: ViewedRecord) {
 
 /** Answers whether the shopper is on the way: to the maker's page of an order, or to the sign-in that it asks for. */
 export async function leaveForOrder(services: Services, id: string, query: Query = {}, reference?: string) {
-  const { errorInspector, errorModalService, errorReporting, legacyStorage, registrationService, rootScope } = services;
-  const { defaultErrorMessage, loginToContinue, ok } = texts;
+  const { legacyStorage, registrationService, rootScope } = services;
   rootScope.isAppLoading = true;
   try {
     await openMakerOrder(services, id, query, reference);
@@ -39,12 +38,10 @@ export async function leaveForOrder(services: Services, id: string, query: Query
       legacyStorage.setItem('tlOrderId', id);
       legacyStorage.setItem('tlOrderQuery', query);
       const loginContext = LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS;
-      registrationService.promptLogin({ state: HISTORY, error: loginToContinue, loginContext }).catch(() => {});
+      registrationService.promptLogin({ state: HISTORY, error: texts.loginToContinue, loginContext }).catch(() => {});
       return true;
     }
-    errorReporting.captureException(failure);
-    if (failure instanceof ApiFailure) errorInspector.tell(failure);
-    else errorModalService.open(defaultErrorMessage, ok).catch(() => {});
+    tellNoMakerOrder(services, failure);
     return false;
   } finally {
     rootScope.isAppLoading = false;

@@ -9,7 +9,7 @@ import type { User } from '../../../shared/records/user';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { goToCheckout } from '../../cart/side/sideCartCheckout';
-import { openMakerOrder } from '../orders/openMakerOrder';
+import { openMakerOrder, tellNoMakerOrder } from '../orders/openMakerOrder';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { openExternalAuth } from './openExternalAuth';
@@ -150,7 +150,7 @@ export class SocialSignOnService {
     if (loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS) {
       const id = String(legacyStorage.getItem('tlOrderId') ?? '');
       const query = legacyStorage.getItem<Query>('tlOrderQuery') ?? {};
-      void this.leaveFor(() => openMakerOrder(this.services, id, query));
+      void this.goToOrder(id, query);
     }
     for (const key of [LOGIN_CONTEXT_KEY, 'tlOrderId', 'tlOrderQuery']) legacyStorage.removeItem(key);
   }
@@ -170,16 +170,14 @@ export class SocialSignOnService {
   }
 
   /** The page stays covered until it is left. */
-  private async leaveFor(handOver: () => Promise<void>) {
-    const { errorInspector, errorModalService, errorReporting, rootScope } = this.services;
+  private async goToOrder(id: string, query: Query) {
+    const { rootScope } = this.services;
     rootScope.isAppLoading = true;
     try {
-      await handOver();
+      await openMakerOrder(this.services, id, query);
     } catch (failure) {
       rootScope.isAppLoading = false;
-      errorReporting.captureException(failure);
-      if (failure instanceof ApiFailure) errorInspector.tell(failure);
-      else await errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
+      tellNoMakerOrder(this.services, failure);
     }
   }
 }

@@ -1,3 +1,4 @@
+import { TL_EXPRESS_BRAND } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts } from '../texts';
@@ -16,7 +17,7 @@ export function TlExpressPoweredBy({ baseCssClass = 'tl-express', poweredByText,
     <p className={`${baseCssClass}__powered-by`} data-small={small || undefined}>
       {poweredByText ?? get(Membership).settings.poweredByText}{' '}
       <img
-        src={utilService.loadAssetImage('images/tl-express/trellisco-logo-30px.png')}
+        src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)}
         alt={texts.trellisco.trellisco}
         height={small ? 20 : 30}
       />

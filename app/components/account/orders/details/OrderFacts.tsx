@@ -4,6 +4,7 @@ import { capitalize, telephone } from '../../../../shared/filters/text';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
 import type { UserAddress } from '../../../../shared/records/user';
+import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { texts as membership } from '../../../membership/texts';
@@ -28,7 +29,7 @@ export function OrderFacts(view: OrderView) {
         {rules.showMakerLogo && !rules.hasTracker && (
           <img
             className="order-maker-logo"
-            src={utilService.loadAssetImage('images/tl-express/trellisco-logo-30px.png')}
+            src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)}
             alt={[texts.delivery, poweredBy, trellisco].join(' ')}
           />
         )}

@@ -4,14 +4,13 @@ import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
 import { idle } from '../../../../shared/kit/idle';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
+import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
 import { texts as membership } from '../../../membership/texts';
 import { texts } from '../texts';
 import { OrderTrack } from '../tracker/OrderTrack';
 import { PickupButton, ProgressButton } from './buttons';
 import type { OrderView } from './orderView';
-
-const LOGO = 'images/tl-express/trellisco-logo-30px.png';
 
 /** What the order is called, where it stands, and what can be done about it. */
 export function OrderHeader(props: OrderView & { children: ReactNode }) {
@@ -35,7 +34,7 @@ const Tracker = observer(function Tracker({ order, rules, changes, openProgress,
       initialOrderStatus={order.status}
       resources={{
         fulfillmentTypeLang: order.fulfillment_type === 'pickup' ? 'pickup' : 'delivery',
-        poweredByTrellisco: utilService.loadAssetImage(LOGO),
+        poweredByTrellisco: utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO),
         modifyButtonLang: useItemEditFlow ? texts.orderHistoryView.editItems : undefined,
       }}
       enableModifyButton={rules.enableModifyButton}
@@ -100,7 +99,7 @@ function MakerSection(props: OrderView) {
   const { trellisco } = membership.trellisco;
   return (
     <div className="order-maker">
-      <img src={utilService.loadAssetImage(LOGO)} alt="" />
+      <img src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)} alt="" />
       <span>
         {order.fulfillment_type === 'pickup' ? texts.pickup : texts.delivery} {poweredBy} {trellisco}
       </span>
