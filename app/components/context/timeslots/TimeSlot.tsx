@@ -7,8 +7,8 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import type { PickerTexts } from './pickerTexts';
+import { isAvailable } from './timeslotFacts';
 import { getMainLabel } from './timeslotLabels';
-import { isAvailable } from './timeslotRequests';
 import './TimeSlot.css';
 
 interface TimeSlotProps {

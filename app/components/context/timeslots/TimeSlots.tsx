@@ -18,8 +18,7 @@ import {
   startingDay,
   summarize,
 } from './timeslotDays';
-import { getUniqIdFromTimeSlot, isEqualTimeSlot } from './timeslotFacts';
-import { isAvailable } from './timeslotRequests';
+import { getUniqIdFromTimeSlot, isAvailable, isEqualTimeSlot } from './timeslotFacts';
 import './TimeSlots.css';
 
 /** A timeslot that was refused. Its message stands in its row, or above all when the list has no such row. */

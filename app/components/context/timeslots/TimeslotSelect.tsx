@@ -7,9 +7,8 @@ import { Select, type SelectOption } from '../../../shared/kit/Select';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { texts as words } from './texts';
-import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot } from './timeslotFacts';
+import { getTimeSlotFromUniqId, getUniqIdFromTimeSlot, isAvailable } from './timeslotFacts';
 import { format12Hour } from './timeslotLabels';
-import { isAvailable } from './timeslotRequests';
 import { fetchCateringTimeslots, fetchTimeslots } from './timeslotsApi';
 
 interface TimeslotSelectProps {

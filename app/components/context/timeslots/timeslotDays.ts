@@ -1,6 +1,5 @@
 import type { TimeslotEntry } from '../../../shared/records/store';
-import { isEqualDay, isTimeSlotBetween } from './timeslotFacts';
-import { isAvailable } from './timeslotRequests';
+import { isAvailable, isEqualDay, isTimeSlotBetween } from './timeslotFacts';
 
 /** Stands in place of a date for what comes as fast as possible, without a window. */
 export const ASAP = 'asap';

@@ -3,6 +3,9 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 
 type Entry = TimeslotEntry | null | undefined;
 
+/** Neither full nor at a time when something in the cart can't be had. */
+export const isAvailable = ({ timeslot }: TimeslotEntry) => !timeslot.unavailable && !timeslot.during_blackout;
+
 /** The date of a reservation has a time, that of a timeslot has none. */
 export const isEqualDay = (one: string, other: string) => dayjs(one).isSame(other, 'day');
 

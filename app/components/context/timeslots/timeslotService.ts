@@ -1,27 +1,43 @@
+import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import type { TimeslotEntry } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { getPreviewTimeslot, getTimeslots } from './timeslotRequests';
+import { texts } from './texts';
+import { isAvailable } from './timeslotFacts';
+import { fetchTimeslots, userTimezone } from './timeslotsApi';
 
-const RESERVING_PAGES = [
-  'main.checkout.payment',
-  'main.checkout.checkoutPage',
-  'main.checkout.reservation.confirmation',
-];
+export const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
+const RESERVING_PAGES = ['main.checkout.payment', CHECKOUT_PAGE, 'main.checkout.reservation.confirmation'];
 
 /** The times at which orders can be had. */
 export class TimeslotService {
   constructor(private readonly services: Services) {}
 
-  /** Nothing when they can't be had; never rejects. */
+  /** Nothing when they can't be had, which the shopper is told if he should know. Never rejects. */
   async getTimeslots(type?: ShoppingMode | null, cartId?: Id, showError = true): Promise<TimeslotEntry[] | undefined> {
-    return getTimeslots(this.services, type, cartId, showError);
+    try {
+      const { items } = await fetchTimeslots(this.services, {
+        fulfillment_type: type,
+        above_threshold: this.page !== CHECKOUT_PAGE,
+        cart_id: cartId,
+        user_timezone: userTimezone(),
+      });
+      return items;
+    } catch (failure) {
+      this.answerFailure(failure, showError).catch(() => {});
+      return undefined;
+    }
   }
 
   /** The timeslot to show before one is chosen: the soonest that can be had. Never rejects. */
   async getPreviewTimeslot(cartId?: Id, showError?: boolean): Promise<TimeslotEntry | undefined> {
-    return getPreviewTimeslot(this.services, cartId, showError);
+    const entries = await this.getTimeslots(this.services.auth.getContext().intent, cartId, showError);
+    if (!entries?.length) return undefined;
+    const available = entries.filter(isAvailable);
+    const immediate = available.filter(({ timeslot }) => timeslot.polytype === 'immediate');
+    if (immediate.length) return first(immediate, ({ timeslot }) => timeslot.within_hours ?? 0);
+    return first(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);
   }
 
   areTimeslotsSelectableAtCheckoutOnly() {
@@ -32,9 +48,43 @@ export class TimeslotService {
 
   /** Whether a timeslot can be reserved where the shopper is. */
   areTimeslotsSelectable() {
-    return (
-      !this.areTimeslotsSelectableAtCheckoutOnly() ||
-      RESERVING_PAGES.includes(this.services.router.globals.current.name ?? '')
+    return !this.areTimeslotsSelectableAtCheckoutOnly() || RESERVING_PAGES.includes(this.page);
+  }
+
+  private get page() {
+    return this.services.router.globals.current.name ?? '';
+  }
+
+  private async answerFailure(failure: unknown, showError: boolean) {
+    const { config, errorInspector, errorModalService, rootScope, router } = this.services;
+    const { backToHome, cantLoadTimeslots, reload } = texts;
+    const { error, status } = readApiError(failure);
+    if (config.trellisco.enableAccountLinking && error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR)
+      return this.linkAccount();
+    if (!showError) return console.error(cantLoadTimeslots, failure);
+    if (!status) return errorInspector.tell(failure);
+    await errorModalService.open(cantLoadTimeslots, reload, backToHome).then(
+      () => rootScope.reloadState(),
+      () => router.stateService.go('main.home'),
     );
   }
+
+  private async linkAccount() {
+    const { router, shoppingSelectorService, trelliscoCustomerLinkModalService } = this.services;
+    try {
+      await trelliscoCustomerLinkModalService.openModal();
+    } catch {
+      if (this.page === CHECKOUT_PAGE) await router.stateService.go('main.checkout.cart');
+      return;
+    }
+    if (this.areTimeslotsSelectable()) void shoppingSelectorService.open('timeslot');
+  }
+}
+
+/** The first by day, then by the value. Of equal ones the list's first. */
+function first(entries: readonly TimeslotEntry[], rankOf: (entry: TimeslotEntry) => string | number) {
+  return entries.reduce((best, entry) => {
+    const [one, other] = [entry.fulfillment_date, best.fulfillment_date];
+    return one < other || (one === other && rankOf(entry) < rankOf(best)) ? entry : best;
+  });
 }

@@ -8,6 +8,8 @@ interface TimeslotsReply extends ListReply<TimeslotEntry> {
   warehouse_id?: Id;
 }
 
+export const userTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+
 /** Who asks says what went wrong. */
 export const fetchTimeslots = ({ http }: Services, query: Query) =>
   http.request<TimeslotsReply>('GET', ['timeslots'], { query, needs: 'items', quiet: true });

@@ -8,10 +8,8 @@ import { useServices } from '../../../shell/services';
 import type { TimeslotError } from './TimeSlots';
 import type { TimeslotSelectorsProps } from './TimeslotSelectors';
 import { texts } from './texts';
-import { userTimezone } from './timeslotRequests';
-import { fetchTimeslots as requestTimeslots } from './timeslotsApi';
-
-const CHECKOUT_PAGE = 'main.checkout.checkoutPage';
+import { CHECKOUT_PAGE } from './timeslotService';
+import { fetchTimeslots as requestTimeslots, userTimezone } from './timeslotsApi';
 
 interface List {
   /** None while they are on their way. */
