@@ -1,53 +1,47 @@
-import { isMobileApp } from './platformChecks';
+import { EventType } from '../platform/comm/eventType';
+import { actions, fetchActions } from './later';
 import type { Services } from './services';
 
-const APP_VIEWPORT = 'width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no, viewport-fit=cover';
+type Actions = Awaited<ReturnType<typeof fetchActions>>;
 
-/** What the storefront does for, and hears from, whatever stands around it: device, host page, the retailer's site. */
-export function listenToHosts(services: Services) {
-  const {
-    appEventBus,
-    catalogCategoriesService,
-    config,
-    kovraCommInterceptorService,
-    kovraCommService,
-    mobileService,
-    rootScope,
-  } = services;
-  const { GETADDITIONALCONTEXTDETAILS, KOVRADEBUGMODE } = kovraCommService.EventType;
-  kovraCommService.listen(GETADDITIONALCONTEXTDETAILS, () => {
-    kovraCommInterceptorService.sendAdditionalContextDetails().catch(console.error);
-  });
-  kovraCommService.listen(KOVRADEBUGMODE, (event) => kovraCommInterceptorService.handleDebugEvents(event));
+/** Host pages, and other parts of the storefront, may ask for these. They are told nothing when there is no answer. */
+export function answerHosts(services: Services) {
+  const { appEventBus, catalogCategoriesService, kovraCommInterceptorService, kovraCommService, rootScope } = services;
+  const answer = (run: (code: Actions) => unknown) =>
+    void actions(services)
+      .then(run)
+      .catch(() => {});
 
-  appEventBus.removeAllListeners('reload-angular-state');
   appEventBus.on('reload-angular-state', async () => {
     // The page shows and tells by itself what fails.
     await catalogCategoriesService.fetch(true).catch(() => {});
     await rootScope.reloadState().catch(() => {});
   });
+  appEventBus.on('open-fulfillment-not-available-modal', () =>
+    answer((code) => services.get(code.FulfillmentNotAvailableModalService).open()),
+  );
+  appEventBus.on('toggle-catering-mode', () => answer((code) => code.toggleEComLightMode(services)));
 
-  rootScope.needsNativeIosStyleFix = isMobileApp() && mobileService.getMobileOs() === 'ios';
-  document.documentElement.classList.toggle('native-ios', rootScope.needsNativeIosStyleFix);
-  // The app's own page is no document to zoom.
-  if (isMobileApp()) document.getElementById('viewport-meta')?.setAttribute('content', APP_VIEWPORT);
-  markMouseUsers();
-  if (config.dotComModule.enableHeaderFooterSync) addHeaderScripts(services);
+  kovraCommService.listen(EventType.GETADDITIONALCONTEXTDETAILS, () => {
+    kovraCommInterceptorService.sendAdditionalContextDetails().catch(console.error);
+  });
+  kovraCommService.listen(EventType.KOVRADEBUGMODE, (event) => kovraCommInterceptorService.handleDebugEvents(event));
+  kovraCommService.listen(EventType.GETSTORES, () => answer((code) => code.sendStores(services)));
+  kovraCommService.listen(EventType.GETSTORE, ({ data }) => answer((code) => code.sendStore(services, data.payload)));
+  const { GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS } = EventType;
+  for (const request of [GETCONTINUTIYOFFERS, GETOFFERS, GETPERSONALIZEDOFFERS] as const)
+    kovraCommService.listen(request, () => answer((code) => services.get(code.OfferMessages).answer(request)));
+  const { NAVIGATETOURL, OPENSIDECART, RELOADUSER } = EventType;
+  for (const request of [NAVIGATETOURL, OPENSIDECART, RELOADUSER])
+    kovraCommService.listen(request, ({ data }) =>
+      answer((code) => code.followHost(services, request, data.payload?.url)),
+    );
 }
 
-/** Styles may show the focus to those who use the keyboard alone. */
-function markMouseUsers() {
-  const mark = (isUsingMouse: boolean) => document.body.classList.toggle('using-mouse', isUsingMouse);
-  mark(true);
-  document.body.addEventListener('mousedown', () => mark(true));
-  document.body.addEventListener('keydown', (event) => event.key === 'Tab' && mark(false));
-}
-
-function addHeaderScripts({ config }: Services) {
-  for (const address of config.dotComModule.headerSyncUrl.scripts) {
-    const script = document.createElement('script');
-    script.src = `${address}?t=${config.timestamp}`;
-    script.async = false;
-    document.head.append(script);
-  }
+/** Other windows of the shop's own address may share its cart. */
+export function answerOtherWindows(services: Services) {
+  window.addEventListener('message', (event) => {
+    if (event.origin === window.origin && String(event.data).includes('"module"'))
+      fetchActions().then((code) => services.get(code.MasterCart).receive(event), console.error);
+  });
 }

@@ -12,7 +12,9 @@ export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }
 export class CollectionsService {
   private readonly cache = new Map<string, Promise<Collection>>();
 
-  constructor(private readonly services: Services) {}
+  constructor(private readonly services: Services) {
+    services.rootScope.on('reloadState', () => this.clear());
+  }
 
   getCollection(id: Id, size: number, bustCache = false): Promise<Collection> {
     const key = `${id}_${size}`;

@@ -22,6 +22,18 @@ export class HeaderFooterSyncService {
     const fileIn = (name: string) => PLAIN_FILE.exec(query.get(name) ?? '')?.[0] ?? '';
     this.testHeaderFile = fileIn('test-header');
     this.testFooterFile = fileIn('test-footer');
+    if (this.services.config.dotComModule.enableHeaderFooterSync) this.addScripts();
+  }
+
+  /** They run in the order in which the web site's header has them. */
+  private addScripts() {
+    const { dotComModule, timestamp } = this.services.config;
+    for (const address of dotComModule.headerSyncUrl.scripts) {
+      const script = document.createElement('script');
+      script.src = `${address}?t=${timestamp}`;
+      script.async = false;
+      document.head.append(script);
+    }
   }
 
   async fetchHeader(address?: string) {

@@ -36,11 +36,18 @@ export class ShoppingSelectorService {
     makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** Host pages may open the selector. */
+  /** Host pages may open the selector, and so may links. */
   start() {
-    this.services.kovraCommService.listen(EventType.OPENCONTEXTSELECTOR, ({ data }) => {
+    const { kovraCommService, router } = this.services;
+    kovraCommService.listen(EventType.OPENCONTEXTSELECTOR, ({ data }) => {
       const stage = data.payload?.shoppingSelectorTarget ?? 'shoppingContext';
       if (HOST_STAGES.includes(stage)) void this.open(stage);
+    });
+    router.urlService.rules.when('/shopping-mode', () => {
+      router.stateService.go('main.home').then(
+        () => void this.open('shoppingContext'),
+        () => {},
+      );
     });
   }
 
