@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import type { CartTotals as Totals } from '../../../shared/records/cart';
-import type { Decimal } from '../../../shared/records/money';
+import { type Decimal, toCents } from '../../../shared/records/money';
 import type { OrderTotals as TotalsOfOrder } from '../../../shared/records/order';
 import { type Services, useServices } from '../../../shell/services';
-import { line, takenOff } from './cartTotalsLines';
+import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { OrderTotals } from './OrderTotals';
 import { textOf } from './orderFeesService';
-import type { OrderTotalsLine } from './orderTotalsLine';
+import { line, type OrderTotalsLine, takenOff } from './orderTotalsLine';
 import { texts } from './texts';
 
-type Amounts = Partial<Omit<Totals, 'reward_discounts'>> & Partial<Omit<TotalsOfOrder, keyof Totals>>;
+type Amounts = Partial<Totals & Omit<TotalsOfOrder, keyof Totals>>;
 
 interface CartTotalsProps {
   cssClass?: string;
@@ -36,7 +36,7 @@ export const CartTotals = observer(function CartTotals({ cssClass = '', cartTota
 const isCharged = (amount?: Decimal | null): amount is Decimal => Boolean(amount) && amount !== '0';
 
 function linesOf(
-  { cartService, config }: Services,
+  { cartService, config, get }: Services,
   totals: Amounts,
   { isOrder, showFees }: Pick<CartTotalsProps, 'isOrder' | 'showFees'>,
 ): OrderTotalsLine[] {
@@ -57,6 +57,8 @@ function linesOf(
   add(showFees && isCharged(tip_total), texts.tip, tip_total);
   add(showFees, texts.creditsApplied, takenOff(totals.credit_total));
   add(offer_total, texts.offerDiscount, takenOff(offer_total));
+  for (const { altLabel, amount } of get(LoyaltyService).getVisibleRewards(totals.reward_discounts))
+    add(toCents(amount), altLabel, amount);
   add(config.hasSubscriptions && hasOnlyPlainFees, texts.subscriptionTotal, totals.subscription_total);
   add(showFees, texts.tax, isOrder ? totals.tax_total : cartService.getFinalTaxTotal());
   for (const { amount, label } of fees) add(showFees && Number(amount) > 0, label, amount);

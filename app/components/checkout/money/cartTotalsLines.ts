@@ -4,18 +4,8 @@ import type { Services } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { CheckoutService } from '../core/checkoutService';
 import { type Amounts, OrderFeesService } from './orderFeesService';
-import type { OrderTotalsLine } from './orderTotalsLine';
+import { line, type OrderTotalsLine, takenOff } from './orderTotalsLine';
 import { texts } from './texts';
-
-/** What is taken off, however the server writes it. */
-export const takenOff = (amount?: Decimal | number | null) => 0 - Math.abs(toCents(amount)) / 100;
-
-export const line = (label: string, value: Decimal | number = 0, description?: string): OrderTotalsLine => ({
-  type: 'value',
-  label,
-  value,
-  description,
-});
 
 /** What the cart costs, line by line, without the total. Taxes and fees are there once the server has checked it. */
 export function getOrderTotalsLines(services: Services, fulfillmentType: string): OrderTotalsLine[] {
@@ -28,7 +18,7 @@ export function getOrderTotalsLines(services: Services, fulfillmentType: string)
   const isShown = (amount?: Decimal) => config.showOfferDiscountAndCreditsApplied || toCents(amount) !== 0;
   if (isShown(cart?.credit_total)) lines.push(line(texts.creditsApplied, takenOff(cart?.credit_total)));
   if (isShown(cart?.offer_total)) lines.push(line(texts.offerDiscount, takenOff(cart?.offer_total)));
-  const rewards = config.rewards.visible.length ? get(LoyaltyService).getVisibleRewards(reward_discounts ?? {}) : [];
+  const rewards = get(LoyaltyService).getVisibleRewards(reward_discounts);
   if (rewards.length) lines.push({ type: 'divider' });
   for (const { altLabel, amount, primaryInfo } of rewards) lines.push(line(altLabel, amount, plainText(primaryInfo)));
 

@@ -1,4 +1,4 @@
-import type { Decimal } from '../../../shared/records/money';
+import { type Decimal, toCents } from '../../../shared/records/money';
 
 /** A line of what a cart or an order costs. Discounts are negative. */
 export type OrderTotalsLine =
@@ -17,3 +17,13 @@ export type OrderTotalsLine =
       /** What the line is made of. */
       subItems?: { label: string; value: number; description?: string }[];
     };
+
+export const line = (label: string, value: Decimal | number = 0, description?: string): OrderTotalsLine => ({
+  type: 'value',
+  label,
+  value,
+  description,
+});
+
+/** What is taken off, however the server writes it. */
+export const takenOff = (amount?: Decimal | number | null) => 0 - Math.abs(toCents(amount)) / 100;

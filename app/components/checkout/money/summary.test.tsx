@@ -116,6 +116,12 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
     ['Item Total $12.00', 'Coupons & Credits -$0.75', 'Est. Total $11.25'],
   ],
   [
+    'a cart with a reward',
+    { pre_discount_product_total: '52.00', product_total: '49.50', reward_discounts: { gatherandgain: '2.50' } },
+    { showFees: false },
+    ['Item Total $52.00', 'Gather & Gain Rewards -$2.50', 'Est. Total $49.50'],
+  ],
+  [
     'an order, whose fees have names of their own',
     {
       pre_discount_product_total: '12.00',

@@ -2,15 +2,13 @@ import { toCents } from '../../../../shared/records/money';
 import type { Order, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { OrderFeesService } from '../../../checkout/money/orderFeesService';
-import type { OrderTotalsLine } from '../../../checkout/money/orderTotalsLine';
+import { line, type OrderTotalsLine, takenOff } from '../../../checkout/money/orderTotalsLine';
 import { texts as loyalty } from '../../../loyalty/rewardTexts';
 import { texts } from '../texts';
 
-export const discount = (amount: string | undefined) => -Math.abs(toCents(amount)) / 100;
-
 /** Nothing for an amount of 0. */
 export const totalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
-  toCents(value) ? [{ type: 'value', label, value }] : [];
+  toCents(value) ? [line(label, value)] : [];
 
 /** What an order has cost, or will cost. Lines without an amount are left out. */
 export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLine[] {
@@ -18,7 +16,7 @@ export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLi
   const totals: Partial<OrderTotals> = final_totals ?? estimated_totals ?? {};
   const rewards = Object.entries(estimated_totals?.reward_discounts ?? {}).map(([name, amount]) => ({
     label: loyalty.rewards[name]?.label ?? name,
-    value: discount(String(amount)),
+    value: takenOff(String(amount)),
   }));
   const fees = get(OrderFeesService).formattedFees(
     [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],
@@ -26,8 +24,8 @@ export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLi
   );
   return [
     ...totalsLine(texts.subtotal, totals.pre_discount_product_total),
-    ...totalsLine(texts.creditsApplied, discount(totals.credit_total)),
-    ...totalsLine(texts.offerDiscount, discount(totals.offer_total)),
+    ...totalsLine(texts.creditsApplied, takenOff(totals.credit_total)),
+    ...totalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
     ...(final_totals && toCents(final_totals.refund_total) > 0
       ? totalsLine(texts.refundTotal, final_totals.refund_total)
       : []),

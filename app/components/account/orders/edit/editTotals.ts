@@ -1,7 +1,7 @@
 import type { Services } from '../../../../shell/services';
 import { OrderFeesService } from '../../../checkout/money/orderFeesService';
-import type { OrderTotalsLine } from '../../../checkout/money/orderTotalsLine';
-import { discount, totalsLine } from '../details/orderTotals';
+import { type OrderTotalsLine, takenOff } from '../../../checkout/money/orderTotalsLine';
+import { totalsLine } from '../details/orderTotals';
 import type { OrderEdit } from './orderEdit';
 import { texts } from './texts';
 
@@ -13,8 +13,8 @@ export function editTotalsLines({ get }: Services, { isTotalBelowMin, order, tot
   const divider: OrderTotalsLine = { type: 'divider' };
   return [
     ...goods,
-    ...totalsLine(texts.creditsApplied, discount(totals.credit_total)),
-    ...totalsLine(texts.offerDiscount, discount(totals.offer_total)),
+    ...totalsLine(texts.creditsApplied, takenOff(totals.credit_total)),
+    ...totalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
     ...totalsLine(texts.tip, totals.tip_total),
     ...totalsLine(texts.tax, totals.tax_total),
     ...(fees.length ? [divider, ...fees, divider] : []),
