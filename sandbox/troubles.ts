@@ -4,6 +4,7 @@ interface Trouble {
   times: number;
   answer?: () => Response | Promise<Response>;
   ms?: number;
+  isLost?: true;
 }
 
 const matches = (route: string, method: string, path: string) => {
@@ -22,7 +23,7 @@ const matches = (route: string, method: string, path: string) => {
 export function createTroubles() {
   let isOffline = false;
   const troubles: Trouble[] = [];
-  const take = (method: string, path: string, kind: 'ms' | 'answer') => {
+  const take = (method: string, path: string, kind: 'ms' | 'answer' | 'isLost') => {
     const trouble = troubles.find(
       (one) => one[kind] !== undefined && one.times > 0 && matches(one.route, method, path),
     );
@@ -51,6 +52,8 @@ export function createTroubles() {
     },
     /** The next requests of the route arrive later, unless they are called back before. */
     delay: (route: string, ms: number, times = 1) => void troubles.push({ route, ms, times }),
+    /** The next requests of the route are done, and nobody hears of it. */
+    lose: (route: string, times = 1) => void troubles.push({ route, times, isLost: true }),
     /** No request gets through. */
     offline: (on = true) => {
       isOffline = on;
@@ -61,6 +64,10 @@ export function createTroubles() {
       if (delay) await new Promise((resolve) => setTimeout(resolve, delay.ms));
       if (signal.aborted) return new Response();
       return take(method, path, 'answer')?.answer?.();
+    },
+    /** After the request was done. */
+    part(method: string, path: string) {
+      if (take(method, path, 'isLost')) throw new TypeError('Failed to fetch');
     },
   };
 }

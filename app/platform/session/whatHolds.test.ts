@@ -3,20 +3,6 @@ import { openServices } from '../../testing';
 
 afterEach(() => void vi.useRealTimers());
 
-/** The server does what it is asked, and nobody hears of it. */
-function loseReplies(lost: RegExp, times = 1) {
-  const { fetch } = globalThis;
-  let left = times;
-  globalThis.fetch = async (input, init) => {
-    const reply = await fetch(input, init);
-    if (left && lost.test(`${init?.method} ${input}`)) {
-      left -= 1;
-      throw new TypeError('Failed to fetch');
-    }
-    return reply;
-  };
-}
-
 async function openPickup() {
   const shop = openServices('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
   await expect.poll(() => shop.services.router.globals.current.name).toBe('main.404');
@@ -24,12 +10,12 @@ async function openPickup() {
 }
 
 test('another store or way of shopping whose reply is lost is the shopper’s all the same', async () => {
-  const { services } = await openPickup();
+  const { sandbox, services } = await openPickup();
   const { auth } = services;
-  loseReplies(/^PATCH .*\/user$/);
+  sandbox.lose('PATCH /user');
   await auth.update({ store_id: 205 });
   expect(auth.getStore()).toBe(205);
-  loseReplies(/^PATCH .*\/user\/context$/);
+  sandbox.lose('PATCH /user/context');
   await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27705' });
   expect(auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27705' });
 });
@@ -45,12 +31,12 @@ test('a change that got lost on its way there is a failure', async () => {
 });
 
 test('what holds shows once the connection is back', async () => {
-  const { services } = await openPickup();
+  const { sandbox, services } = await openPickup();
   const reload = vi.spyOn(services.rootScope, 'reloadState');
   vi.useFakeTimers();
-  loseReplies(/^PATCH .*\/user$/);
+  sandbox.lose('PATCH /user');
   const changing = services.auth.update({ store_id: 205 });
-  loseReplies(/^GET .*\/user$/, 3);
+  sandbox.lose('GET /user', 3);
   await expect(changing).rejects.toHaveProperty('status', 0);
   expect(services.auth.getStore()).toBe(312);
   await vi.advanceTimersByTimeAsync(2000 + 4000);

@@ -61,16 +61,11 @@ test('an address that is saved before the others have come stands with them', as
 });
 
 test('an address of which only the answer was lost is added once', async () => {
-  const { services } = openServices('/404', { shopper });
+  const { sandbox, services } = openServices('/404', { shopper });
   await services.auth.ready();
   const { addressList } = services;
   const before = await addressList.getAddresses();
-  const send = globalThis.fetch;
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
-    const reply = await send(input, init);
-    if (init?.method === 'POST') throw new TypeError('Failed to fetch');
-    return reply;
-  });
+  sandbox.lose('POST /user_addresses');
   const saved = await addressList.saveAddress({ ...address, postal_code: '27701' });
   expect(saved.id).toBeTruthy();
   expect(addressList.addressItems).toHaveLength(before.length + 1);

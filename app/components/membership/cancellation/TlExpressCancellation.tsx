@@ -11,6 +11,7 @@ import { ExpressCancelForthStep } from './ExpressCancelForthStep';
 import { ExpressCancelSecondStep } from './ExpressCancelSecondStep';
 import { type Cancelling, ExpressCancelThirdStep } from './ExpressCancelThirdStep';
 import './TlExpressCancellation.css';
+import { succeeds } from '../../../shared/util/succeeds';
 import { texts } from './texts';
 
 /** The way out of the membership, in four steps. Each of them says what the shopper may do instead. */
@@ -33,10 +34,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   async function perform(change: () => Promise<unknown>, goOn: () => void) {
     if (rootScope.isAppLoading) return;
     rootScope.isAppLoading = true;
-    const isDone = await change().then(
-      () => true,
-      () => false,
-    );
+    const isDone = await succeeds(change());
     rootScope.isAppLoading = false;
     if (isDone) goOn();
   }

@@ -14,19 +14,10 @@ async function open(shopper: Shopper = {}) {
   });
   const { express, get } = shop.services;
   await waitFor(() => expect(express.hasLoaded).toBe(true));
+  const request = vi.spyOn(shop.services.http, 'request');
   /** What was asked of the server since. */
-  const asked: string[] = [];
-  const send = globalThis.fetch;
-  const lost = { answers: '', all: false };
-  globalThis.fetch = async (input, init) => {
-    const request = `${init?.method ?? 'GET'} ${new URL(String(input), window.location.origin).pathname}`;
-    asked.push(request.replace('/api/v2/subscriptions', ''));
-    if (lost.all) throw new TypeError('Failed to fetch');
-    const reply = await send(input, init);
-    if (lost.answers && request.startsWith(lost.answers)) throw new TypeError('Failed to fetch');
-    return reply;
-  };
-  return { ...shop, express, membership: get(Membership), asked, lost };
+  const asked = () => request.mock.calls.map(([method, path]) => `${method} ${path}`);
+  return { ...shop, express, membership: get(Membership), asked };
 }
 
 const TRIAL: NewExpressSubscription = { ext_id: 'card_visa', ext_payer_id: 'payer', subscription_plan_id: 1 };
@@ -34,28 +25,28 @@ const TRIAL: NewExpressSubscription = { ext_id: 'card_visa', ext_payer_id: 'paye
 test('who asks while an answer is on its way shares it; who wants a fresh one asks anew', async () => {
   const { asked, express, membership } = await open();
   await membership.getCurrentSubscription();
-  expect(asked).toEqual([]);
+  expect(asked()).toEqual([]);
   express.userCurrentSubscription = undefined;
   await Promise.all([membership.getCurrentSubscription(), membership.getCurrentSubscription()]);
-  expect(asked).toEqual(['GET /current']);
+  expect(asked()).toEqual(['GET subscriptions,current']);
   await Promise.all([membership.getCurrentSubscription(true), membership.getCurrentSubscription(true)]);
-  expect(asked).toHaveLength(3);
+  expect(asked()).toHaveLength(3);
 });
 
 test('a membership is paid once: two presses, a lost answer, and no connection to ask what has come of it', async () => {
-  const { asked, express, lost, membership } = await open();
-  const purchases = () => asked.filter((request) => request === 'POST ').length;
-  lost.answers = 'POST';
+  const { asked, express, membership, sandbox } = await open();
+  sandbox.lose('POST /subscriptions');
   const [one, other] = await Promise.all([membership.subscribe(TRIAL), membership.subscribe(TRIAL)]);
-  expect([purchases(), one.subscription?.id]).toEqual([1, other.subscription?.id]);
+  expect(asked()).toEqual(['POST subscriptions', 'GET subscriptions,current']);
+  expect(one.subscription?.id).toBe(other.subscription?.id);
   expect(express.getMembershipStatus()).toBe('TRIAL');
 
   const later = await open();
-  later.lost.answers = 'POST';
-  vi.spyOn(later.membership, 'getCurrentSubscription').mockRejectedValueOnce(new Error('No connection'));
+  later.sandbox.lose('POST /subscriptions');
+  later.sandbox.lose('GET /subscriptions/current');
   await expect(later.membership.subscribe(TRIAL)).rejects.toThrow();
   await later.membership.subscribe(TRIAL);
-  expect(later.asked.filter((request) => request === 'POST ')).toHaveLength(1);
+  expect(later.asked()).toEqual(['POST subscriptions', 'GET subscriptions,current', 'GET subscriptions,current']);
 });
 
 test('a membership that the shopper had before is not taken for a new one', async () => {
@@ -66,8 +57,8 @@ test('a membership that the shopper had before is not taken for a new one', asyn
 });
 
 test('a gift card whose answer is lost counts', async () => {
-  const { lost, membership } = await open();
-  lost.answers = 'POST';
+  const { membership, sandbox } = await open();
+  sandbox.lose('POST /subscriptions/redeem_gift_card');
   expect((await membership.redeemGiftCard('GIFT-0001')).subscription?.subscription_plan.polytype).toBe('coupon');
   await expect(membership.redeemGiftCard('GIFT-0001')).rejects.toThrow();
 });
@@ -82,7 +73,7 @@ test('a refused purchase says why, and the next one is sent', async () => {
   const { asked, membership } = await open({ membership: 'former' });
   await expect(membership.subscribe(TRIAL)).rejects.toMatchObject({ error: 1002 });
   await membership.subscribe({ ...TRIAL, subscription_plan_id: 2 });
-  expect(asked).toEqual(['POST ', 'POST ', 'GET /current']);
+  expect(asked()).toEqual(['POST subscriptions', 'POST subscriptions', 'GET subscriptions,current']);
 });
 
 test.each([

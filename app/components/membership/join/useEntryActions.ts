@@ -1,3 +1,4 @@
+import { succeeds } from '../../../shared/util/succeeds';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { SOCIAL_SIGN_ON_PROVIDERS } from '../../account/signIn/providers';
@@ -13,10 +14,7 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
 
   /** Whoever has joined and then left the window sees the page as a member. */
   async function endAtHome(window: { result: Promise<void> }) {
-    const isDone = await window.result.then(
-      () => true,
-      () => false,
-    );
+    const isDone = await succeeds(window.result);
     if (isDone) return void router.stateService.go('main.home');
     const membership = get(Membership);
     await membership.joining?.catch(() => {});

@@ -1,4 +1,5 @@
 import type { WindowContent, WindowProps } from '../../../shared/modals/modals';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './AccountImportWindows';
 import { texts } from './texts';
@@ -60,10 +61,7 @@ export class AccountImport {
     const { analytics, auth, authModule, config, legacyStorage, redirectService, rootScope, router } = this.services;
     const { error, success } = texts.tlImportAccount;
     const isFromProfile = legacyStorage.getItem('ignorePostImportModal');
-    const isLinked = await authModule.api.auth.linkAccount({ code, redirect_response }).then(
-      () => true,
-      () => false,
-    );
+    const isLinked = await succeeds(authModule.api.auth.linkAccount({ code, redirect_response }));
     if (isLinked) await auth.fetch().catch(() => {});
     if (isFromProfile && isLinked)
       legacyStorage.setItem('postImportMessage', `${success.inProgress} ${success.pleaseWait}`);

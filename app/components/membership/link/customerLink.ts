@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImport } from './accountImport';
 import { CustomerLinkWindow } from './CustomerLinkWindow';
@@ -59,10 +60,7 @@ export class CustomerLink {
     const { intent } = auth.getContext();
     if (!config.trellisco.enableAccountLinking || auth.user?.status === 'trial') return false;
     if ((intent && intent !== 'delivery') || auth.user?.tl_linked) return false;
-    const isLinked = await this.hasAccountBeenCreated().then(
-      () => true,
-      () => false,
-    );
+    const isLinked = await succeeds(this.hasAccountBeenCreated());
     return !isLinked && (this.isInCheckout || !legacyStorage.getItem(LATER));
   }
 

@@ -1,4 +1,5 @@
 import type { RawParams, Transition } from '@uirouter/react';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Broadcasts } from '../../../shell/rootScope';
 import type { Services } from '../../../shell/services';
 import { AccountImport } from './accountImport';
@@ -31,10 +32,7 @@ async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () 
   const { rootScope, router } = services;
   const link = services.get(CustomerLink);
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
-  const isLinked = await link.openIfNeeded({ startStage }).then(
-    () => true,
-    () => false,
-  );
+  const isLinked = await succeeds(link.openIfNeeded({ startStage }));
   try {
     await (isLinked ? goOn() : go(services, from));
   } finally {
@@ -47,10 +45,7 @@ async function askForPage(services: Services, transition: Transition) {
   const { auth } = services;
   if (auth.user?.status === 'trial' || auth.getContext().intent !== 'delivery') return;
   const place = (end: 'from' | 'to') => ({ name: transition[end]().name, params: { ...transition.params(end) } });
-  const isThere = await transition.promise.then(
-    () => true,
-    () => false,
-  );
+  const isThere = await succeeds(transition.promise);
   if (isThere) await askOnTheWay(services, place('from'), place('to'), () => {});
 }
 

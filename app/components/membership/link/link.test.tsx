@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { User } from '../../../shared/records/user';
 import { openServices, openShop } from '../../../testing';
+import { press } from '../testing';
 import { AccountImport } from './accountImport';
 import { CustomerLink } from './customerLink';
 
@@ -13,8 +14,6 @@ async function open(shopper: Shopper, address = '/404') {
   await waitFor(() => expect(shop.services.auth.user?.store).toBeDefined());
   return shop.services;
 }
-
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
 test.each<[boolean, unknown, Partial<User>]>([
   [true, 'onRegistration', {}],

@@ -5,46 +5,32 @@ import { subscriptions } from '../../../../sandbox/profiles/accounts';
 import { ServicesContext } from '../../../shell/services';
 import { openServices, openShop } from '../../../testing';
 import { isSubscription } from '../../product/record/products';
+import { press } from '../testing';
 import { SubscriptionSelect } from './SubscriptionSelect';
 import { StoreSubscriptions } from './storeSubscriptions';
 import { termInWords } from './termInWords';
 
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
-
-/** What the server is asked for from now on; answers to some of it are lost. */
-function watch(lost = /^$/) {
-  const asked: string[] = [];
-  const send = globalThis.fetch;
-  globalThis.fetch = async (input, init) => {
-    const { pathname, search } = new URL(String(input), window.location.origin);
-    const request = `${init?.method ?? 'GET'} ${pathname.replace('/api/v2', '')}${search}`;
-    asked.push(request);
-    const reply = await send(input, init);
-    if (lost.test(request)) throw new TypeError('Failed to fetch');
-    return reply;
-  };
-  return asked;
-}
-
-async function openStore(lost: RegExp) {
-  const { services } = openServices('/404', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
-  await waitFor(() => expect(services.auth.user?.email).toBe('emma@example.com'));
-  return { services, store: services.get(StoreSubscriptions), asked: watch(lost) };
+async function openStore() {
+  const shop = openServices('/404', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
+  await waitFor(() => expect(shop.services.auth.user?.email).toBe('emma@example.com'));
+  return { ...shop, store: shop.services.get(StoreSubscriptions) };
 }
 
 test('a subscription is paid once, also when its answer was lost and the server could not be asked again', async () => {
-  const { asked, services, store } = await openStore(/^POST .*buy/);
-  const fetch = vi.spyOn(services.auth, 'fetch').mockRejectedValueOnce(new Error('No connection'));
+  const { sandbox, services, store } = await openStore();
+  const request = vi.spyOn(services.http, 'request');
+  sandbox.lose('POST /enterprise_subscriptions/1/buy');
+  sandbox.lose('GET /user');
   const buy = () => store.buySubscription(1, { payment_instrument: { ext_id: 'card_visa' } });
   await expect(buy()).rejects.toThrow();
   await buy();
-  expect(fetch).toHaveBeenCalledTimes(2);
-  expect(asked.filter((request) => request.startsWith('POST'))).toEqual(['POST /enterprise_subscriptions/1/buy']);
+  expect(request.mock.calls.filter(([method]) => method === 'POST')).toHaveLength(1);
   expect(services.auth.user?.subscription?.name).toBe('Dunmore Delivery, one year');
 });
 
 test('a code that was redeemed without an answer counts, and one that serves no more is refused', async () => {
-  const { store } = await openStore(/^POST/);
+  const { sandbox, store } = await openStore();
+  sandbox.lose('POST /user/enterprise_subscriptions');
   await store.redeemSubscription('harvest');
   expect(store.userSubscriptions).toHaveLength(1);
   await expect(store.redeemSubscription('HARVEST')).rejects.toThrow();
@@ -143,17 +129,17 @@ test('an order holds one subscription at the most, and none that the shopper doe
   const toggle = await screen.findByRole<HTMLInputElement>('switch', { name: 'Toggle subscriptions' });
   const plans = () =>
     cartService.items.flatMap(({ store_product }) => (isSubscription(store_product) ? store_product?.name : []));
-  const press = async (control: HTMLElement) => {
+  const choose = async (control: HTMLElement) => {
     await waitFor(() => expect(cartService.syncing).toBe(false));
     await userEvent.click(control);
   };
-  await press(toggle);
+  await choose(toggle);
   await waitFor(() => expect(plans()).toEqual(['Free Pickup, One Year']));
   const other = screen.getByRole<HTMLInputElement>('radio', { name: 'Add Free Pickup, Three Months' });
-  await press(other);
+  await choose(other);
   await waitFor(() => expect(plans()).toEqual(['Free Pickup, Three Months']));
   expect([other.isConnected, other.checked]).toEqual([true, true]);
-  await press(toggle);
+  await choose(toggle);
   await waitFor(() => expect(plans()).toEqual([]));
   expect(toggle.checked).toBe(false);
   expect(cartService.items).toHaveLength(1);

@@ -56,15 +56,10 @@ test('who has no card adds one, which is chosen and taken; a refused one can be 
 
 test('a card whose answer is lost is kept once', async () => {
   playStripe();
-  const { services, show } = await openCards({ signedIn: 'noah' });
+  const { sandbox, services, show } = await openCards({ signedIn: 'noah' });
   show();
   await screen.findByText('Drawn by Stripe');
-  const send = globalThis.fetch;
-  vi.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
-    const reply = await send(input, init);
-    if (init?.method === 'POST' && String(input).endsWith('/user/payment')) throw new TypeError('Failed to fetch');
-    return reply;
-  });
+  sandbox.lose('POST /user/payment');
   await press('Continue');
   await screen.findByText('Visa ending in 4242');
   expect(await services.storedCards.fetch()).toHaveLength(1);
