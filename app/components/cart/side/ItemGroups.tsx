@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
+import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { isSubscription } from '../../product/record/products';
@@ -28,30 +28,23 @@ interface ItemGroupsProps {
 export const ItemGroups = observer(function ItemGroups({ groups, review, heading: Heading = 'h3' }: ItemGroupsProps) {
   const { cartService } = useServices();
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.cart?.offer_progress ?? undefined));
-  let left = useRowsDrawn(groups.reduce((sum, { items }) => sum + items.length, 0));
-  return groups.map(({ name, items }) => {
-    const drawn = items.slice(0, Math.max(left, 0));
-    left -= items.length;
-    return (
-      drawn.length > 0 && (
-        <section key={name} className="side-cart-group">
-          <Heading>
-            {name}
-            <span>{texts.total}</span>
-          </Heading>
-          <ul>
-            {drawn.map((item, index) => (
-              <SideCartItem
-                key={review.generateUniqueItemId(item)}
-                item={item}
-                index={index}
-                hasOffer={withOffer.has(String(item.id))}
-                review={review}
-              />
-            ))}
-          </ul>
-        </section>
-      )
-    );
-  });
+  return useGroupsDrawn(groups).map(({ name, items }) => (
+    <section key={name} className="side-cart-group">
+      <Heading>
+        {name}
+        <span>{texts.total}</span>
+      </Heading>
+      <ul>
+        {items.map((item, index) => (
+          <SideCartItem
+            key={review.generateUniqueItemId(item)}
+            item={item}
+            index={index}
+            hasOffer={withOffer.has(String(item.id))}
+            review={review}
+          />
+        ))}
+      </ul>
+    </section>
+  ));
 });

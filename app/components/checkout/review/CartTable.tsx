@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
+import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { HelpTip } from '../../../shared/kit/HelpTip';
 import type { CartItem } from '../../../shared/records/cart';
@@ -17,11 +17,12 @@ const isShown = ({ quantity, store_product }: CartItem) => quantity > 0 && !isSu
 /** The lines of the cart by category, and the offers that they have a part in. */
 export const CartTable = observer(function CartTable({ review }: { review: CartReview }) {
   const { cartService } = useServices();
-  const groups = review.orderedCategories.map((name) => ({
-    name,
-    items: (review.categorizedProducts[name] ?? []).filter(isShown),
-  }));
-  let left = useRowsDrawn(groups.reduce((sum, { items }) => sum + items.length, 0));
+  const groups = useGroupsDrawn(
+    review.orderedCategories.map((name) => ({
+      name,
+      items: (review.categorizedProducts[name] ?? []).filter(isShown),
+    })),
+  );
   const rows = new Set<string>();
   /** A product may stand in the cart several times, with other options. */
   function idOf(item: CartItem) {
@@ -34,28 +35,22 @@ export const CartTable = observer(function CartTable({ review }: { review: CartR
   return (
     <>
       <ColumnHeads review={review} />
-      {groups.map(({ name, items }) => {
-        const drawn = items.slice(0, Math.max(left, 0));
-        left -= items.length;
-        return (
-          drawn.length > 0 && (
-            <section key={name}>
-              <h2>{name}</h2>
-              <ul>
-                {drawn.map((item) => (
-                  <CartLine
-                    key={review.generateUniqueItemId(item)}
-                    id={idOf(item)}
-                    item={item}
-                    review={review}
-                    hasOffer={cartService.itemHasOffer(item)}
-                  />
-                ))}
-              </ul>
-            </section>
-          )
-        );
-      })}
+      {groups.map(({ name, items }) => (
+        <section key={name}>
+          <h2>{name}</h2>
+          <ul>
+            {items.map((item) => (
+              <CartLine
+                key={review.generateUniqueItemId(item)}
+                id={idOf(item)}
+                item={item}
+                review={review}
+                hasOffer={cartService.itemHasOffer(item)}
+              />
+            ))}
+          </ul>
+        </section>
+      ))}
       {!review.showNotesSubs && <CartOffers />}
     </>
   );

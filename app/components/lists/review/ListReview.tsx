@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { useRowsDrawn } from '../../../shared/hooks/useRowsDrawn';
+import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
@@ -27,10 +27,10 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   const names = review.orderedGroups[sort];
   const ordered = sort === 'aisle' ? [...names].sort(utilService.naturalSortFunc) : names;
   const groups = ordered.map((name) => groupOf(name, review.sortedProductsBy[sort][name]));
-  const count = groups.reduce((sum, { items }) => sum + items.length, 0);
-  const hasItems = count > 0 || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
+  const hasItems =
+    groups.some(({ items }) => items.length) || cartService.getCustomItems().some(({ quantity }) => quantity > 0);
   const withOffer = new Set(cartService.getCartItemIdsFromOffers(cartService.fields?.offer_progress ?? undefined));
-  let left = useRowsDrawn(count);
+  const drawn = useGroupsDrawn(groups);
 
   // Without a connection it may be the cart.
   const isForStore = cartService.currentEnterpriseService === userListStoreService;
@@ -52,26 +52,20 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
             <span>{texts.total}</span>
           </div>
           <CustomLines isOffline={isOffline} />
-          {groups.map(({ name, items }) => {
-            const drawn = items.slice(0, Math.max(left, 0));
-            left -= items.length;
-            return (
-              drawn.length > 0 && (
-                <section key={name}>
-                  <h2>{titleOfGroup(name, sort, lang)}</h2>
-                  <ul>
-                    {drawn.map((item) => (
-                      <ReviewLine
-                        key={review.generateUniqueItemId(item)}
-                        {...{ item, review, isOffline }}
-                        hasOffer={withOffer.has(String(item.id))}
-                      />
-                    ))}
-                  </ul>
-                </section>
-              )
-            );
-          })}
+          {drawn.map(({ name, items }) => (
+            <section key={name}>
+              <h2>{titleOfGroup(name, sort, lang)}</h2>
+              <ul>
+                {items.map((item) => (
+                  <ReviewLine
+                    key={review.generateUniqueItemId(item)}
+                    {...{ item, review, isOffline }}
+                    hasOffer={withOffer.has(String(item.id))}
+                  />
+                ))}
+              </ul>
+            </section>
+          ))}
           <ReviewOffers isOffline={isOffline} />
         </>
       )}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRowsDrawn } from '../../../../shared/hooks/useRowsDrawn';
+import { useGroupsDrawn } from '../../../../shared/hooks/useGroupsDrawn';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
@@ -27,9 +27,17 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
   const { mobileService } = useServices();
   const { isAddOnVisible, canRequestAddOn, hasProductDetails } = rules;
   const { additional_order_items: added = [] } = order;
-  const addOns: LineGroup = { name: texts.orderAddOn.tableHeader, items: added };
-  const all = isAddOnVisible && (added.length || canRequestAddOn) ? [addOns, ...groups] : groups;
-  let left = useRowsDrawn(all.reduce((sum, { items }) => sum + items.length, 0));
+  const drawn = useGroupsDrawn(groups);
+  const head = (name: string) => (
+    <tr>
+      <th scope="rowgroup" colSpan={6}>
+        {name}
+      </th>
+    </tr>
+  );
+  const line = (item: OrderItem) => (
+    <OrderLine key={keyOf(item)} item={item} chosen={chosen} hasDetails={hasProductDetails} />
+  );
   const request = (
     <tr>
       <td colSpan={6}>
@@ -56,28 +64,20 @@ export const OrderLines = observer(function OrderLines({ order, groups, chosen, 
           <th scope="col">{texts.pricePaid}</th>
         </tr>
       </thead>
-      {all.map((group) => {
-        const { name, items } = group;
-        const drawn = items.slice(0, Math.max(left, 0));
-        left -= items.length;
-        if (!drawn.length && group !== addOns) return null;
-        return (
-          <tbody key={name}>
-            {drawn.length > 0 && (
-              <tr>
-                <th scope="rowgroup" colSpan={6}>
-                  {name}
-                </th>
-              </tr>
-            )}
-            {group === addOns && !mobileService.isMobile && request}
-            {drawn.map((item) => (
-              <OrderLine key={keyOf(item)} item={item} chosen={chosen} hasDetails={hasProductDetails} />
-            ))}
-            {group === addOns && mobileService.isMobile && request}
-          </tbody>
-        );
-      })}
+      {isAddOnVisible && (added.length > 0 || canRequestAddOn) && (
+        <tbody>
+          {added.length > 0 && head(texts.orderAddOn.tableHeader)}
+          {!mobileService.isMobile && request}
+          {added.map(line)}
+          {mobileService.isMobile && request}
+        </tbody>
+      )}
+      {drawn.map(({ name, items }) => (
+        <tbody key={name}>
+          {head(name)}
+          {items.map(line)}
+        </tbody>
+      ))}
     </table>
   );
 });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { useRowsDrawn } from '../../../../shared/hooks/useRowsDrawn';
+import { useGroupsDrawn } from '../../../../shared/hooks/useGroupsDrawn';
 import { Checkbox, Switch } from '../../../../shared/kit/Checkbox';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
 import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
@@ -20,7 +20,7 @@ interface EditLinesProps {
 export const EditLines = observer(function EditLines({ edit, isNoting }: EditLinesProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
-  let left = useRowsDrawn(edit.groups.reduce((sum, { numbers }) => sum + numbers.length, 0));
+  const groups = useGroupsDrawn(edit.groups.map(({ name, numbers }) => ({ name, items: numbers })));
   if (!edit.groups.length) return null;
   return (
     <Calculated edit={edit}>
@@ -41,24 +41,18 @@ export const EditLines = observer(function EditLines({ edit, isNoting }: EditLin
             </tr>
           </thead>
         )}
-        {edit.groups.map(({ name, numbers }) => {
-          const drawn = numbers.slice(0, Math.max(left, 0));
-          left -= numbers.length;
-          return (
-            drawn.length > 0 && (
-              <tbody key={name}>
-                <tr>
-                  <th scope="rowgroup" colSpan={6}>
-                    {name}
-                  </th>
-                </tr>
-                {drawn.map((number) => (
-                  <EditLine key={number} edit={edit} number={number} isNoting={isNoting} />
-                ))}
-              </tbody>
-            )
-          );
-        })}
+        {groups.map(({ name, items: numbers }) => (
+          <tbody key={name}>
+            <tr>
+              <th scope="rowgroup" colSpan={6}>
+                {name}
+              </th>
+            </tr>
+            {numbers.map((number) => (
+              <EditLine key={number} edit={edit} number={number} isNoting={isNoting} />
+            ))}
+          </tbody>
+        ))}
       </table>
     </Calculated>
   );
