@@ -39,6 +39,7 @@ export const readyShoppers = {
       context: { intent: 'pickup', shopping_mode: 'pickup', deliveryPostalCode: '' },
       delivery_address: home,
       social_accounts: [
+        { provider: 'google', social_email: 'emma.c@example.com', status: false, signature: 'google-emma-c' },
         { provider: 'google', social_email: 'emma@example.com', status: true, signature: 'google-emma' },
       ],
       billing_address: { address1: home.address1, city: home.city, province: home.province, postal_code: '27516' },

@@ -19,7 +19,8 @@ export const ProfilePage = observer(function ProfilePage() {
   const { auth, config, confirmationModal } = services;
   const [{ message, error }, setResult] = useState(() => takeImportResult(services));
 
-  async function disconnectSocial({ provider }: SocialAccount) {
+  /** There may be another account with the same provider, given up before. */
+  async function disconnectSocial({ signature }: SocialAccount) {
     const { areYouSure, cancel, disconnect } = texts;
     const { socialAccountDisconnectConfirmText: question, socialAccountDisconnectDescriptionText: more } = texts;
     const isSure = await confirmationModal.open({
@@ -28,10 +29,10 @@ export const ProfilePage = observer(function ProfilePage() {
       confirm: disconnect,
       cancel,
     });
-    const accounts = auth.user?.social_accounts ?? [];
-    const at = accounts.findIndex((account) => account.provider === provider);
-    if (!isSure || at < 0) return;
-    const social_accounts = accounts.map((account, index) => (index === at ? { ...account, status: false } : account));
+    if (!isSure) return;
+    const social_accounts = auth.user?.social_accounts?.map((account) =>
+      account.signature === signature ? { ...account, status: false } : account,
+    );
     try {
       await auth.updateProfile({ ...auth.user, social_accounts });
       setResult({ message: texts.accountDisconnected });
