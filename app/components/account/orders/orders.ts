@@ -41,6 +41,10 @@ export class Orders {
     return this.take(items);
   }
 
+  fetchAll() {
+    return api.fetchOrders(this.services, {});
+  }
+
   /** The shopper is told what failed; without either kind it is a failure. */
   async fetchHistory(query: Query): Promise<HistoryPage> {
     const [orders, purchases] = await Promise.allSettled([

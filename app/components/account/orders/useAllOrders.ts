@@ -9,6 +9,6 @@ export function useAllOrders(options?: Partial<Omit<UseQueryOptions<OrdersReply>
   return useCachedQuery({
     ...options,
     queryKey: ['ALL_ORDERS'],
-    queryFn: () => import('./ordersApi').then((api) => api.fetchOrders(services, {})),
+    queryFn: () => import('./orders').then(({ Orders }) => services.get(Orders).fetchAll()),
   });
 }
