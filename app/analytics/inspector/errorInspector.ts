@@ -1,6 +1,7 @@
 import { ApiFailure, readApiError } from '../../platform/http/apiFailure';
 import { endsSession } from '../../platform/session/sessionEnd';
 import type { OpenWindow } from '../../shared/modals/modals';
+import { succeeds } from '../../shared/util/succeeds';
 import type { Services } from '../../shell/services';
 import { texts } from './texts';
 
@@ -68,10 +69,7 @@ export class ErrorInspector {
     this.lost.add(goOn);
     if (this.lost.size > 1) return;
     this.lossNotice = errorModalService.open(connectionLostMessage, retry, undefined, connectionLost, true);
-    const isRetried = await this.lossNotice.result.then(
-      () => true,
-      () => false,
-    );
+    const isRetried = await succeeds(this.lossNotice.result);
     const lost = [...this.lost];
     this.lost.clear();
     if (isRetried) await Promise.allSettled(lost.map((tryAgain) => tryAgain()));

@@ -1,6 +1,7 @@
 import { LOGIN_CONTEXTS } from '../../components/account/signIn/loginContexts';
 import { sameId } from '../../shared/records/common';
 import type { User } from '../../shared/records/user';
+import { succeeds } from '../../shared/util/succeeds';
 import type { Services } from '../../shell/services';
 import { readApiError } from '../http/apiFailure';
 import type { SignedIn } from './auth';
@@ -63,10 +64,7 @@ async function greet(services: Services, { isSocialLogin, reload, before }: Sign
   auth.sendLoggedInMessage();
   if (isSocialLogin || !router.globals.current.name) return;
   // The window for signing in closes with its answer, for which somebody waits.
-  const isReloaded = await rootScope.reloadState({}, true).then(
-    () => true,
-    () => false,
-  );
+  const isReloaded = await succeeds(rootScope.reloadState({}, true));
   rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
 }
 

@@ -1,3 +1,4 @@
+import { succeeds } from '../../shared/util/succeeds';
 import { type NativeStoragePlugin, shell } from '../device/shell';
 import type { KeyValueStore } from './browserStores';
 
@@ -15,11 +16,7 @@ const call = <Value>(operation: keyof NativeStoragePlugin, ...args: unknown[]) =
     plugin[operation](...args, resolve, fail);
   });
 
-export const isNativeStorageSupported = () =>
-  call('getItem', 'test-key').then(
-    () => true,
-    () => false,
-  );
+export const isNativeStorageSupported = () => succeeds(call('getItem', 'test-key'));
 
 /** Keeps values with the phone app, where the system doesn't clear them as it clears a browser's. */
 export const nativeStorage: KeyValueStore = {

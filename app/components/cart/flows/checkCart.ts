@@ -1,5 +1,6 @@
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { InvalidCartItemsDisplay } from './InvalidCartItemsDisplay';
@@ -43,10 +44,7 @@ async function answer(services: Services, failure: unknown, payload: object): Pr
   if (error === EXT_FULFILLMENT_PROVIDER_ERROR && refusal.unavailable_item_ids?.length) {
     if (await askToRemove(services, refusal)) return checkCart(services, payload);
   } else if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
-    const isLinked = await trelliscoCustomerLinkModalService.openModal().then(
-      () => true,
-      () => false,
-    );
+    const isLinked = await succeeds(trelliscoCustomerLinkModalService.openModal());
     if (isLinked) return checkCart(services, payload);
     goToCart(services);
   } else if (error === ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError().closed;

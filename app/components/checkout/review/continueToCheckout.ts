@@ -1,6 +1,7 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
 import type { ShoppingList } from '../../../shared/records/cart';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { CouponUnclippedModalService } from '../../offers/clip/couponUnclippedModalService';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -8,12 +9,6 @@ import { ManualUpsellService } from '../upsell/manualUpsellService';
 
 /** What analytics call the buttons that lead on. */
 export type ContinueButton = 'cart top continue button' | 'cart bottom continue button';
-
-const answered = (answer: Promise<unknown>) =>
-  answer.then(
-    () => true,
-    () => false,
-  );
 
 /** Takes the shopper on with his cart, unless something is to be said about it before. */
 export async function checkoutCartContinue(services: Services, button: ContinueButton) {
@@ -24,7 +19,7 @@ export async function checkoutCartContinue(services: Services, button: ContinueB
   const isEarned = cart.offer_progress?.some(
     ({ completion_count, offer }) => offersService.isClipped(offer) === false && completion_count,
   );
-  if (isEarned && (await answered(get(CouponUnclippedModalService).open()))) {
+  if (isEarned && (await succeeds(get(CouponUnclippedModalService).open()))) {
     services.utilService.scrollIntoView(document.getElementById('cart-offers'));
     return;
   }
@@ -38,7 +33,7 @@ async function mayOrderAlcohol({ auth, cartService, config, get, rootScope }: Se
   if (!config.alcoholCompliance.enabled || !cartService.getHasAlcohol()) return true;
   const validation = get(AlcoholValidation);
   const isLeftAtDoor = cartService.getCartOrder()?.leave_unattended && auth.intent.delivery();
-  if (!rootScope.modifyingOrder || !isLeftAtDoor) return answered(validation.open());
+  if (!rootScope.modifyingOrder || !isLeftAtDoor) return succeeds(validation.open());
   validation.openError(true).result.catch(() => {});
   return false;
 }

@@ -1,4 +1,5 @@
 import type { UserAddress } from '../../../shared/records/user';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { isAddressComplete } from '../../context/addressRules/addressRules';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
@@ -72,12 +73,8 @@ export async function checkPlace(services: Services, steps: OpenSteps, address: 
 /** Who wouldn't say how old he is, or have an account that the order needs, has no order. */
 export async function askWhatIsRequired({ auth, config, get, trelliscoCustomerLinkModalService: link }: Services) {
   const validation = get(AlcoholValidation);
-  const hasAccount = () =>
-    link.hasAccountBeenCreated().then(
-      () => true,
-      () => false,
-    );
-  const isAccountMissing = config.trellisco.enableAccountLinking && !auth.user?.tl_linked && !(await hasAccount());
+  const needsAccount = config.trellisco.enableAccountLinking && !auth.user?.tl_linked;
+  const isAccountMissing = needsAccount && !(await succeeds(link.hasAccountBeenCreated()));
   const answers = await Promise.allSettled([
     validation.shouldShowModal() && validation.open(),
     isAccountMissing && link.openModal({ linkLater: false, forceSkippableState: true }),

@@ -6,6 +6,7 @@ import type { ShoppingMode } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
 import { switchMode } from '../model/switchMode';
 import './EmptyResultsContextSwitcher.css';
+import { succeeds } from '../../../shared/util/succeeds';
 import { texts } from './texts';
 
 interface EmptyResultsContextSwitcherProps {
@@ -77,16 +78,13 @@ async function switchToCatering(services: Services) {
   const { auth, cartListTransferModalService, cartService, config, shoppingContextService } = services;
   const titleOf = (mode?: ShoppingMode) => (mode && config.shoppingSelector[mode].title) ?? '';
   shoppingContextService.setSelectedFulfillmentType('catering');
-  const isGoingOn = await cartListTransferModalService
-    .open({
+  const isGoingOn = await succeeds(
+    cartListTransferModalService.open({
       initialContext: titleOf(auth.getCurrentShoppingMode()),
       updatedContext: titleOf('catering'),
       itemCount: cartService.countItems(),
-    })
-    .then(
-      () => true,
-      () => false,
-    );
+    }),
+  );
   // Else the next choice of a store would list those for catering.
   if (!isGoingOn || !(await switchTo(services, 'catering')))
     shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());

@@ -3,6 +3,7 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import type { SavedList } from '../../../shared/records/savedList';
 import { deepEqual } from '../../../shared/util/functions';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import type { LoadedItem } from '../../cart/core/loadListToCart';
 import { Turns } from '../../cart/core/turns';
@@ -72,12 +73,9 @@ export class SavedLists {
   /** Asks first. */
   async remove({ id }: SavedList) {
     const { acknowledge, cancel, confirm, deleteListConfirmation } = texts;
-    const isConfirmed = await this.services.errorModalService
-      .open(deleteListConfirmation, acknowledge, cancel, confirm)
-      .then(
-        () => true,
-        () => false,
-      );
+    const isConfirmed = await succeeds(
+      this.services.errorModalService.open(deleteListConfirmation, acknowledge, cancel, confirm),
+    );
     if (!isConfirmed) return;
     await api.remove(this.services, id).then(
       () => this.forget(id),

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { OnboardingWindow } from './OnboardingWindow';
 import { texts } from './texts';
@@ -15,12 +16,13 @@ export async function shouldShowOnboarding({ auth, config, storage }: Services) 
 
 export async function openOnboarding(services: Services) {
   const { analytics, config, modals, storage } = services;
-  const isFinished = await modals
-    .open(OnboardingWindow, {}, { size: 'full', backdrop: 'static', windowClass: 'onboarding', label: texts.welcome })
-    .result.then(
-      () => true,
-      () => false,
-    );
+  const isFinished = await succeeds(
+    modals.open(
+      OnboardingWindow,
+      {},
+      { size: 'full', backdrop: 'static', windowClass: 'onboarding', label: texts.welcome },
+    ).result,
+  );
   if (await shouldShowOnboarding(services)) await storage.setItem(KEY, config.mobileOnboarding.effectiveDate);
   if (isFinished) analytics.logSegmentEvent('mobile.view_onboarding', { success: true });
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { sameId } from '../../../shared/records/common';
 import type { CardPayment, PaymentInstrument } from '../../../shared/records/payment';
+import { succeeds } from '../../../shared/util/succeeds';
 import { useServices } from '../../../shell/services';
 import type { CardQuery } from '../cards/storedCardsApi';
 import type { GatewayFormHost, PaymentGatewayService } from '../core/paymentGateway';
@@ -63,11 +64,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
 
   function askToDelete({ last_four_digits: cardNumber, name, provider }: PaymentInstrument) {
     const message = lang.template(texts.deleteCardMessage, { cardName: name || provider, cardNumber });
-    const answer = errorModalService.open(message, texts.confirm, texts.cancel, texts.deleteCard);
-    return answer.then(
-      () => true,
-      () => false,
-    );
+    return succeeds(errorModalService.open(message, texts.confirm, texts.cancel, texts.deleteCard));
   }
 
   async function load() {

@@ -7,6 +7,7 @@ import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { Orders } from '../orders';
 import './CardUpdate.css';
+import { succeeds } from '../../../../shared/util/succeeds';
 import { texts } from './texts';
 
 const UpdateCreditCard = later(() =>
@@ -32,12 +33,7 @@ export const CardUpdate = observer(function CardUpdate({ order }: { order: Order
     toggle(false);
     if (!card) return setFailed(true);
     setLoading(true);
-    const isReplaced = await get(Orders)
-      .replaceCard(id, card)
-      .then(
-        () => true,
-        () => false,
-      );
+    const isReplaced = await succeeds(get(Orders).replaceCard(id, card));
     setFailed(!isReplaced);
     // The order shows with its new card.
     if (isReplaced) await rootScope.reloadState({ message: texts.paymentInformationUpdated }).catch(() => {});

@@ -1,6 +1,7 @@
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { sameId } from '../../../../shared/records/common';
 import type { UserAddress, UserContext } from '../../../../shared/records/user';
+import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
 import type { CartCompareParams } from '../../../context/compare/compareCartService';
 import type { CartCompareType } from '../../../context/model/shoppingModes';
@@ -10,15 +11,8 @@ import { texts } from './texts';
 
 const BREAK = '<br /><br />';
 
-/** True for the first button, false for the second and for who closes the window. */
-const isConfirmed = (answer: Promise<void>) =>
-  answer.then(
-    () => true,
-    () => false,
-  );
-
 export const tellShopper = ({ errorModalService }: Services, message: string) =>
-  isConfirmed(errorModalService.open(message, texts.acknowledge));
+  succeeds(errorModalService.open(message, texts.acknowledge));
 
 interface Change {
   /** The address differs from the one that the shopper shops for. */
@@ -74,12 +68,12 @@ function isAddressRight({ errorModalService, lang }: Services, { address1, city,
     `${texts.deliveryMismatchedPostalCodes}${BREAK}\${address1}<br />\${city}, \${province} \${postal_code}`,
     { address1, city, province, postal_code },
   );
-  return isConfirmed(errorModalService.open(question, texts.yes, texts.no));
+  return succeeds(errorModalService.open(question, texts.yes, texts.no));
 }
 
 /** Another store would bring the order. */
 export const isStoreWanted = ({ errorModalService, lang }: Services, name?: string) =>
-  isConfirmed(
+  succeeds(
     errorModalService.open(
       lang.template(`${texts.storeSuggestionError}${BREAK}\${name}`, { name }),
       texts.yes,
