@@ -1,20 +1,8 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
-import { openShop } from '../../testing';
+import { openShop, watchLocation } from '../../testing';
 import { OneCartService } from './oneCartService';
-
-/** The page can't be loaded again here: it is only noted. */
-function watchReload() {
-  const reload = vi.fn();
-  const { location } = window;
-  const get = (_: object, name: string) => {
-    const value = name === 'reload' ? reload : Reflect.get(location, name);
-    return typeof value === 'function' ? value.bind(location) : value;
-  };
-  vi.stubGlobal('location', new Proxy({}, { get }));
-  return reload;
-}
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -50,7 +38,7 @@ test.each([
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { sandbox, services } = openShop('/404', { shopper: { signedIn: true } });
   await services.auth.ready();
-  const reload = watchReload();
+  const reload = watchLocation('reload');
   const handOver = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = handOver;
   if (failing) sandbox.fail(failing, 503);

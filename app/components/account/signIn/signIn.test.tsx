@@ -3,21 +3,9 @@ import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import { OneCartService } from '../../../platform/session/oneCartService';
-import { openShop } from '../../../testing';
+import { openShop, watchLocation } from '../../../testing';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
-
-/** Other pages can't be opened here: their addresses are noted. */
-function watchLeaving() {
-  const assign = vi.fn();
-  const { location } = window;
-  const get = (_: object, name: string) => {
-    const value = name === 'assign' ? assign : Reflect.get(location, name);
-    return typeof value === 'function' ? value.bind(location) : value;
-  };
-  vi.stubGlobal('location', new Proxy({}, { get }));
-  return assign;
-}
 
 /** The shopper turns back, and the browser shows the page as it was left. */
 const turnBack = () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
@@ -92,7 +80,7 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
   const { services } = openShop('/no-such-page');
   const { legacyStorage, registrationService, rootScope, router } = services;
   await screen.findByRole('heading', { name: 'Page not found' });
-  const leave = watchLeaving();
+  const leave = watchLocation('assign');
   rootScope.isAppLoading = true;
   const asking = registrationService.promptLogin({ state: 'main.shop', params: { page: '2' } });
   await expect.poll(() => leave.mock.calls.length).toBe(1);
@@ -110,7 +98,7 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
 test('who signs in before the page has come is led back to that page', async () => {
   const { sandbox, services } = openShop('/shop/categories/5', { shopper: { intent: 'pickup' } });
   sandbox.delay('GET /categories', 1000);
-  watchLeaving();
+  watchLocation('assign');
   await userEvent.click(await screen.findByRole('button', { name: 'Sign In / Sign Up' }));
   const target = { state: 'main.shop.category', params: { category_id: '5' } };
   await expect.poll(() => services.legacyStorage.getItem('redirectUrl')).toMatchObject(target);
@@ -161,7 +149,7 @@ test.each([
   ['/login?redirect=', 'https://elsewhere.example/', { state: 'main.home' }],
   ['/logout?redirect=', SITE, { href: SITE }],
 ])('%s%s leaves for the retailer’s page', async (path, redirect, target) => {
-  const leave = watchLeaving();
+  const leave = watchLocation('assign');
   const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
   const { services } = openShop(path + encodeURIComponent(redirect), { profile: { config: { dotComModule } } });
   await expect.poll(() => leave.mock.calls.flat().join()).toMatch(path.includes('login') ? /sign-in/ : /sign-out/);
@@ -173,7 +161,7 @@ test.each([
   ['the retailer’s page that led there', SITE],
   ['the home page', ''],
 ])('the sign-in that is a page leads to %s', async (_, redirect) => {
-  const leave = watchLeaving();
+  const leave = watchLocation('assign');
   const dotComModule = { enable: true, url: 'https://www.dunmore.example' };
   const { services } = openShop(`/social-sign-on?redirect=${encodeURIComponent(redirect)}`, {
     profile: { config: { dotComModule, googleRecaptcha: { enabled: false } } },
@@ -191,7 +179,7 @@ test('a generic identity provider wins over the retailer’s own', async () => {
   const serviceParams = { clientId: 'shop', logoutUrl: 'https://id.example/out', logoutRequestParams };
   const { services } = openShop('/', { profile: { config: { externalOAuth2: { enabled: true, serviceParams } } } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
-  const leave = watchLeaving();
+  const leave = watchLocation('assign');
   void services.registrationService.open('login').catch(() => {});
   await expect.poll(() => leave.mock.calls).toEqual([[expect.stringMatching(/\/identity\/external_oauth2_idp$/)]]);
   void services.registrationService.open('logout').catch(() => {});
