@@ -2,10 +2,18 @@ import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, type ApiError } from '../http/apiFailure';
 import { texts } from './texts';
 
-const { REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_CODES;
+const { MISSING_CART, PII_UNAUTHORIZED, REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_CODES;
 
 /** Whether the server's code says that there is no session any more. */
 export const endsSession = (code?: number) => code === SESSION_EXPIRED_ERROR || code === REFRESH_TOKEN_ERROR;
+
+/** The shopper is told of it here, for every request. */
+export const isSessionOver = ({ error, status }: ApiError) => status === UNAUTHORIZED && endsSession(error);
+
+/** Whether the shopper has to sign in anew for what he wants. Whoever has asked for it tells him. */
+export const needsSignIn = (failure: ApiError) =>
+  !isSessionOver(failure) &&
+  [MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR].some((code) => code === failure.error);
 
 /** Tells the shopper, once, that the server has ended the session, and then logs out. */
 export function watchSessionEnd(services: Services) {
@@ -31,7 +39,7 @@ export function watchSessionEnd(services: Services) {
   http.hook('sessionEnd', {
     failure(failure) {
       // While a session starts, a refusal only means that a new one is needed.
-      if (auth.user && failure.status === UNAUTHORIZED && endsSession(failure.error)) void tell(failure);
+      if (auth.user && isSessionOver(failure)) void tell(failure);
     },
   });
 }

@@ -1,5 +1,6 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { isSessionOver, needsSignIn } from '../../../platform/session/sessionEnd';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { CartPayment } from '../../../shared/records/payment';
@@ -18,9 +19,6 @@ export interface CheckoutOptions {
   /** The page that follows in place of the confirmation. */
   postCheckoutRoute?: string;
 }
-
-const { ALCOHOL_FULFILLMENT_ERROR, MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR, UNAUTHORIZED } =
-  API_ERROR_CODES;
 
 /** Has the gateway place the order; rejects with what was in the way. */
 export async function placeOrder(
@@ -93,15 +91,13 @@ async function finish(services: Services, gateway: PaymentGatewayService, order:
 
 /** Tells the shopper why there is no order, and leads him on. Rejects when he has only closed the window. */
 async function answerFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
-  const { errorInspector, errorModalService, get, registrationService, router } = services;
-  const { error, message, status } = readApiError(failure);
-  // The end of the session is told for every request in one place.
-  if (status === UNAUTHORIZED && error === SESSION_EXPIRED_ERROR) return;
-  if (error === ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError().closed;
-  else if (error === SESSION_EXPIRED_ERROR || error === PII_UNAUTHORIZED || error === MISSING_CART) {
+  const { errorInspector, errorModalService, get, registrationService } = services;
+  const refusal = readApiError(failure);
+  if (isSessionOver(refusal)) return;
+  if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError().closed;
+  else if (needsSignIn(refusal)) {
     await errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge);
-    const state = router.globals.current.name;
-    registrationService.promptLogin({ state, params: {}, error: texts.loginToContinue }).catch(() => {});
-  } else if (isPaymentStored) await errorModalService.open(message || texts.defaultErrorMessage, texts.ok);
+    registrationService.promptLoginHere().catch(() => {});
+  } else if (isPaymentStored) await errorModalService.open(refusal.message || texts.defaultErrorMessage, texts.ok);
   else if (failure instanceof ApiFailure) errorInspector.tell(failure);
 }

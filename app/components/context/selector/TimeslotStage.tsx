@@ -1,15 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { needsSignIn } from '../../../platform/session/sessionEnd';
 import { Button } from '../../../shared/kit/Button';
 import { type Services, useServices } from '../../../shell/services';
 import { TimeslotSelectors } from '../timeslots/TimeslotSelectors';
 import type { SelectorFrame, StageProps } from './selectorFrame';
 import './TimeslotStage.css';
 import { texts } from './texts';
-
-const { EXTERNAL_AUTH_ERROR, MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR } = API_ERROR_CODES;
-const SIGN_IN_ERRORS: (number | undefined)[] = [SESSION_EXPIRED_ERROR, PII_UNAUTHORIZED, MISSING_CART];
 
 /** When the shopper gets his order: to reserve a time, or just to see what there is. */
 export const TimeslotStage = observer(function TimeslotStage({ frame }: StageProps) {
@@ -56,9 +54,9 @@ export const TimeslotStage = observer(function TimeslotStage({ frame }: StagePro
 /** Failures that a linked account or a sign-in mends; true for the first. The timeslots tell of all others themselves. */
 async function handleTimeslotError(services: Services, frame: SelectorFrame, failure: unknown) {
   const { config, errorModalService, registrationService, rootScope, router, shoppingSelectorService } = services;
-  const { error } = readApiError(failure);
+  const refusal = readApiError(failure);
   const { $current } = router.globals;
-  if (error === EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
+  if (refusal.error === API_ERROR_CODES.EXTERNAL_AUTH_ERROR && config.trellisco.enableAccountLinking) {
     try {
       await services.trelliscoCustomerLinkModalService.openModal();
     } catch {
@@ -68,7 +66,7 @@ async function handleTimeslotError(services: Services, frame: SelectorFrame, fai
     }
     return true;
   }
-  if (!SIGN_IN_ERRORS.includes(error)) return false;
+  if (!needsSignIn(refusal)) return false;
   const { expiredTokenErrorMessage, ok } = texts;
   await errorModalService.open(expiredTokenErrorMessage, ok);
   let isSignedIn = false;
