@@ -111,13 +111,13 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       // The editor of the order.
       ...Array<(tab: Page) => unknown>(4).fill((tab) => {
         const edit = at(tab) === `${ORDER}.edit` ? editOf(tab) : undefined;
-        const line = edit && pick(edit.modifyOrderItems);
+        const line = edit && pick(edit.lines.modifyOrderItems);
         if (!edit || !line) return go(tab, `${ORDER}.edit`);
         pick([
-          () => edit.incrementItem(line),
-          () => edit.updateItemQuantity(line, 1 + below(5)),
-          () => edit.modifyOrderItems.length > 2 && edit.removeItem(line),
-          () => edit.updateItemComment({ ...line, comment: `Note ${below(9)}` }),
+          () => edit.lines.incrementItem(line),
+          () => edit.lines.updateItemQuantity(line, 1 + below(5)),
+          () => edit.lines.modifyOrderItems.length > 2 && edit.lines.removeItem(line),
+          () => edit.lines.updateItemComment({ ...line, comment: `Note ${below(9)}` }),
           () => void edit.saveOrderModifications(),
           () => edit.discardOrderModifications(),
           () => edit.addItemsToOrder(),

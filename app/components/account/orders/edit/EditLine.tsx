@@ -15,6 +15,7 @@ import { ProductPoints } from '../../../loyalty/LoyaltyWidgets';
 import { ProductPrices } from '../../../product/prices/ProductPrices';
 import { LineProduct } from '../details/LineProduct';
 import { isOutOfStock } from '../details/orderLines';
+import type { ModifiedLines } from './modifiedLines';
 import type { OrderEdit } from './orderEdit';
 import { texts } from './texts';
 
@@ -25,7 +26,7 @@ interface EditLineProps {
 }
 
 interface LineProps {
-  edit: OrderEdit;
+  lines: ModifiedLines;
   item: OrderItem;
 }
 
@@ -33,14 +34,15 @@ interface LineProps {
 export const EditLine = observer(function EditLine({ edit, number, isNoting }: EditLineProps) {
   const { config, lang, mobileService } = useServices();
   const { isMobile } = mobileService;
-  const item = edit.line(number);
+  const { lines } = edit;
+  const item = lines.line(number);
   const product = item?.store_product;
   if (!item || !product) return null;
   const isInStock = !isOutOfStock(item, config);
-  const isAsking = edit.isAsking(item);
+  const isAsking = lines.isAsking(item);
   const name = plainText(product.name);
   const note = isInStock && (
-    <ProductComments item={item} productCommentCallback={(noted) => edit.updateItemComment(noted)} />
+    <ProductComments item={item} productCommentCallback={(noted) => lines.updateItemComment(noted)} />
   );
   return (
     <tr className="edit-line" data-asking={isAsking || undefined}>
@@ -52,18 +54,18 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
           iconBefore="icon-delete"
           disabled={isAsking}
           aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: name })}
-          onClick={() => edit.askToRemove(item)}
+          onClick={() => lines.askToRemove(item)}
         />
       </td>
       <td className="edit-product">
         <LineProduct item={item} hasDetails={false} />
-        {isAsking && <RemoveQuestion edit={edit} item={item} />}
+        {isAsking && <RemoveQuestion lines={lines} item={item} />}
         {!isMobile && (isInStock ? note : <OutOfStock />)}
         {isMobile && (isNoting ? note : !isInStock && <OutOfStock />)}
       </td>
       {(!isMobile || isNoting) && (
         <td className="edit-substitution">
-          <Substitution edit={edit} item={item} isDisabled={isAsking || !isInStock} />
+          <Substitution lines={lines} item={item} isDisabled={isAsking || !isInStock} />
         </td>
       )}
       {!isNoting && (
@@ -81,9 +83,9 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
               includeZero
               analyticsName="cart product"
               disableInput={isAsking}
-              incrementFn={() => edit.incrementItem(item)}
-              decrementFn={() => edit.decrementItem(item)}
-              onUpdate={(quantity) => edit.updateItemQuantity(item, quantity)}
+              incrementFn={() => lines.incrementItem(item)}
+              decrementFn={() => lines.decrementItem(item)}
+              onUpdate={(quantity) => lines.updateItemQuantity(item, quantity)}
             />
           </td>
           <td className="edit-total">{formatCurrency(item.sub_total ?? 0)}</td>
@@ -93,7 +95,7 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
   );
 });
 
-function RemoveQuestion({ edit, item }: LineProps) {
+function RemoveQuestion({ lines, item }: LineProps) {
   const { lang } = useServices();
   const question = useRef<HTMLParagraphElement>(null);
   const row = useRef<Element | null>(null);
@@ -118,7 +120,7 @@ function RemoveQuestion({ edit, item }: LineProps) {
       <Button
         variant="outline"
         size="small"
-        onClick={() => leave((asked) => edit.cancelRemoveItem(asked), row.current)}
+        onClick={() => leave((asked) => lines.cancelRemoveItem(asked), row.current)}
       >
         {texts.cancel}
       </Button>
@@ -127,7 +129,7 @@ function RemoveQuestion({ edit, item }: LineProps) {
         onClick={() => {
           const rows = [...document.querySelectorAll('.edit-line')];
           const at = rows.indexOf(row.current as Element);
-          leave((asked) => edit.removeItem(asked), rows[at + 1] ?? rows[at - 1]);
+          leave((asked) => lines.removeItem(asked), rows[at + 1] ?? rows[at - 1]);
         }}
       >
         {texts.remove}
@@ -136,7 +138,7 @@ function RemoveQuestion({ edit, item }: LineProps) {
   );
 }
 
-function Substitution({ edit, item, isDisabled }: LineProps & { isDisabled: boolean }) {
+function Substitution({ lines, item, isDisabled }: LineProps & { isDisabled: boolean }) {
   const { lang, mobileService } = useServices();
   const Control = mobileService.isMobile ? Switch : Checkbox;
   const { allowQuestion, aria, substitute } = texts;
@@ -145,8 +147,8 @@ function Substitution({ edit, item, isDisabled }: LineProps & { isDisabled: bool
     <Control
       size="small"
       checked={item.allow_substitutions === true}
-      disabled={isDisabled || edit.isAllowSubstitutionsDisabled(item)}
-      onChange={() => edit.toggleAllowSubstitutions(item)}
+      disabled={isDisabled || lines.isAllowSubstitutionsDisabled(item)}
+      onChange={() => lines.toggleAllowSubstitutions(item)}
       aria-label={lang.templateAsString(aria.substituteFor, values)}
       labelText={`${allowQuestion}?`}
     />

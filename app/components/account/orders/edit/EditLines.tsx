@@ -6,6 +6,7 @@ import { HelpTip } from '../../../../shared/kit/HelpTip';
 import { VisuallyHidden } from '../../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../../shell/services';
 import { EditLine } from './EditLine';
+import type { ModifiedLines } from './modifiedLines';
 import type { OrderEdit } from './orderEdit';
 import './EditLines.css';
 import { texts } from './texts';
@@ -20,11 +21,12 @@ interface EditLinesProps {
 export const EditLines = observer(function EditLines({ edit, isNoting }: EditLinesProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
-  const groups = useGroupsDrawn(edit.groups.map(({ name, numbers }) => ({ name, items: numbers })));
-  if (!edit.groups.length) return null;
+  const { lines } = edit;
+  const groups = useGroupsDrawn(lines.groups);
+  if (!lines.groups.length) return null;
   return (
     <Calculated edit={edit}>
-      {isMobile ? isNoting && <AllSubstitutions edit={edit} /> : null}
+      {isMobile ? isNoting && <AllSubstitutions lines={lines} /> : null}
       <table className="edit-lines">
         {!isMobile && (
           <thead>
@@ -33,7 +35,7 @@ export const EditLines = observer(function EditLines({ edit, isNoting }: EditLin
                 {texts.product}
               </th>
               <th scope="col">
-                <AllSubstitutions edit={edit} />
+                <AllSubstitutions lines={lines} />
               </th>
               <th scope="col">{texts.price}</th>
               <th scope="col">{texts.quantity}</th>
@@ -63,9 +65,9 @@ const Calculated = observer(function Calculated({ edit, children }: { edit: Orde
   return <div data-calculating={edit.isCalculating || undefined}>{children}</div>;
 });
 
-const AllSubstitutions = observer(function AllSubstitutions({ edit }: { edit: OrderEdit }) {
+const AllSubstitutions = observer(function AllSubstitutions({ lines }: { lines: ModifiedLines }) {
   const { mobileService } = useServices();
-  const choice = { checked: edit.allowAllSubstitutions, onChange: () => edit.toggleAllowAllSubstitutions() };
+  const choice = { checked: lines.allowAllSubstitutions, onChange: () => lines.toggleAllowAllSubstitutions() };
   if (mobileService.isMobile) return <Switch {...choice} labelText={texts.allowSubstitutionCart} />;
   const label = (
     <>

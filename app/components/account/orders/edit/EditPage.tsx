@@ -118,7 +118,7 @@ const Totals = observer(function Totals({ edit }: { edit: OrderEdit }) {
 });
 
 const Actions = observer(function Actions({ edit }: { edit: OrderEdit }) {
-  const isEmpty = !edit.modifyOrderItems.length;
+  const isEmpty = !edit.lines.modifyOrderItems.length;
   return (
     <div className="order-edit-actions">
       <Button

@@ -27,8 +27,8 @@ async function openEdit() {
     .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const tell = vi.spyOn(services.errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
   const edit = new OrderEdit(services, order, []);
-  const quantities = () => edit.modifyOrderItems.map(({ quantity }) => quantity);
-  const press = (number: string) => edit.incrementItem(edit.line(number) as OrderItem);
+  const quantities = () => edit.lines.modifyOrderItems.map(({ quantity }) => quantity);
+  const press = (number: string) => edit.lines.incrementItem(edit.lines.line(number) as OrderItem);
   const asked = () => calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
   const answer = async (result: OrderItem[] | object) => {
     const isTaken = Array.isArray(result);
@@ -54,7 +54,7 @@ test('the server calculates once the shopper rests, and once more what was press
   await vi.advanceTimersByTimeAsync(600);
   expect(asked()).toHaveLength(1);
   await answer([{ ...line('1', 11), quantity: 5, sub_total: '10.00' }]);
-  expect([edit.line('1')?.sub_total, edit.isCalculating]).toEqual(['10.00', true]);
+  expect([edit.lines.line('1')?.sub_total, edit.isCalculating]).toEqual(['10.00', true]);
   await vi.advanceTimersByTimeAsync(500);
   expect(asked()).toEqual([
     [5, 2, 2],
@@ -67,15 +67,17 @@ test('a refused calculation brings back the lines that counted last, with the no
   press('1');
   await vi.advanceTimersByTimeAsync(500);
   // The server has no second name for a note.
-  await answer(edit.modifyOrderItems.map(({ comment, ...item }) => ({ ...item, customer_comment: 'Small ones' })));
+  await answer(
+    edit.lines.modifyOrderItems.map(({ comment, ...item }) => ({ ...item, customer_comment: 'Small ones' })),
+  );
   press('1');
-  edit.removeItem(edit.line('2') as OrderItem);
-  edit.updateItemComment({ ...(edit.line('3') as OrderItem), comment: 'Ripe ones' });
+  edit.lines.removeItem(edit.lines.line('2') as OrderItem);
+  edit.lines.updateItemComment({ ...(edit.lines.line('3') as OrderItem), comment: 'Ripe ones' });
   await vi.advanceTimersByTimeAsync(500);
   await answer({ status: 400, message: 'Too many' });
   expect(tell).toHaveBeenCalledWith('Too many', 'Ok');
   expect(quantities()).toEqual([3, 2, 2]);
-  expect([edit.line('2')?.comment, edit.line('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
+  expect([edit.lines.line('2')?.comment, edit.lines.line('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
   expect(edit.isCalculating).toBe(false);
 });
 
@@ -96,8 +98,8 @@ test('no line is lost where the server has not numbered them', () => {
   const { services } = openServices('/404');
   const order = { id: 1, order_items: [line('', 11), line('', 12)] } as Order;
   const edit = new OrderEdit(services, order, []);
-  edit.incrementItem(edit.modifyOrderItems[1] as OrderItem);
-  expect(edit.modifyOrderItems.map(({ id, quantity }) => [id, quantity])).toEqual([
+  edit.lines.incrementItem(edit.lines.modifyOrderItems[1] as OrderItem);
+  expect(edit.lines.modifyOrderItems.map(({ id, quantity }) => [id, quantity])).toEqual([
     [11, 2],
     [12, 3],
   ]);

@@ -1,14 +1,14 @@
-import { makeAutoObservable, observable } from 'mobx';
+import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
-import { inDepartments } from '../../../shop/categories/inDepartments';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { birthdayOf } from './birthday';
-import { boundedQuantity, isChanged, minOf, numberOf, openingLines, orderedLines } from './editedLines';
+import { isChanged, numberOf, openingLines, orderedLines } from './editedLines';
+import { ModifiedLines } from './modifiedLines';
 import { texts } from './texts';
 
 const ORDER = 'main.account.orderHistory.order';
@@ -17,19 +17,9 @@ const EDIT = `${ORDER}.edit`;
 /** Milliseconds that the shopper must rest before the server works out what the order comes to. */
 const REST = 500;
 
-interface Group {
-  name: string;
-  /** Of its lines. */
-  numbers: string[];
-}
-
 /** A placed order whose lines are changed on its page. Nothing of it is in the cart, nothing holds before it is saved. */
 export class OrderEdit {
-  /** By number: a press changes one line, and redraws that one. */
-  private readonly lines = observable.map<string, OrderItem>({}, { deep: false });
-  /** Lines that ask whether they shall go. */
-  private readonly asking = observable.map<string, true>();
-  groups: readonly Group[] = [];
+  readonly lines: ModifiedLines;
   totals: Partial<OrderTotals>;
   modifyOfferProgress: NonNullable<Order['offer_progress']>;
   readonly hasAppendedItems: boolean;
@@ -48,19 +38,20 @@ export class OrderEdit {
   constructor(
     private readonly services: Services,
     readonly order: Order,
-    private readonly categories: readonly CatalogCategory[],
+    categories: readonly CatalogCategory[],
     stash?: OrderEditStash,
   ) {
     makeAutoObservable<this, 'timer' | 'hasLeft'>(
       this,
-      { order: false, timer: false, hasLeft: false },
+      { order: false, lines: false, timer: false, hasLeft: false },
       { deep: false },
     );
     this.hasAppendedItems = Boolean(stash?.appendedItems?.length);
     this.totals = order.estimated_totals ?? {};
     this.modifyOfferProgress = order.offer_progress ?? [];
     this.restorePoint = openingLines(order, stash);
-    this.show(this.restorePoint);
+    this.lines = new ModifiedLines(services, categories, () => this.handleCalculateOrderTotals());
+    this.lines.show(this.restorePoint);
   }
 
   /** Returns what ends it. */
@@ -77,104 +68,6 @@ export class OrderEdit {
       release();
       clearTimeout(this.timer);
     };
-  }
-
-  get modifyOrderItems(): OrderItem[] {
-    return [...this.lines.values()];
-  }
-
-  line(number: string) {
-    return this.lines.get(number);
-  }
-
-  private show(lines: readonly OrderItem[]) {
-    this.asking.clear();
-    this.lines.replace(lines.map((line) => [numberOf(line), line]));
-    this.group();
-  }
-
-  /** What has left all departments isn't shown, and stays in the order. */
-  private group() {
-    const shown = this.modifyOrderItems.filter(
-      ({ store_product: product }) => product?.categories?.length && (product.product_type ?? 'product') === 'product',
-    );
-    const { orderedCategories, categorizedProducts } = inDepartments(shown, this.categories);
-    this.groups = orderedCategories.map((name) => ({
-      name,
-      numbers: (categorizedProducts[name] ?? []).map(numberOf),
-    }));
-  }
-
-  private change(item: OrderItem, changes: Partial<OrderItem>) {
-    const number = numberOf(item);
-    const line = this.lines.get(number);
-    if (line) this.lines.set(number, { ...line, ...changes });
-  }
-
-  // How many
-
-  incrementItem(item: OrderItem) {
-    this.updateItemQuantity(item, item.quantity + 1);
-  }
-
-  decrementItem(item: OrderItem) {
-    this.updateItemQuantity(item, item.quantity - 1);
-  }
-
-  updateItemQuantity(item: OrderItem, quantity: number) {
-    if (this.removeItemIfMin(item, quantity - item.quantity)) return;
-    this.change(item, { quantity: boundedQuantity(item.store_product, quantity) });
-    this.handleCalculateOrderTotals();
-  }
-
-  /** Less than the least that can be had would take the line out: the shopper is asked first. */
-  removeItemIfMin(item: OrderItem, delta = 0) {
-    const isBelow = item.quantity + delta < Math.max(minOf(item), Number.MIN_VALUE);
-    if (isBelow) this.askToRemove(item);
-    return isBelow;
-  }
-
-  askToRemove(item: OrderItem) {
-    this.asking.set(numberOf(item), true);
-  }
-
-  isAsking(item: OrderItem) {
-    return this.asking.has(numberOf(item));
-  }
-
-  cancelRemoveItem(item: OrderItem) {
-    this.asking.delete(numberOf(item));
-  }
-
-  removeItem(item: OrderItem) {
-    this.asking.delete(numberOf(item));
-    this.lines.delete(numberOf(item));
-    this.group();
-    this.handleCalculateOrderTotals();
-  }
-
-  // Notes and substitutions
-
-  updateItemComment(item: OrderItem) {
-    this.change(item, { comment: item.comment, customer_comment: item.comment });
-  }
-
-  get allowAllSubstitutions() {
-    return this.modifyOrderItems.every((line) => line.allow_substitutions || this.isAllowSubstitutionsDisabled(line));
-  }
-
-  toggleAllowSubstitutions(item: OrderItem) {
-    if (!this.isAllowSubstitutionsDisabled(item)) this.change(item, { allow_substitutions: !item.allow_substitutions });
-  }
-
-  toggleAllowAllSubstitutions() {
-    const allow_substitutions = !this.allowAllSubstitutions;
-    for (const line of this.modifyOrderItems)
-      if (!this.isAllowSubstitutionsDisabled(line)) this.change(line, { allow_substitutions });
-  }
-
-  isAllowSubstitutionsDisabled({ product_config }: OrderItem) {
-    return !this.services.config.enableAllowSubstitutionsForConfigurableItems && Boolean(product_config);
   }
 
   // What it comes to
@@ -200,7 +93,7 @@ export class OrderEdit {
   }
 
   private get body() {
-    return { order_items: this.modifyOrderItems, user_birthday: birthdayOf(this.services) };
+    return { order_items: this.lines.modifyOrderItems, user_birthday: birthdayOf(this.services) };
   }
 
   private async calculate() {
@@ -223,7 +116,7 @@ export class OrderEdit {
     this.totals = estimated_totals;
     this.modifyOfferProgress = offer_progress ?? [];
     this.restorePoint = orderedLines({ order_items });
-    for (const line of order_items) this.change(line, { sub_total: line.sub_total });
+    for (const line of order_items) this.lines.change(line, { sub_total: line.sub_total });
     if (this.isCalculationRequestBuffered) this.handleCalculateOrderTotals();
     this.isCalculationRequestBuffered = false;
   }
@@ -233,9 +126,9 @@ export class OrderEdit {
     clearTimeout(this.timer);
     this.isCalculationRequestDebounced = false;
     this.isCalculationRequestBuffered = false;
-    this.show(
+    this.lines.show(
       this.restorePoint.map((line) => {
-        const { allow_substitutions, comment, customer_comment } = this.lines.get(numberOf(line)) ?? line;
+        const { allow_substitutions, comment, customer_comment } = this.lines.line(numberOf(line)) ?? line;
         return { ...line, allow_substitutions, comment, customer_comment };
       }),
     );
@@ -251,7 +144,7 @@ export class OrderEdit {
   // How it ends
 
   get isUnsaved() {
-    return !this.isOver && isChanged(this.modifyOrderItems, this.order);
+    return !this.isOver && isChanged(this.lines.modifyOrderItems, this.order);
   }
 
   /** Whichever way leads out of the page, no change is lost without a question. */
@@ -295,7 +188,7 @@ export class OrderEdit {
     this.isSaving = true;
     rootScope.isAppLoading = true;
     try {
-      const hasChanged = isChanged(this.modifyOrderItems, this.order);
+      const hasChanged = isChanged(this.lines.modifyOrderItems, this.order);
       if (hasChanged) await get(Orders).modify(this.order.id, this.body);
       const message = hasChanged ? texts.orderModifiedSuccess : null;
       this.isOver = true;
@@ -316,7 +209,7 @@ export class OrderEdit {
   /** The lines wait here while the shopper looks for more goods. */
   addItemsToOrder() {
     const { get, router } = this.services;
-    get(Orders).orderEditItemStash = { order: this.order, modifyOrderItems: this.modifyOrderItems };
+    get(Orders).orderEditItemStash = { order: this.order, modifyOrderItems: this.lines.modifyOrderItems };
     this.isOver = true;
     void router.stateService.go(`${EDIT}.append`, { id: this.order.id });
   }
