@@ -52,9 +52,16 @@ export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Orde
   let order: Order;
   if (basket.order) order = Object.assign(changeableOrder(world, shopper, basket.order.id), details);
   else {
-    order = makeOrder(world, shopper, { ...details, can_modify: true, can_cancel: true, can_update: true });
+    const orders = ordersOf(world, shopper);
+    order = makeOrder(world, shopper, {
+      ...details,
+      customer_first_order: !orders.length,
+      can_modify: true,
+      can_cancel: true,
+      can_update: true,
+    });
     if (wishes.isHosted) order.tl_order_redirect_id = String(order.id);
-    ordersOf(world, shopper).unshift(order);
+    orders.unshift(order);
     collectStamps(shopper, order.order_items, order.offer_progress ?? []);
   }
 
