@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Request } from 'playwright-core';
+import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
+import { parties } from '../sandbox/profiles/parties';
 import { journey, type Visit } from './harness/journey';
 
 type Fields = Record<string, unknown>;
@@ -166,6 +168,55 @@ journey(
     assert.doesNotMatch(text, SECRETS);
   },
   { only: 'desktop' },
+);
+
+/** What an order in the shop is told by, each once, in this order. */
+const ORDERING = [
+  'cart.view',
+  'cart.checkout_click',
+  'checkout.start',
+  'checkout.view_review',
+  'checkout.edit_payment',
+  'checkout.placed_order_click',
+  'checkout.exit',
+  'checkout.placed_order',
+];
+
+journey(
+  'an order that is placed in the shop is told step by step, each step once',
+  async ({ page, sandbox, open }) => {
+    const told = <Body>(party: string) =>
+      sandbox.sent.filter((one) => one.party === party).map(({ body }) => body as Body);
+    const events = () =>
+      told<[string, { data?: Fields }]>('eventCollection').filter(([name]) => /^(cart|checkout)\./.test(name));
+    const cart = [{ id: 112, quantity: 48 }];
+    await open('/checkout/cart', { signedIn: 'noah', intent: 'pickup', storeId: 205, cart, hasTimeslot: true });
+    await page.locator('.cart-continue').last().click();
+    await page.getByLabel('First name').fill('Noah');
+    await page.getByLabel('Last name').fill('Brooks');
+    await page.getByLabel('Phone').fill('9195550142');
+    const save = page.getByRole('button', { name: 'Save', exact: true });
+    await save.click();
+    await page.getByRole('radio', { name: 'Cash' }).check();
+    await save.click();
+    await page.getByRole('button', { name: 'Place Order' }).first().click();
+    while (!events().some(([name]) => name === 'checkout.placed_order')) await page.waitForEvent('requestfinished');
+
+    assert.deepEqual(
+      events().map(([name]) => name),
+      ORDERING,
+    );
+    const ids = events().flatMap(([, { data }]) => data?.checkout_id ?? []);
+    assert.equal(ids.length, ORDERING.length - 2);
+    assert.equal(new Set(ids).size, 1);
+    const records = told<Fields>('tagManager').map(({ event }) => event);
+    assert.deepEqual(
+      records.filter((event) => /^checkout|^firstOrder/.test(String(event))),
+      ['checkoutStep', 'checkoutStep', 'checkoutStep', 'checkoutCompletion', 'firstOrder'],
+    );
+    assert.doesNotMatch(JSON.stringify(sandbox.sent), /Brooks|9195550142/);
+  },
+  { profile: { config: { ...inAppCheckout.config, ...parties.config } }, only: 'desktop' },
 );
 
 journey(
