@@ -29,6 +29,15 @@ async function openCart({ shopper, ...options }: Options = {}) {
   return { ...shop, cartService, product, lines, sentLines, sent, heard };
 }
 
+/** A refused update goes again by itself, but only in the time that is given here. */
+async function pressed(press: () => Promise<unknown>, milliseconds = 0) {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  await press();
+  vi.advanceTimersByTime(milliseconds);
+  vi.useRealTimers();
+}
+
 test('two quick adds are two updates, each with its own line, and each is told after its own', async () => {
   const { cartService, heard, lines, product, sentLines } = await openCart({
     shopper: { cart: [{ id: 104, quantity: 1 }] },
@@ -60,7 +69,7 @@ test('a refused update is told once and goes with the next', async () => {
   const { cartService, heard, product, sandbox, sentLines, services } = await openCart();
   const [apple, banana] = [await product(101), await product(102)];
   sandbox.fail('PUT /cart', 400);
-  await cartService.addItem(apple);
+  await pressed(() => cartService.addItem(apple));
   expect(heard).toHaveBeenCalledWith('add', expect.anything(), 1);
   await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
   expect(services.modals.windows).toHaveLength(0);
@@ -79,11 +88,7 @@ test('a refused update goes again by itself', async () => {
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
   sandbox.fail('PUT /cart', 400);
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
-  onTestFinished(() => void vi.useRealTimers());
-  await cartService.addItem(apple);
-  vi.advanceTimersByTime(2000);
-  vi.useRealTimers();
+  await pressed(() => cartService.addItem(apple), 2000);
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101 }]));
 });
 

@@ -1,6 +1,4 @@
-import { inTab, pageStorage } from '../../../platform/storage/legacyStorage';
 import type { CartItem } from '../../../shared/records/cart';
-import type { Id } from '../../../shared/records/common';
 import { deepEqual } from '../../../shared/util/functions';
 
 /** A changed value, and what the server may have in its place: anything else is somebody's newer word. */
@@ -42,73 +40,4 @@ export function openChanges(left: LeftPart['changes'], saved: object, shown: obj
     else if (!isSame(value, now) && (!seen || isLatest || seen.some((one) => isSame(one, now)))) open[name] = value;
   }
   return open;
-}
-
-/** What a page has not brought to the server, and whose it is. */
-export interface Left {
-  shopper: Id | undefined;
-  isGuest: boolean;
-  /** An order makes a new cart, which must not get what was meant for the old one. */
-  cart: string | null;
-  parts: LeftPart[];
-}
-
-/**
- * Keeps what waits for the server in the browser. A page goes on with what the one before it in its tab has left, and
- * the first page of a tab with what closed tabs have left.
- */
-export class LeftStorage {
-  private readonly key: string;
-  /** Pages that may have left something. */
-  private before: string[];
-  private release: (() => void) | undefined = undefined;
-
-  constructor(prefix: string) {
-    this.key = prefix + Math.random().toString(36).slice(2);
-    const all = Object.keys(pageStorage() ?? {}).filter((key) => key.startsWith(prefix));
-    this.before = inTab((storage) => storage.getItem(prefix))?.split(' ') ?? all;
-    inTab((storage) => storage.removeItem(prefix));
-    window.addEventListener('pagehide', () => {
-      inTab((storage) => storage.setItem(prefix, [...this.before, this.key].join(' ')));
-    });
-  }
-
-  keep(left: Left | undefined) {
-    if (!left) {
-      pageStorage()?.removeItem(this.key);
-      this.release?.();
-      this.release = undefined;
-      return;
-    }
-    try {
-      pageStorage()?.setItem(this.key, JSON.stringify(left));
-    } catch {
-      // The storage is full: they are kept for as long as the page is open.
-    }
-    if (!this.release) this.showPresence();
-  }
-
-  /** Other pages see by the lock that this one is still there. */
-  private showPresence() {
-    const isOver = new Promise<void>((resolve) => {
-      this.release = resolve;
-    });
-    navigator.locks?.request(this.key, () => isOver).catch(() => {});
-  }
-
-  /** Whoever has gone on with it forgets it. */
-  async findLeft() {
-    const found: { left: Left; forget: () => void }[] = [];
-    const storage = pageStorage();
-    for (const key of this.before) {
-      const find = () => {
-        const left: Left = JSON.parse(storage?.getItem(key) ?? '{ "parts": [] }');
-        found.push({ left, forget: () => storage?.removeItem(key) });
-      };
-      if (navigator.locks) await navigator.locks.request(key, { ifAvailable: true }, (lock) => lock && find());
-      else find();
-    }
-    this.before = [];
-    return found;
-  }
 }

@@ -12,6 +12,7 @@ import {
   type ListProduct,
   updateItems,
 } from './cartItems';
+import { ChangeQueue } from './changeQueue';
 import { type LeftPart, leftChanges, openChanges } from './leftChanges';
 import type { UnsentPart } from './refusedChanges';
 
@@ -39,6 +40,12 @@ const resultOf = (deltas: readonly ItemDelta[]): ItemChange =>
     deltas.flatMap((delta) => CHANGEABLE.filter((field) => field in delta).map((field) => [field, delta[field]])),
   );
 
+/** Tells the lines that wait for the server to hear how many there shall be. They stay, also those on their way out. */
+function linesToCount(deltas: readonly ItemDelta[]) {
+  const changesOf = byLine(deltas);
+  return (item: CartItem) => resultOf(changesOf(item)).quantity !== undefined;
+}
+
 /** A list as the shopper sees it: what the server has said, and over it all that the server has not taken yet. */
 export class OptimisticList {
   /** The server's last word; nothing before its first. */
@@ -46,9 +53,9 @@ export class OptimisticList {
   items: readonly CartItem[] = [];
   /** Lines that were changed in the cart when an order took its place. */
   leftBehind: readonly CartItem[] = [];
-  readonly itemDeltas = new Changes<ItemDelta>();
+  readonly itemDeltas = new ChangeQueue<ItemDelta>();
   /** Changes of the record itself: its note, its tip. */
-  private readonly fieldChanges = new Changes<Partial<ListFields>>();
+  private readonly fieldChanges = new ChangeQueue<Partial<ListFields>>();
   /** The items by product, for the many cells that each show one. */
   private readonly lines = observable.map<string, readonly CartItem[]>({}, { deep: false });
 
@@ -122,9 +129,9 @@ export class OptimisticList {
     const early = this.saved && !wasCutOff ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
-    const [savedOf, changesOf] = [byLine(this.saved.items), byLine(this.itemDeltas.all)];
-    const isNew = (item: CartItem) => !savedOf(item).length && resultOf(changesOf(item)).quantity;
-    this.settle([...this.saved.items, ...this.items.filter(isNew)]);
+    const [savedOf, isWaiting] = [byLine(this.saved.items), linesToCount(this.itemDeltas.all)];
+    const others = this.items.filter((item) => isWaiting(item) && !savedOf(item).length);
+    this.settle([...this.saved.items, ...others]);
     this.goOnWith(left);
     this.goOnWith(early);
     return this.record as ShoppingList;
@@ -160,8 +167,7 @@ export class OptimisticList {
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
     this.saved = { ...this.saved, ...list };
-    const [savedOf, changesOf] = [byLine(this.saved.items), byLine(this.itemDeltas.all)];
-    const isWaiting = (item: CartItem) => resultOf(changesOf(item)).quantity !== undefined;
+    const [savedOf, isWaiting] = [byLine(this.saved.items), linesToCount(this.itemDeltas.all)];
     const kept = this.items.filter((item) => item.quantity || isWaiting(item));
     this.settle(kept.map((item) => ({ ...item, ...savedOf(item)[0] })));
     const shared = kept.filter((item) => savedOf(item).length);
@@ -231,44 +237,5 @@ export class OptimisticList {
     // A note for a line that is gone brings it back no more.
     for (const field of CHANGEABLE)
       if (field in changes && (field === 'quantity' || this.find(item))) this.change({ ...item, ...changes }, field);
-  }
-}
-
-/** Changes that the server has not taken yet, in the order made. */
-class Changes<Change> {
-  all: readonly Change[] = [];
-  /** How many of them an update carries that is on its way. */
-  private sent = 0;
-
-  constructor() {
-    makeAutoObservable(this, {}, { deep: false });
-  }
-
-  /** Made since the last update started. */
-  get queued() {
-    return this.all.slice(this.sent);
-  }
-
-  add(...changes: Change[]) {
-    this.all = [...this.all, ...changes];
-  }
-
-  updateStarts() {
-    this.sent = this.all.length;
-  }
-
-  updateSucceeds() {
-    this.all = this.queued;
-    this.sent = 0;
-  }
-
-  /** They go with the next one. */
-  updateFails() {
-    this.sent = 0;
-  }
-
-  keep(isKept: (change: Change) => boolean) {
-    this.sent = this.all.slice(0, this.sent).filter(isKept).length;
-    this.all = this.all.filter(isKept);
   }
 }

@@ -8,6 +8,7 @@ import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
 import { splitCartByType } from './cartSections';
+import { OptimisticList } from './optimisticList';
 
 const product = (id: number, more: Partial<StoreProduct> = {}) =>
   ({
@@ -71,6 +72,19 @@ test('a product has a line for each choice, and one for none', () => {
   void cartService.addItem(ham, 2, { id: 5, name: 'Thin' });
   expect(cartService.getItem(ham, { id: 5, name: 'Thin' })).toMatchObject({ quantity: 2 });
   expect(cartService.getItem(ham, formatConfigForCart(ham))).toBeUndefined();
+});
+
+test('what was taken out stays out when the server has lost the line for a moment', () => {
+  const list = new OptimisticList();
+  const cart = { id: 1, items: [item(1), item(2)] };
+  list.take(cart);
+  list.change(item(1, { quantity: 0 }), 'quantity');
+  list.take({ id: 1, items: [] });
+  list.take(cart);
+  expect(list.updateBody()).toMatchObject({ items: [{ id: 1, quantity: 0 }] });
+  list.updateStarts();
+  expect(list.updateSucceeds({ id: 1, items: [item(2)] })).toBe(false);
+  expect([list.items.map(({ id }) => id), list.unsentChanges]).toEqual([[2], []]);
 });
 
 /** Services with a cart of the test's own. */

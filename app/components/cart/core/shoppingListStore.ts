@@ -1,6 +1,5 @@
 import { makeObservable, observableRef, reaction } from 'mobx';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
-import { sameId } from '../../../shared/records/common';
 import { actions, fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
@@ -13,7 +12,7 @@ import {
   productOf,
 } from './cartItems';
 import { CartLock } from './cartLock';
-import { type Left, LeftStorage } from './leftChanges';
+import { LeftStorage } from './leftStorage';
 import { ListFacts } from './listFacts';
 import { type ListFields, OptimisticList } from './optimisticList';
 import { isRefusal, RefusedChanges } from './refusedChanges';
@@ -25,8 +24,6 @@ export type ListApi = Pick<
   'get' | 'remove' | 'update' | 'updateAtLast'
 >;
 
-type Shopper = Pick<Left, 'shopper' | 'isGuest'>;
-
 const idOf = (list: ListFields | null) => list && String(list.cart_instance_id || list.id);
 
 /**
@@ -37,6 +34,7 @@ export class ShoppingListStore extends ListFacts {
   private list = new OptimisticList();
   private readonly turns = new Turns();
   private readonly lock: CartLock;
+  private readonly leftStorage: LeftStorage;
   /** The update whose turn has not come: it takes along what changes until then. */
   private nextUpdate: Promise<ShoppingList> | undefined;
   /** What the last refused update has carried. */
@@ -45,9 +43,6 @@ export class ShoppingListStore extends ListFacts {
   isOutdated = false;
   /** There was no connection for a time: others may have changed the same later. */
   private wasCutOff = false;
-  /** Whose list it is: after a sign-in it is the guest's until the next fetch. */
-  private owner: Shopper | undefined;
-  private readonly leftStorage: LeftStorage;
 
   constructor(
     services: Services,
@@ -57,13 +52,10 @@ export class ShoppingListStore extends ListFacts {
     super(services);
     makeObservable<this, 'list'>(this, { list: observableRef });
     this.lock = new CartLock(services.legacyStorage);
-    this.leftStorage = new LeftStorage(`kovra-unsent-${name}-`);
+    this.leftStorage = new LeftStorage(services, `kovra-unsent-${name}-`);
     reaction(
       () => this.list.left,
-      (parts) =>
-        this.leftStorage.keep(
-          parts.length ? { ...(this.owner ?? this.shopper), cart: idOf(this.fields), parts } : undefined,
-        ),
+      (parts) => this.leftStorage.keep(parts, idOf(this.fields)),
     );
   }
 
@@ -129,7 +121,7 @@ export class ShoppingListStore extends ListFacts {
   /** Somebody else shops now: what was here, and what is still on its way, is no more his. */
   startAnew() {
     this.list = new OptimisticList();
-    this.owner = undefined;
+    this.leftStorage.owner = undefined;
   }
 
   // Requests
@@ -151,34 +143,23 @@ export class ShoppingListStore extends ListFacts {
   }
 
   private async ask(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
-    const { list, shopper } = this;
-    this.isOutdated = false;
+    const { leftStorage, list } = this;
+    const owner = leftStorage.shopper;
     const seen = this.lock.look();
+    this.isOutdated = false;
     try {
       const saved = copy ?? (await this.api.get(quiet));
-      const found = list.fields ? [] : await this.leftStorage.findLeft();
-      const parts = found.flatMap(({ left }) => (this.belongsHere(left, saved) ? left.parts : []));
-      this.owner = shopper;
-      list.take(saved, parts, this.wasCutOff);
+      const left = list.fields ? undefined : await leftStorage.find(idOf(saved));
+      leftStorage.owner = owner;
+      list.take(saved, left?.parts, this.wasCutOff);
       this.wasCutOff = false;
       seen();
-      for (const { forget } of found) forget();
+      left?.forget();
     } catch (failure) {
       this.isOutdated = true;
       throw failure;
     }
     return list.record as ShoppingList;
-  }
-
-  private get shopper(): Shopper {
-    const { id, status } = this.services.auth.user ?? {};
-    return { shopper: id, isGuest: status === 'trial' };
-  }
-
-  /** A guest who signs in, here or in another tab, brings his cart along. */
-  private belongsHere({ shopper, isGuest, cart }: Left, saved: ShoppingList) {
-    const isSame = sameId(shopper, this.shopper.shopper);
-    return isGuest ? isSame || !this.shopper.isGuest : isSame && (!cart || cart === idOf(saved));
   }
 
   /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
@@ -211,17 +192,13 @@ export class ShoppingListStore extends ListFacts {
     const update = this.turns.take(() => {
       hasStarted = true;
       this.nextUpdate = undefined;
-      return this.updateShoppingListInner();
+      return this.lock.change(() => this.updateShoppingListInner());
     });
     if (!hasStarted) this.nextUpdate = update;
     return update;
   }
 
-  private updateShoppingListInner() {
-    return this.lock.change(() => this.update());
-  }
-
-  private async update(): Promise<ShoppingList> {
+  private async updateShoppingListInner(): Promise<ShoppingList> {
     const { api, list } = this;
     if (!list.fields || this.lock.isOther || this.wasCutOff) await this.ask(true);
     const body = list.updateBody();
