@@ -137,7 +137,7 @@ export class CartService extends CartSync {
     try {
       await this.store.removeShoppingList();
     } catch (failure) {
-      return this.tell(failure, () => this.clearItems());
+      return this.failures.tell(failure, () => this.clearItems());
     } finally {
       this.listStored();
     }

@@ -4,7 +4,6 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Decimal } from '../../../shared/records/money';
-import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import { CartValidationService } from '../flows/cartValidationService';
@@ -12,7 +11,7 @@ import type { ItemOrProduct } from './cartItems';
 import { isTrelliscoOrder, ListFacts } from './listFacts';
 import { isRefusal, RefusedChanges } from './refusedChanges';
 import type { ShoppingListStore } from './shoppingListStore';
-import { texts } from './texts';
+import { SyncFailures } from './syncFailures';
 import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntentChanged } from './trialCart';
 
 /** Written when a tab has changed the cart: the others hear of it. */
@@ -27,7 +26,7 @@ interface SyncOptions {
   validatePayload?: object;
   /** The shopper hasn't asked for it now, and isn't told when it fails. */
   quiet?: boolean;
-  /** The shopper waits for it: he is told of a lost connection each time, and can go on from there. */
+  /** For who waits for it: when it is lost, he can go on from there. */
   tryAgain?: () => Promise<unknown>;
 }
 
@@ -55,14 +54,13 @@ export class CartSync extends ListFacts {
   private syncs = 0;
   /** Prices and stock are those of a store and a way of shopping. */
   private fetchedFor: Surroundings = {};
-  private toldFailure: unknown = undefined;
-  private isLossTold = false;
-  private readonly syncAgain = () => this.sync();
+  protected readonly failures: SyncFailures;
   private pause = FIRST_PAUSE;
   private nextTry: ReturnType<typeof setTimeout> | undefined;
 
   constructor(services: Services) {
     super(services);
+    this.failures = new SyncFailures(services, () => this.sync());
     makeObservable<this, 'syncs'>(this, {
       currentEnterpriseService: observableRef,
       lastUpdated: observableRef,
@@ -129,8 +127,7 @@ export class CartSync extends ListFacts {
     this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
       this.requestFails(failure, quiet);
-      if (tryAgain) this.isLossTold = false;
-      if (!quiet || failure instanceof RefusedChanges) this.tell(failure, tryAgain);
+      if (!quiet || failure instanceof RefusedChanges) this.failures.tell(failure, tryAgain);
       return undefined;
     });
     this.syncs -= 1;
@@ -211,8 +208,7 @@ export class CartSync extends ListFacts {
 
   private requestSucceeds() {
     this.pause = FIRST_PAUSE;
-    this.isLossTold = false;
-    this.services.errorInspector.endLostConnection(this.syncAgain);
+    this.failures.end();
     this.catchUp();
   }
 
@@ -228,28 +224,6 @@ export class CartSync extends ListFacts {
     this.pause = isOwnTry ? Math.min(this.pause * 2, LONGEST_PAUSE) : FIRST_PAUSE;
     clearTimeout(this.nextTry);
     this.nextTry = setTimeout(() => this.catchUp(), this.pause);
-  }
-
-  /** Changes that were sent together fail together: the shopper is told once, and once of a lost connection. */
-  protected tell(failure: unknown, tryAgain: () => Promise<unknown> = this.syncAgain) {
-    const { errorInspector, errorModalService } = this.services;
-    if (this.toldFailure === failure || failure instanceof LostCode) return;
-    this.toldFailure = failure;
-    const { defaultErrorMessage, ok, tryAgainPolite } = texts;
-    if (failure instanceof RefusedChanges) errorModalService.open(this.nameRefused(failure), ok).catch(() => {});
-    else if (isRefusal(failure)) errorModalService.open(defaultErrorMessage + tryAgainPolite, ok).catch(() => {});
-    else if (readApiError(failure).status) errorInspector.tell(failure);
-    else if (!this.isLossTold) {
-      this.isLossTold = true;
-      void errorInspector.showLostConnection(tryAgain);
-    }
-  }
-
-  private nameRefused({ parts }: RefusedChanges) {
-    const { lang } = this.services;
-    const { cart, refusedChanges } = texts;
-    const names = parts.map(({ item }) => item?.store_product?.name ?? item?.pseudo_product?.name ?? cart);
-    return lang.template(refusedChanges, { names: [...new Set(names)].join(', ') });
   }
 
   // A stored list
@@ -282,9 +256,10 @@ export class CartSync extends ListFacts {
     await this.services.shoppingListCache.setCache({ cart, categorizedProductsAndCategories });
   }
 
-  private readOrder(list: ShoppingList) {
+  /** The whole shop knows whether the cart is a placed order. */
+  readOrder(list: Pick<ShoppingList, 'order'> | null) {
     const { rootScope } = this.services;
-    rootScope.modifyingOrder = Boolean(list.order);
+    rootScope.modifyingOrder = Boolean(list?.order);
     rootScope.modifyingTrelliscoOrder = isTrelliscoOrder(list);
   }
 }

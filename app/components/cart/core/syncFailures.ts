@@ -1,0 +1,47 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import { LostCode } from '../../../shell/later';
+import type { Services } from '../../../shell/services';
+import { isRefusal, RefusedChanges } from './refusedChanges';
+import { texts } from './texts';
+
+/** What the shopper is told when his changes don't reach the server. */
+export class SyncFailures {
+  private last: unknown;
+  private isLossTold = false;
+
+  constructor(
+    private readonly services: Services,
+    private readonly syncAgain: () => Promise<unknown>,
+  ) {}
+
+  /**
+   * Changes that were sent together fail together: he is told once, and once of a lost connection. Who waits for it is told
+   * each time, and can go on from there with `tryAgain`.
+   */
+  tell(failure: unknown, tryAgain?: () => Promise<unknown>) {
+    const { errorInspector, errorModalService } = this.services;
+    if (this.last === failure || failure instanceof LostCode) return;
+    this.last = failure;
+    const { defaultErrorMessage, ok, tryAgainPolite } = texts;
+    if (failure instanceof RefusedChanges) errorModalService.open(this.nameRefused(failure), ok).catch(() => {});
+    else if (isRefusal(failure)) errorModalService.open(defaultErrorMessage + tryAgainPolite, ok).catch(() => {});
+    else if (readApiError(failure).status) errorInspector.tell(failure);
+    else if (tryAgain || !this.isLossTold) {
+      this.isLossTold = true;
+      void errorInspector.showLostConnection(tryAgain ?? this.syncAgain);
+    }
+  }
+
+  private nameRefused({ parts }: RefusedChanges) {
+    const { lang } = this.services;
+    const { cart, refusedChanges } = texts;
+    const names = parts.map(({ item }) => item?.store_product?.name ?? item?.pseudo_product?.name ?? cart);
+    return lang.template(refusedChanges, { names: [...new Set(names)].join(', ') });
+  }
+
+  /** The server has answered again. */
+  end() {
+    this.isLossTold = false;
+    this.services.errorInspector.endLostConnection(this.syncAgain);
+  }
+}
