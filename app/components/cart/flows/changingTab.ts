@@ -1,12 +1,25 @@
 import { inTab } from '../../../platform/storage/legacyStorage';
+import type { Services } from '../../../shell/services';
 
 const KEY = 'kovra-changing-tab';
+const PAGES = 'isTemporaryModify';
 
-/** The tab in which an order is changed for a while. The others leave that alone. */
+/** The tab in which an order is changed for a while, on pages of its own. The other tabs leave that alone. */
 export class ChangingTab {
   private release = () => {};
 
-  begin() {
+  constructor(private readonly services: Services) {}
+
+  /** The names of these pages have this part. */
+  get pages() {
+    const { auth, legacyStorage } = this.services;
+    return auth.getContext().isTemporaryModify ?? legacyStorage.getItem<string>(PAGES);
+  }
+
+  /** Without pages it isn't for a while. */
+  begin(pages: string | null) {
+    this.services.legacyStorage.setItem(PAGES, pages);
+    if (!pages) return;
     inTab((storage) => storage.setItem(KEY, 'here'));
     const isOver = new Promise<void>((resolve) => {
       this.release = resolve;
@@ -16,6 +29,7 @@ export class ChangingTab {
   }
 
   end() {
+    this.services.legacyStorage.removeItem(PAGES);
     inTab((storage) => storage.removeItem(KEY));
     this.release();
   }
@@ -25,10 +39,10 @@ export class ChangingTab {
   }
 
   /** It is this tab that has left the pages of the change, or the other one was closed. */
-  async hasLeft(pages: string) {
+  async hasLeft() {
     if (this.isThis) return true;
     // The other one may be at the hosted checkout, which nobody sees.
-    if (pages.startsWith('main.checkout') || !navigator.locks) return false;
+    if (this.pages?.startsWith('main.checkout') || !navigator.locks) return false;
     return navigator.locks.request(KEY, { ifAvailable: true }, Boolean);
   }
 }

@@ -4,6 +4,7 @@ import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { isItemMatching } from '../core/cartItems';
 import { LATEST_ANSWER } from '../core/cartLock';
+import { sendApart } from '../core/sendApart';
 
 const CONTEXT = 'preModifyContext';
 const ITEMS = 'preModifyCartItems';
@@ -82,15 +83,45 @@ export class EarlierCart {
     return Boolean(this.context || this.items);
   }
 
+  /** The goods come back with notes and choices. What the shopper has put into the cart since then may stay. */
+  async comeBack(own: ShoppingList, isAlone = false) {
+    const { cartApi, cartStoreService: cart } = this.services;
+    const { fields, items } = this;
+    cart.take(own);
+    if (cart.fields?.order) throw new Error('The order has not left the cart');
+    if (!items) return own;
+    const isThere = (item: CartItem) => cart.items.some((line) => line.quantity > 0 && isItemMatching(line, item));
+    const others = isAlone ? cart.items.filter((line) => !items.some((item) => isItemMatching(line, item))) : [];
+    const lines = [
+      ...others.map((item) => ({ ...item, quantity: 0 })),
+      ...items.filter((item) => isAlone || !isThere(item)),
+    ];
+    const parts = [{ fields, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
+    const isBrought = await sendApart(parts, cartApi).catch(async (failure) => {
+      // Only the answer may have been lost. What the shopper takes out from now on must not come back.
+      cart.take(await cartApi.get(true));
+      if (!items.every(isThere)) throw failure;
+      return true;
+    });
+    if (!isBrought) throw new Error('The earlier cart can not be brought back');
+    this.forgetGoods();
+    return cartApi.get(true);
+  }
+
   forgetContext() {
-    this.forget(CONTEXT);
+    this.remove(CONTEXT);
   }
 
   forgetGoods() {
-    this.forget(ITEMS);
+    this.remove(ITEMS);
   }
 
-  private forget(key: string) {
+  forget() {
+    this.forgetContext();
+    this.forgetGoods();
+  }
+
+  private remove(key: string) {
     const { legacyStorage } = this.services;
     legacyStorage.removeItem(key);
     if (!this.isKept) legacyStorage.removeItem(REST);

@@ -9,13 +9,10 @@ import type { OrderChange } from './orderChange';
 /** Milliseconds that a page has to itself before the order is looked at. */
 const PAUSE = 1000;
 
-/** Whoever changes an order for a while does so on pages whose names have this part. */
-export const changePages = ({ auth, legacyStorage }: Services) =>
-  auth.getContext().isTemporaryModify ?? legacyStorage.getItem<string>('isTemporaryModify');
-
 /** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
 export function followOrderChange(services: Services) {
   const { appEventBus, cartService, cartStoreService, legacyStorage, rootScope, router } = services;
+  const tab = services.get(ChangingTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const run = (step: (change: OrderChange) => Promise<void>) =>
@@ -35,8 +32,8 @@ export function followOrderChange(services: Services) {
 
   function look(name = '') {
     const isDone = name === 'main.checkout.confirmation';
-    const pages = changePages(services);
-    rootScope.isTemporaryModifyExpired = Boolean(pages) && !isDone && !name.includes(String(pages));
+    const { pages } = tab;
+    rootScope.isTemporaryModifyExpired = !(isDone || !pages || name.includes(pages));
     if (!isDone) checkSoon();
   }
 
@@ -57,7 +54,7 @@ export function followOrderChange(services: Services) {
     {},
     () => {
       firstPage();
-      if (rootScope.isTemporaryModifyExpired && new ChangingTab().isThis) void leadOn();
+      if (rootScope.isTemporaryModifyExpired && tab.isThis) void leadOn();
     },
     // The page is uncovered before.
     { priority: -1 },

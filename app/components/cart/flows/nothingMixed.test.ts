@@ -159,12 +159,13 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       trouble.isOn = false;
       await rest();
       for (const tab of [...tabs]) {
-        await act(tab, async () => {
+        const isEnded = act(tab, async () => {
           await tab.services.cartService.fetch().catch(() => {});
           await tab.services.cartService.cancelOrderModification().catch(() => {});
           await tab.services.cartService.sync();
         });
         await rest();
+        await isEnded;
       }
       const wanted = Object.fromEntries([...chosen].filter(([, quantity]) => quantity));
       const { items, order } = await ask('/cart');

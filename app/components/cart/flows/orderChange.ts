@@ -1,33 +1,32 @@
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { saysNo } from '../../../platform/session/whatHolds';
-import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
-import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { texts as orders } from '../../account/orders/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
-import { isItemMatching } from '../core/cartItems';
 import { CHANGED_KEY } from '../core/cartSync';
-import { sendApart } from '../core/sendApart';
 import { Turns } from '../core/turns';
 import { ChangingTab } from './changingTab';
 import { EarlierCart } from './earlierCart';
-import { changePages } from './followOrderChange';
 import { LeftBehind } from './leftBehind';
+import { OrderContext } from './orderContext';
 import { texts } from './texts';
 
 const ORDER_PAGE = 'main.account.orderHistory.order';
 
 /** A placed order takes the cart's place to be changed, and gives it back however that ends. */
 export class OrderChange {
+  private readonly context: OrderContext;
   private readonly earlier: EarlierCart;
-  private readonly tab = new ChangingTab();
+  private readonly tab: ChangingTab;
   private readonly turns = new Turns();
   private isTellingTooLate = false;
 
   constructor(private readonly services: Services) {
+    this.context = services.get(OrderContext);
     this.earlier = services.get(EarlierCart);
+    this.tab = services.get(ChangingTab);
   }
 
   /** Other tabs may be at it as well. */
@@ -63,7 +62,7 @@ export class OrderChange {
   private async enter(order: Order, temporaryState: string | null) {
     const { auth, cartApi, cartStoreService: cart, reservationService } = this.services;
     const { earlier } = this;
-    await this.bringBackLeft();
+    await this.bringBackEarlier();
     // Another tab may have chosen another store.
     await auth.fetch();
     try {
@@ -82,13 +81,13 @@ export class OrderChange {
       await this.bringLeftBehind();
       if (cart.fields?.order) earlier.goesAway();
       // Otherwise the order may still come.
-      else if (isRefused) this.forgetEarlier();
+      else if (isRefused) earlier.forget();
       if (!sameId(cart.fields?.order?.id, order.id)) throw failure;
     }
-    this.followCart();
-    if (temporaryState) this.tab.begin();
+    this.tellOfCart();
+    this.tab.begin(temporaryState);
     try {
-      await this.shopFor(order, temporaryState);
+      await this.context.shopFor(order);
     } catch (failure) {
       await this.end().catch(() => {});
       throw failure;
@@ -111,7 +110,7 @@ export class OrderChange {
     if (cartService.isCancellingOrderModification) return;
     const id = cart.fields?.order?.id;
     if (!id) {
-      this.forgetPages();
+      this.tab.end();
       const { isTemporaryModify, ...context } = auth.getContext();
       if (isTemporaryModify) await auth.setContext(context);
       return;
@@ -136,7 +135,7 @@ export class OrderChange {
     await this.bringLeftBehind();
     if (cart.fields?.order) {
       this.earlier.goesAway();
-      await this.bringContextBack();
+      await this.context.shopAsBefore();
       await cart.exchange(async () => {
         const own = await cartApi.endOrderModification().catch((failure) => {
           if (saysNo(failure)) throw failure;
@@ -144,15 +143,15 @@ export class OrderChange {
         });
         // Until here the order might have stayed, with a store of its own.
         if (!own.order) this.earlier.forgetContext();
-        return this.putBack(own, true);
+        return this.earlier.comeBack(own, true);
       });
-      this.forgetPages();
+      this.tab.end();
     } else {
       // Another tab was faster.
-      await this.bringBackLeft();
+      await this.bringBackEarlier();
       await auth.fetch();
     }
-    this.followCart();
+    this.tellOfCart();
     await cartService.fetch(true);
     await reservationService.fetch().catch(() => {});
   }
@@ -160,7 +159,7 @@ export class OrderChange {
   /** Catches up with what has begun or ended without this page: at the hosted checkout, or in another tab. */
   follow() {
     return this.inTurn(async () => {
-      await this.bringBackLeft();
+      await this.bringBackEarlier();
       await this.services.auth.fetch();
     });
   }
@@ -178,111 +177,39 @@ export class OrderChange {
     });
   }
 
-  private async bringBackLeft() {
+  /** An order may have left without anybody who brought the earlier cart back: answers are lost, and pages closed. */
+  private async bringBackEarlier() {
     const { cartApi, cartService, cartStoreService: cart } = this.services;
     const { earlier } = this;
     await cart.getShoppingList(true);
     await this.bringLeftBehind();
     if (!earlier.isKept) return;
     if (cart.fields?.order) return earlier.goesAway();
-    if (!earlier.isAway) return earlier.isOutdated ? this.forgetEarlier() : undefined;
+    if (!earlier.isAway) return earlier.isOutdated ? earlier.forget() : undefined;
     await this.resetToPreModContext();
-    await cart.exchange(async () => this.putBack(await cartApi.get(true)));
-    this.forgetPages();
+    await cart.exchange(async () => earlier.comeBack(await cartApi.get(true)));
+    this.tab.end();
     await cartService.fetch(true);
   }
 
   /** Exactly what was there. */
   async resetToPreModCart() {
     const { cartApi, cartStoreService: cart } = this.services;
-    if (this.earlier.items) await cart.exchange(async () => this.putBack(await cartApi.get(true), true));
-  }
-
-  /** The goods come back with notes and choices. What the shopper has put into the cart since then may stay. */
-  private async putBack(own: ShoppingList, isAlone = false) {
-    const { cartApi, cartStoreService: cart } = this.services;
-    const { fields, items } = this.earlier;
-    cart.take(own);
-    if (cart.fields?.order) throw new Error('The order has not left the cart');
-    if (!items) return own;
-    const isThere = (item: CartItem) => cart.items.some((line) => line.quantity > 0 && isItemMatching(line, item));
-    const others = isAlone ? cart.items.filter((line) => !items.some((item) => isItemMatching(line, item))) : [];
-    const lines = [
-      ...others.map((item) => ({ ...item, quantity: 0 })),
-      ...items.filter((item) => isAlone || !isThere(item)),
-    ];
-    const parts = [{ fields, changes: [] }, ...lines.map((item) => ({ item, changes: [] }))];
-    const isBrought = await sendApart(parts, cartApi).catch(async (failure) => {
-      // Only the answer may have been lost. What the shopper takes out from now on must not come back.
-      cart.take(await cartApi.get(true));
-      if (!items.every(isThere)) throw failure;
-      return true;
-    });
-    if (!isBrought) throw new Error('The earlier cart can not be brought back');
-    this.earlier.forgetGoods();
-    return cartApi.get(true);
+    if (this.earlier.items) await cart.exchange(async () => this.earlier.comeBack(await cartApi.get(true), true));
   }
 
   async resetToPreModContext() {
-    await this.bringContextBack();
+    await this.context.shopAsBefore();
     this.earlier.forgetContext();
   }
 
-  private async bringContextBack() {
-    const { context } = this.earlier;
-    const { auth, cartStoreService } = this.services;
-    const { order } = cartStoreService.fields ?? {};
-    // This page may not know which store holds: answers were lost, or another tab has changed it.
-    if (context || order) await auth.fetch();
-    if (context)
-      await this.shopAs(context).catch((failure) => {
-        // The store may have closed for good: his goods come back all the same.
-        if (!saysNo(failure)) throw failure;
-      });
-    else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order, null);
-  }
-
-  /** The change belongs to no pages any more. */
-  private forgetPages() {
-    this.services.legacyStorage.removeItem('isTemporaryModify');
-    this.tab.end();
-  }
-
-  private forgetEarlier() {
-    this.earlier.forgetContext();
-    this.earlier.forgetGoods();
-  }
-
-  // Store and way of shopping
-
-  private async shopFor(
-    { delivery_address, fulfillment_type, store_id }: Pick<Order, 'delivery_address' | 'fulfillment_type' | 'store_id'>,
-    temporaryState: string | null,
-  ) {
-    const { auth, legacyStorage } = this.services;
-    const isDelivery = fulfillment_type === 'delivery';
-    legacyStorage.setItem('isTemporaryModify', temporaryState);
-    await this.shopAs({
-      ...(isDelivery && delivery_address && auth.getContextFromAddress(delivery_address)),
-      intent: isDelivery ? 'delivery' : 'pickup',
-      storeNumber: Number(store_id),
-    });
-  }
-
-  private async shopAs({ shopping_mode, ...context }: UserContext) {
-    const { auth } = this.services;
-    const { storeNumber } = context;
-    if (storeNumber && storeNumber !== auth.getStore()) await auth.update({ store_id: storeNumber });
-    await auth.setContext({ ...context, intent: shopping_mode ?? context.intent });
-  }
-
-  private followCart() {
-    const { cartOverlayService, cartService, cartStoreService, legacyStorage, rootScope } = this.services;
+  /** All who show the cart see that it is another one. */
+  private tellOfCart() {
+    const { cartOverlayService, cartService, cartStoreService: cart, legacyStorage } = this.services;
     legacyStorage.setItem(CHANGED_KEY, Date.now());
     // They name what was added to the other one.
     cartOverlayService.setOverlayItems([]);
-    rootScope.modifyingOrder = Boolean(cartStoreService.fields?.order);
-    rootScope.modifyingTrelliscoOrder = cartService.isTrelliscoOrder(cartStoreService.fields);
+    cartService.readOrder(cart.fields);
   }
 
   // What ends it by itself
@@ -292,7 +219,7 @@ export class OrderChange {
     const { cartService, cartStoreService, rootScope, router } = this.services;
     const { isTemporaryModifyExpired: isExpired } = rootScope;
     rootScope.isTemporaryModifyExpired = false;
-    if (isExpired && (await this.tab.hasLeft(changePages(this.services) ?? ''))) {
+    if (isExpired && (await this.tab.hasLeft())) {
       const { name = '' } = router.globals.current;
       // Who is at his order stays there.
       return this.cancelOrderModification(name.startsWith(ORDER_PAGE) ? name : ORDER_PAGE);

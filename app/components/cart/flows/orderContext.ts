@@ -1,0 +1,43 @@
+import { saysNo } from '../../../platform/session/whatHolds';
+import type { OrderUnderChange } from '../../../shared/records/cart';
+import type { UserContext } from '../../../shared/records/user';
+import type { Services } from '../../../shell/services';
+import { EarlierCart } from './earlierCart';
+
+type Destination = Pick<OrderUnderChange, 'delivery_address' | 'store_id'> & { fulfillment_type: string };
+
+/** An order has a store and a way of shopping of its own: while it is in the cart, the shopper shops there. */
+export class OrderContext {
+  constructor(private readonly services: Services) {}
+
+  async shopFor({ delivery_address, fulfillment_type, store_id }: Destination) {
+    const isDelivery = fulfillment_type === 'delivery';
+    await this.shopAs({
+      ...(isDelivery && delivery_address && this.services.auth.getContextFromAddress(delivery_address)),
+      intent: isDelivery ? 'delivery' : 'pickup',
+      storeNumber: Number(store_id),
+    });
+  }
+
+  /** Back to what was his before. */
+  async shopAsBefore() {
+    const { auth, cartStoreService, get } = this.services;
+    const { context } = get(EarlierCart);
+    const { order } = cartStoreService.fields ?? {};
+    // This page may not know which store holds: answers were lost, or another tab has changed it.
+    if (context || order) await auth.fetch();
+    if (context)
+      await this.shopAs(context).catch((failure) => {
+        // The store may have closed for good: his goods come back all the same.
+        if (!saysNo(failure)) throw failure;
+      });
+    else if (order?.fulfillment_type && order.delivery_address && order.store_id) await this.shopFor(order);
+  }
+
+  private async shopAs({ shopping_mode, ...context }: UserContext) {
+    const { auth } = this.services;
+    const { storeNumber } = context;
+    if (storeNumber && storeNumber !== auth.getStore()) await auth.update({ store_id: storeNumber });
+    await auth.setContext({ ...context, intent: shopping_mode ?? context.intent });
+  }
+}
