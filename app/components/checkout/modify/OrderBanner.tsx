@@ -4,17 +4,17 @@ import { Button } from '../../../shared/kit/Button';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { getMainLabel } from '../../context/timeslots/timeslotLabels';
+import { reservationScheduleToString } from '../core/reservationLabel';
 import './OrderBanner.css';
 import { texts } from './texts';
 
 /** Which placed order the cart is, for how it is fulfilled, and the way out. */
 export const OrderBanner = observer(function OrderBanner({ order }: { order: OrderUnderChange }) {
-  const { appEventBus, cartService, config, lang, reservationService, shoppingContextService } = useServices();
+  const { appEventBus, cartService, lang, reservationService, shoppingContextService } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { reservation } = reservationService;
   const mode = shoppingContextService.getShoppingModeTitle();
-  const time = reservation && getMainLabel(reservation, { format: config.apiDateFormat }, lang);
+  const time = reservation && reservationScheduleToString({ lang }, reservation);
   const number = lang.templateAsString(texts.modifyingOrderNumber, { orderId: String(order.id) });
   return (
     <aside className="order-banner" aria-label={number}>

@@ -80,9 +80,7 @@ export function useConfirmation(placed: Order) {
     placement,
     remainingCartType,
     orderRemaining: () => void orderRemaining(),
-    time: timeslot
-      ? getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 2, format: config.apiDateFormat }, lang)
-      : '',
+    time: timeslot ? getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 2 }, lang) : '',
     place: isPickup
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
       : { title: delivery_address?.address1, address: { ...delivery_address, phone_number } },

@@ -22,7 +22,7 @@ export const StoreButtons = observer(function StoreButtons() {
   const { defaultSelectorService: stages, shoppingSelector } = config;
   const banner = shownBanner(services);
   const logo = banner && <BannerImage bannerSlug={banner} />;
-  const { displayReservation: timeslot, previewTimeslot, reservation } = reservationService;
+  const { displayReservation: timeslot, previewTimeslot } = reservationService;
 
   if (intent === 'instore') {
     const hours = todaysHours(store?.store_hours);
@@ -44,7 +44,6 @@ export const StoreButtons = observer(function StoreButtons() {
 
   const isDelivery = intent === 'delivery';
   const hasTimeslot = !(config.hideTimeslotReservationFromTrialUsers && status === USER_STATUS.TRIAL);
-  const format = reservation ? config.apiDateFormat : 'YYYY-MM-DD';
   return (
     <div className="home-store">
       <StoreButton
@@ -62,9 +61,7 @@ export const StoreButtons = observer(function StoreButtons() {
           title={previewTimeslot ? texts.timeslotAvailable : texts.yourTimeslot}
           stage="timeslot"
         >
-          {timeslot
-            ? getMainLabel(timeslot, { verboseLevel: 1, returnLabel: false, format }, lang)
-            : texts.reserveATimeslot}
+          {getMainLabel(timeslot, { verboseLevel: 1, returnLabel: false }, lang)}
         </StoreButton>
       )}
     </div>

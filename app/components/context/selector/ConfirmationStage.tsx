@@ -27,7 +27,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
   const offered = Object.values(SHOPPING_MODES).filter((mode) => config.shoppingSelector[mode].exists);
   const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === user?.store?.store_banner?.key);
   const hasBanners = config.multipleBanners.enabled;
-  const { displayReservation, previewTimeslot, reservation } = reservationService;
+  const { displayReservation, previewTimeslot } = reservationService;
   const hasTimeslot =
     intent !== 'instore' && !(config.hideTimeslotReservationFromTrialUsers && user?.status === 'trial');
   const icon = intent && MODE_ICONS[intent];
@@ -94,11 +94,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
                 : button(texts.change, texts.changeTimeslot, () => change('timeslot'))
             }
           >
-            {getMainLabel(
-              displayReservation,
-              { verboseLevel: 1, returnLabel: false, format: reservation ? config.apiDateFormat : 'YYYY-MM-DD' },
-              lang,
-            )}
+            {getMainLabel(displayReservation, { verboseLevel: 1, returnLabel: false }, lang)}
           </Row>
         )}
       </dl>

@@ -11,8 +11,6 @@ interface LabelOptions {
   verboseLevel?: 0 | 1 | 2;
   /** Says what a slot without a time is called, or just that it is the first one. */
   returnLabel?: boolean;
-  /** Of the entry's date. */
-  format?: string;
 }
 
 export const format12Hour = (time: string) => dayjs(time, 'H:m:s').format('h:mmA');
@@ -21,14 +19,17 @@ export const format12Hour = (time: string) => dayjs(time, 'H:m:s').format('h:mmA
 export const formatDayOfTheWeek = (date: string, today: string) =>
   dayjs(date).isSame(dayjs(), 'day') ? today : dayjs(date).format('ddd');
 
-/** "Mar 5" on level 0, "March 5" on level 1, "Tuesday March 5, 2024" on level 2. */
-export const formatDayOfTheMonth = (date: string, level: 0 | 1 | 2 = 0, format?: string) =>
-  dayjs(date, format).format(['MMM D', 'MMMM D', 'dddd MMMM D, YYYY'][level]);
+/**
+ * "Mar 5" on level 0, "March 5" on level 1, "Tuesday March 5, 2024" on level 2. Reservations and orders have a time beside
+ * the date, which says nothing.
+ */
+export const formatDayOfTheMonth = (date: string, level: 0 | 1 | 2 = 0) =>
+  dayjs(date.slice(0, 10)).format(['MMM D', 'MMMM D', 'dddd MMMM D, YYYY'][level]);
 
 /** How a timeslot is called on buttons and in lists. */
 export function getMainLabel(
   entry: TimeslotEntry | null | undefined,
-  { showDate = true, verboseLevel = 0, returnLabel = true, format }: LabelOptions,
+  { showDate = true, verboseLevel = 0, returnLabel = true }: LabelOptions,
   lang: Lang,
 ) {
   if (!entry) return texts.reserveATimeslot;
@@ -36,8 +37,7 @@ export function getMainLabel(
   if (polytype === 'immediate') return lang.templateAsString(texts.withinHours, { hours });
   if (polytype === 'asap') return (returnLabel && label) || texts.firstAvailable;
   const [startTime, endTime] = [from_time, to_time].map((time) => format12Hour(time));
-  if (showDate)
-    return `${formatDayOfTheMonth(entry.fulfillment_date, verboseLevel, format)}, ${startTime} - ${endTime}`;
+  if (showDate) return `${formatDayOfTheMonth(entry.fulfillment_date, verboseLevel)}, ${startTime} - ${endTime}`;
   return verboseLevel === 1
     ? lang.templateAsString(texts.betweenTimes, { startTime, endTime })
     : `${startTime} - ${endTime}`;

@@ -31,7 +31,6 @@ export const TimeStep = observer(function TimeStep() {
   const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   const hasFees = isDelivery && !config.shoppingSelector.delivery.fulfilledByTrellisco;
   const isTimeWhole = reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;
-  const format = reservation ? config.apiDateFormat : 'YYYY-MM-DD';
 
   return (
     <>
@@ -79,7 +78,7 @@ export const TimeStep = observer(function TimeStep() {
             </Button>
           }
         >
-          <span>{getMainLabel(reservation, { verboseLevel: 1, format }, lang)}</span>
+          <span>{getMainLabel(reservation, { verboseLevel: 1 }, lang)}</span>
           {!cartService.getCartOrder() && <small>{expiryLabel}</small>}
         </Fact>
         {hasFees && (
