@@ -1,14 +1,16 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { ForgotPasswordButton } from '../../../shared/display/ForgotPasswordButton';
-import { Alert } from '../../../shared/kit/Alert';
+import { isEmail } from '../../../shared/forms/patterns';
 import { Button } from '../../../shared/kit/Button';
 import { Heading, Text } from '../../../shared/kit/Text';
 import { TextField } from '../../../shared/kit/TextField';
 import { WindowBody, WindowFooter, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
+import { useAccountForm } from '../forms/useAccountForm';
 import { useBotCheck } from '../forms/useBotCheck';
+import { Notice } from '../Notice';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import './signIn.css';
 import { texts } from './texts';
@@ -20,36 +22,28 @@ interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
 
 /** The shopper proves with its password that an account of the shop is theirs, and links the other one to it. */
 export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowProps) {
-  const { analytics, auth, config, mobileService, registrationService } = useServices();
-  const { userAnalytics, utilService } = useServices();
+  const services = useServices();
+  const { analytics, auth, config, mobileService, registrationService, userAnalytics, utilService } = services;
   const { enableLoyaltyOnboarding, loyaltyOnboarding, socialSignOn } = config;
   const { descriptionText, headerText } = socialSignOn.link;
-  const { emailAddress, linkSocialAccount, password: passwordText, recaptchaError } = texts;
-  const [email, setEmail] = useState(login.social_email ?? '');
-  const [password, setPassword] = useState('');
-  const [isValid, setValid] = useState(false);
+  const { emailAddress, linkSocialAccount, password, recaptchaError, requiredForm } = texts;
+  const { field, formState, sendWith } = useAccountForm({ email: login.social_email ?? '', password: '' });
   const botCheck = useBotCheck('LOGIN');
-  const [isLinking, setLinking] = useState(false);
   const [error, setError] = useState('');
 
-  async function link(event: FormEvent) {
-    event.preventDefault();
-    analytics.logEvent('link social account', 'submit');
+  async function link(typed: { email: string; password: string }) {
     if (botCheck.isMissing()) return setError(recaptchaError);
     setError('');
-    setLinking(true);
     const account = login.user?.social_accounts?.find(({ provider }) => provider === login.identifier_polytype);
     try {
       const context = LOGIN_CONTEXTS.SOCIAL_SIGN_ON_LINK_MODAL;
-      await auth.login(email, password, account && { ...account, status: true }, context, botCheck.answer);
+      await auth.login(typed.email, typed.password, account && { ...account, status: true }, context, botCheck.answer);
       userAnalytics.logUserLoginAttempt({ success: true });
       close({ linked: true });
     } catch (text) {
       userAnalytics.logUserLoginAttempt({ success: false });
       setError(String(text));
       botCheck.startOver();
-    } finally {
-      setLinking(false);
     }
   }
 
@@ -68,35 +62,29 @@ export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowPr
         )}
         {enableLoyaltyOnboarding && <Heading level={2}>{headerText}</Heading>}
         <Text>{descriptionText}</Text>
-        <form onSubmit={link} onInput={(event) => setValid(event.currentTarget.checkValidity())}>
+        <form {...sendWith(link, () => analytics.logEvent('link social account', 'submit'))}>
           <TextField
             type="email"
             autoComplete="username"
             label={emailAddress}
             placeholder={emailAddress}
             required
-            value={email}
-            onChange={(event) => setEmail(event.target.value)}
+            {...field('email', (value) => isEmail(value) || requiredForm.email)}
           />
           <TextField
             type="password"
             autoComplete="current-password"
-            label={passwordText}
-            placeholder={passwordText}
+            label={password}
+            placeholder={password}
             required
-            value={password}
-            onChange={(event) => setPassword(event.target.value)}
+            {...field('password', (value) => Boolean(value) || requiredForm.password)}
           />
           {botCheck.box}
-          <Button type="submit" fullWidth disabled={!isValid} loading={isLinking}>
+          <Button type="submit" fullWidth disabled={!formState.isValid} loading={formState.isSubmitting}>
             {linkSocialAccount}
           </Button>
         </form>
-        {error && (
-          <Alert type="error" live>
-            {error}
-          </Alert>
-        )}
+        <Notice type="error">{error}</Notice>
       </WindowBody>
       <WindowFooter>
         <ForgotPasswordButton setViewFn={() => void registrationService.open('forgot').catch(() => {})} />

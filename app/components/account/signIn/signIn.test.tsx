@@ -2,10 +2,12 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
+import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { openShop, watchLocation } from '../../../testing';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
+import { SocialSignOnService } from './socialSignOnService';
 
 /** The shopper turns back, and the browser shows the page as it was left. */
 const turnBack = () => window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
@@ -206,6 +208,23 @@ test('without an identity provider a window opens, also when the host page asks 
   services.modals.dismissAll();
   await asking;
   expect(services.router.globals.current.name).toBe('main.404');
+});
+
+test('an account from elsewhere is linked to the shop’s own with its password', async () => {
+  const { services } = openShop('/no-such-page', { profile: { config: { googleRecaptcha: { enabled: false } } } });
+  await screen.findByRole('heading', { name: 'Page not found' });
+  const social_accounts = [{ provider: 'apple', status: false, signature: 'apple-emma' }];
+  const login = { identifier_polytype: 'apple', social_email: 'emma@example.com', user: { social_accounts } };
+  const linking = services.get(SocialSignOnService).goToSocialLinkFlow(login as ExternalLogin);
+  const link = await screen.findByRole<HTMLButtonElement>('button', { name: 'Link Account' });
+  expect(link.disabled).toBe(true);
+  const password = screen.getByLabelText(/^Password/);
+  await userEvent.type(password, 'guess{Enter}');
+  await screen.findByText('Your email or password is incorrect.');
+  await userEvent.clear(password);
+  await userEvent.type(password, 'groceries1{Enter}');
+  expect(await linking).toEqual({ linked: true });
+  expect(services.auth.user?.social_accounts).toContainEqual({ ...social_accounts[0], status: true });
 });
 
 test('the bot check in a window of its own gives its token, or ends with it', async () => {
