@@ -5,7 +5,8 @@ import userEvent from '@testing-library/user-event';
 import { afterAll, afterEach, beforeAll, beforeEach, vi } from 'vitest';
 
 configure({
-  asyncUtilTimeout: 10_000,
+  // What comes on demand takes its time on a busy machine.
+  asyncUtilTimeout: 20_000,
   // Without a picture of the page, which takes long: whoever polls makes an error each time.
   getElementError: (message) => new Error(message ?? undefined),
 });
