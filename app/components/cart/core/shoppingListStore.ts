@@ -130,18 +130,6 @@ export class ShoppingListStore extends ListFacts {
     return this.turns.take(() => this.ask(quiet));
   }
 
-  /** The connection is gone for longer than a moment. */
-  cutOff() {
-    this.isOutdated = true;
-    this.wasCutOff = true;
-  }
-
-  /** Without a connection the phone's copy stands for the server's word. */
-  async recall(copy: ShoppingList) {
-    if (!this.fields) await this.turns.take(() => this.ask(true, copy));
-    this.cutOff();
-  }
-
   private async ask(quiet = false, copy?: ShoppingList): Promise<ShoppingList> {
     const { leftStorage, list } = this;
     const owner = leftStorage.shopper;
@@ -160,26 +148,6 @@ export class ShoppingListStore extends ListFacts {
       throw failure;
     }
     return list.record as ShoppingList;
-  }
-
-  /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
-  removeShoppingList() {
-    const { list } = this;
-    list.clear();
-    const remove = async () => {
-      try {
-        return list.take(await this.api.remove());
-      } catch (failure) {
-        // Perhaps only the answer was lost, and all is well.
-        const saved = await this.api.get(true).catch(() => undefined);
-        this.isOutdated = !saved;
-        if (saved) list.take(saved);
-        else list.restore();
-        if (saved?.items.length === 0) return list.record as ShoppingList;
-        throw failure;
-      }
-    };
-    return this.turns.take(remove, true);
   }
 
   /**
@@ -236,29 +204,24 @@ export class ShoppingListStore extends ListFacts {
     return saved;
   }
 
-  /** A placed order takes the cart's place, or gives it back. */
-  exchange(askForOther: () => Promise<ShoppingList>) {
-    const exchange = async () => this.take(await askForOther());
-    return this.turns.take(() => this.lock.exchange(exchange));
-  }
-
-  /** For goods that move from one list to the other: they show once the server has taken them. */
-  put(items: readonly CartItem[]) {
-    const put = async () => this.take(await this.api.update({ items: [...items] }));
-    return this.turns.take(() => this.lock.change(put));
-  }
-
-  /** What was changed in the cart when an order took its place: it is meant for the cart that comes back. */
-  takeLeftBehind() {
-    const { leftBehind } = this.list;
-    this.list.leftBehind = [];
-    return leftBehind;
-  }
-
-  /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */
-  sendAtLast() {
-    const body = this.fields && this.list.updateBody(true);
-    if (body) this.api.updateAtLast(body).catch(() => {});
+  /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
+  removeShoppingList() {
+    const { list } = this;
+    list.clear();
+    const remove = async () => {
+      try {
+        return list.take(await this.api.remove());
+      } catch (failure) {
+        // Perhaps only the answer was lost, and all is well.
+        const saved = await this.api.get(true).catch(() => undefined);
+        this.isOutdated = !saved;
+        if (saved) list.take(saved);
+        else list.restore();
+        if (saved?.items.length === 0) return list.record as ShoppingList;
+        throw failure;
+      }
+    };
+    return this.turns.take(remove, true);
   }
 
   /** A note for the whole order. */
@@ -285,6 +248,47 @@ export class ShoppingListStore extends ListFacts {
   /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
   validateCart(body: object = {}) {
     return this.turns.take(async () => this.take(await this.services.cartApi.validateCart(body)));
+  }
+
+  // A lost connection, and a page that goes
+
+  /** The connection is gone for longer than a moment. */
+  cutOff() {
+    this.isOutdated = true;
+    this.wasCutOff = true;
+  }
+
+  /** Without a connection the phone's copy stands for the server's word. */
+  async recall(copy: ShoppingList) {
+    if (!this.fields) await this.turns.take(() => this.ask(true, copy));
+    this.cutOff();
+  }
+
+  /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */
+  sendAtLast() {
+    const body = this.fields && this.list.updateBody(true);
+    if (body) this.api.updateAtLast(body).catch(() => {});
+  }
+
+  // Another cart in the place of this one
+
+  /** A placed order takes the cart's place, or gives it back. */
+  exchange(askForOther: () => Promise<ShoppingList>) {
+    const exchange = async () => this.take(await askForOther());
+    return this.turns.take(() => this.lock.exchange(exchange));
+  }
+
+  /** What was changed in the cart when an order took its place: it is meant for the cart that comes back. */
+  takeLeftBehind() {
+    const { leftBehind } = this.list;
+    this.list.leftBehind = [];
+    return leftBehind;
+  }
+
+  /** For goods that move from one list to the other: they show once the server has taken them. */
+  put(items: readonly CartItem[]) {
+    const put = async () => this.take(await this.api.update({ items: [...items] }));
+    return this.turns.take(() => this.lock.change(put));
   }
 
   // What waits
