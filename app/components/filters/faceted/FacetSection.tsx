@@ -4,7 +4,14 @@ import { sortBySelected } from '../../../shared/filters/lists';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { useServices } from '../../../shell/services';
-import type { FacetGroup, FacetItem } from './facetedSearchService';
+import { toggled } from '../filterOptions';
+import {
+  BRANDS,
+  type ChosenFacets,
+  FacetedSearchService,
+  type FacetGroup,
+  type FacetItem,
+} from './facetedSearchService';
 import '../TagCheckbox.css';
 import './FacetSection.css';
 import { texts } from './texts';
@@ -13,28 +20,36 @@ interface FacetSectionProps {
   group: FacetGroup;
   /** How many items show until the shopper asks for all. */
   limit: number;
-  /** Of the page's address: these come first. */
-  applied: readonly string[];
-  chosen: readonly string[];
+  /** The filters of the page's address: these come first. */
+  applied: ChosenFacets;
+  chosen: ChosenFacets;
   sectionId?: string;
   idOf: (name: string) => string;
   badge?: (item: FacetItem) => ReactNode;
-  onToggle: (name: string) => void;
+  /** Told what changes of the chosen ones, and what has the focus afterwards. */
+  onToggle: (changed: Partial<ChosenFacets>, toggledFilterId?: string) => void;
 }
 
 /** A group of facets: each with the number of products that it leaves. */
 export function FacetSection(props: FacetSectionProps) {
   const { group, limit, applied, chosen, sectionId, idOf, badge, onToggle } = props;
-  const { utilService } = useServices();
+  const { get, utilService } = useServices();
   const [isWhole, setWhole] = useState(false);
   const section = useRef<HTMLFieldSetElement>(null);
   const { items, group_display_name } = group;
-  const sorted = sortBySelected(items, 'name', Object.fromEntries(applied.map((name) => [name, true])));
+  const kind = group_display_name === BRANDS ? 'brands' : 'tags';
+  const sorted = sortBySelected(items, 'name', Object.fromEntries(applied[kind].map((name) => [name, true])));
 
   function showAll(next: boolean) {
     flushSync(() => setWhole(next));
     // The first of those that have come, or the last of those that are left.
     if (section.current) utilService.focusWithin(section.current, next ? limit : limit - 1);
+  }
+
+  function toggle(name: string) {
+    const next = toggled(chosen[kind], name);
+    if (kind === 'tags') get(FacetedSearchService).setGroupDisplayName(name, group_display_name);
+    onToggle({ [kind]: next }, next.includes(name) ? idOf(name) : sectionId);
   }
 
   return (
@@ -54,8 +69,8 @@ export function FacetSection(props: FacetSectionProps) {
               </span>
             </span>
           }
-          checked={chosen.includes(item.name)}
-          onChange={() => onToggle(item.name)}
+          checked={chosen[kind].includes(item.name)}
+          onChange={() => toggle(item.name)}
         />
       ))}
       {items.length > limit && (

@@ -6,7 +6,7 @@ import { type FilterModalOptions, toggled } from '../filterOptions';
 import { TagCheckbox } from '../TagCheckbox';
 import { TagStyle } from '../tags/TagStyle';
 import { FacetSection } from './FacetSection';
-import { BRANDS, FacetedSearchService } from './facetedSearchService';
+import { type ChosenFacets, FacetedSearchService } from './facetedSearchService';
 import { texts } from './texts';
 
 interface FacetedFilterWindowProps extends WindowProps {
@@ -26,13 +26,13 @@ export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: Face
   const [applied] = useState(facetedSearchService.chosen);
   const [chosen, setChosen] = useState(applied);
 
-  function toggle(kind: 'tags' | 'brands', name: string, group?: string) {
-    setChosen({ ...chosen, [kind]: toggled(chosen[kind], name) });
-    if (kind === 'tags') facetedSearchService.setGroupDisplayName(name, group);
+  function toggle(tag: string) {
+    setChosen({ ...chosen, tags: toggled(chosen.tags, tag) });
+    facetedSearchService.setGroupDisplayName(tag);
   }
 
   /** The window closes with the page, and also where nothing has changed. */
-  const enter = (filters: typeof chosen, sorting: { sort?: string }) =>
+  const enter = (filters: ChosenFacets, sorting: { sort?: string }) =>
     facetedSearchService.filterBy(filters, { ...sorting, search_term }).then(() => close());
 
   return (
@@ -51,29 +51,25 @@ export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: Face
               tag={tag}
               tagLocation="filters"
               checked={chosen.tags.includes(tag.id)}
-              onChange={() => toggle('tags', tag.id)}
+              onChange={() => toggle(tag.id)}
             />
           ))}
         </FilterSection>
       )}
       {content === 'Products' &&
         !hideFacets &&
-        categorizedFacetsObject.sideFilters?.map((group) => {
-          const title = group.group_display_name;
-          const kind = title === BRANDS ? 'brands' : 'tags';
-          return (
-            <FacetSection
-              key={title}
-              group={group}
-              limit={SHOWN}
-              applied={applied[kind]}
-              chosen={chosen[kind]}
-              idOf={(name) => `facet-${name}`}
-              badge={({ name }) => <TagStyle tag={name} tagLocation="filters" aria-hidden />}
-              onToggle={(name) => toggle(kind, name, title)}
-            />
-          );
-        })}
+        categorizedFacetsObject.sideFilters?.map((group) => (
+          <FacetSection
+            key={group.group_display_name}
+            group={group}
+            limit={SHOWN}
+            applied={applied}
+            chosen={chosen}
+            idOf={(name) => `facet-${name}`}
+            badge={({ name }) => <TagStyle tag={name} tagLocation="filters" aria-hidden />}
+            onToggle={(changed) => setChosen({ ...chosen, ...changed })}
+          />
+        ))}
     </FilterWindowFrame>
   );
 }

@@ -10,16 +10,15 @@ const idOf = (position: number) => `tag-crumb-${position}`;
 
 /** The filters of the list, each with a button that takes it off. For the header of the page. */
 export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs() {
-  const services = useServices();
-  const facets = services.get(FacetedSearchService);
-  if (!facets?.tagCrumbsArray.length) return null;
+  const facets = useServices().get(FacetedSearchService);
   const { tagCrumbsArray } = facets;
+  if (!tagCrumbsArray.length) return null;
 
   function remove(position: number) {
     const left = tagCrumbsArray.filter((_, index) => index !== position);
     const namesOf = (kind: string) => left.filter(({ type }) => type === kind).map(({ name }) => name);
     const filters = { tags: namesOf('tags'), brands: namesOf('brand_name') };
-    void facets?.filterBy(filters, { toggledFilterId: idOf(Math.max(0, position - 1)) });
+    void facets.filterBy(filters, { toggledFilterId: idOf(Math.max(0, position - 1)) });
   }
 
   return (

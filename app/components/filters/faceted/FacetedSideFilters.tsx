@@ -1,45 +1,51 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import { toggled } from '../filterOptions';
 import { FacetSection } from './FacetSection';
-import { BRANDS, FacetedSearchService, type FacetGroup } from './facetedSearchService';
+import { FacetedSearchService, type FacetGroup } from './facetedSearchService';
+import { texts } from './texts';
 
 const SHOWN = 4;
 
 const idFrom = (name: string) => name.replace(' ', '-');
-const checkboxId = (name: string) => `facet-side-filter-checkbox-${idFrom(name)}`;
 
-/** At the side of a list: what it can be narrowed by. */
-export function FacetedSideFilters({ facetedSideFilters = [] }: { facetedSideFilters?: readonly FacetGroup[] }) {
-  const { get } = useServices();
-  const facetedSearchService = get(FacetedSearchService);
+interface FacetedSideFiltersProps {
+  facetedSideFilters: readonly FacetGroup[];
+  onReset: () => void;
+}
+
+/** In the menu at the side of a list: what it can be narrowed by. */
+export const FacetedSideFilters = observer(function FacetedSideFilters(props: FacetedSideFiltersProps) {
+  const { facetedSideFilters, onReset } = props;
+  const facetedSearchService = useServices().get(FacetedSearchService);
   const [applied] = useState(facetedSearchService.chosen);
   const [chosen, setChosen] = useState(applied);
-
-  return facetedSideFilters.map((group) => {
-    const title = group.group_display_name;
-    const kind = title === BRANDS ? 'brands' : 'tags';
-    const sectionId = `facet-section-${idFrom(title)}`;
-
-    function toggle(name: string) {
-      const next = toggled(chosen[kind], name);
-      setChosen({ ...chosen, [kind]: next });
-      if (kind === 'tags') facetedSearchService.setGroupDisplayName(name, title);
-      const toggledFilterId = next.includes(name) ? checkboxId(name) : sectionId;
-      void facetedSearchService.filterBy({ [kind]: next }, { toggledFilterId });
-    }
-
-    return (
-      <FacetSection
-        key={title}
-        group={group}
-        limit={SHOWN}
-        applied={applied[kind]}
-        chosen={chosen[kind]}
-        sectionId={sectionId}
-        idOf={checkboxId}
-        onToggle={toggle}
-      />
-    );
-  });
-}
+  return (
+    <section className="shop-menu-filters" aria-label={texts.filters}>
+      <h2>
+        {texts.filters}
+        {facetedSearchService.tagCrumbsArray.length > 0 && (
+          <Button variant="link" size="small" onClick={onReset}>
+            {texts.reset}
+          </Button>
+        )}
+      </h2>
+      {facetedSideFilters.map((group) => (
+        <FacetSection
+          key={group.group_display_name}
+          group={group}
+          limit={SHOWN}
+          applied={applied}
+          chosen={chosen}
+          sectionId={`facet-section-${idFrom(group.group_display_name)}`}
+          idOf={(name) => `facet-side-filter-checkbox-${idFrom(name)}`}
+          onToggle={(changed, toggledFilterId) => {
+            setChosen({ ...chosen, ...changed });
+            void facetedSearchService.filterBy(changed, { toggledFilterId });
+          }}
+        />
+      ))}
+    </section>
+  );
+});

@@ -9,6 +9,12 @@ import { fetchFacets } from './facetsApi';
 /** Title of the group whose items are brands instead of tags. */
 export const BRANDS = 'Brands';
 
+/** What a list is narrowed by. */
+export interface ChosenFacets {
+  tags: string[];
+  brands: string[];
+}
+
 export interface FacetItem {
   id?: Id;
   name: string;
@@ -121,7 +127,7 @@ export class FacetedSearchService {
   }
 
   /** The filters of the current list, as its address has them. */
-  get chosen() {
+  get chosen(): ChosenFacets {
     const { tags, brand_name, brand_names } = this.services.router.globals.params;
     return { tags: listOf(tags), brands: listOf(brand_names ?? brand_name) };
   }
@@ -132,7 +138,7 @@ export class FacetedSearchService {
   }
 
   /** Enters the current list with other filters, from its first page. */
-  filterBy({ tags, brands }: { tags?: string[]; brands?: string[] }, others: RawParams = {}) {
+  filterBy({ tags, brands }: Partial<ChosenFacets>, others: RawParams = {}) {
     return this.services.router.stateService.go('.', {
       ...(tags && { tags: orNull(tags), group_display_name: orNull(this.groupsOf(tags)) }),
       ...(brands && { brand_name: null, brand_names: null, [this.brandParam]: orNull(brands) }),

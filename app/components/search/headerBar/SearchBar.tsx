@@ -22,37 +22,35 @@ export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
   const [text, setText] = useState(pageTerm);
   const [followed, setFollowed] = useState(pageTerm);
   const [typed, setTyped] = useState('');
+  // One or two characters leave the rows as they are; an empty field has none.
   const [term, setTerm] = useState('');
-  const [items, setItems] = useState(NONE);
-  const { data: found = NONE } = useCachedQuery({
+  const { data: items = NONE } = useCachedQuery({
     queryKey: ['AUTOCOMPLETE', term],
     queryFn: () => fetchSuggestionCode().then((code) => code.suggest(services, term)),
     enabled: Boolean(term),
     retry: false,
   });
 
-  if (followed !== pageTerm) {
-    setFollowed(pageTerm);
-    setText(pageTerm);
-  }
   useEffect(() => {
     if (typed.length < MIN_LENGTH) return;
     const timer = setTimeout(() => setTerm(typed), PAUSE);
     return () => clearTimeout(timer);
   }, [typed]);
 
-  // One or two characters leave the rows as they are.
-  const isLong = text.length >= MIN_LENGTH;
-  useEffect(() => {
-    if (isLong) setItems(found);
-  }, [isLong, found]);
-  useEffect(() => {
-    if (!text) setItems(NONE);
-  }, [text]);
+  function write(value: string) {
+    setText(value);
+    if (value) return;
+    setTyped('');
+    setTerm('');
+  }
+  if (followed !== pageTerm) {
+    setFollowed(pageTerm);
+    write(pageTerm);
+  }
 
   function type(value: string) {
-    setText(value);
     setTyped(value);
+    write(value);
   }
 
   return (

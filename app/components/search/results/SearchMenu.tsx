@@ -6,10 +6,11 @@ import type { Id } from '../../../shared/records/common';
 import { useServices } from '../../../shell/services';
 import { FacetedSearchCategories } from '../../filters/faceted/FacetedSearchCategories';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { useCurrentInSight } from '../../shop/home/useCurrentInSight';
 import { allowedFacets } from './allowedFilters';
+import '../../shop/home/ShopMenu.css';
 import './SearchMenu.css';
-import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { texts } from './texts';
 
 interface SearchMenuProps {
@@ -49,11 +50,6 @@ export const SearchMenu = observer(function SearchMenu({ searchContext, categori
       onCategoryClick={filterCategory}
     />
   );
-  const reset = (label: string) => (
-    <Button variant="link" size="small" onClick={resetFacets}>
-      {label}
-    </Button>
-  );
 
   if (!isFaceted)
     return (
@@ -81,19 +77,17 @@ export const SearchMenu = observer(function SearchMenu({ searchContext, categori
         <>
           <h2>
             {texts.departments}
-            {(tagCrumbsArray.length > 0 || chosen) && reset(texts.seeAll)}
+            {(tagCrumbsArray.length > 0 || chosen) && (
+              <Button variant="link" size="small" onClick={resetFacets}>
+                {texts.seeAll}
+              </Button>
+            )}
           </h2>
           <ul>{list}</ul>
         </>
       )}
       {!hideFacets && sideFilters.length > 0 && (
-        <section className="shop-menu-filters" aria-label={texts.filters}>
-          <h2>
-            {texts.filters}
-            {tagCrumbsArray.length > 0 && reset(texts.reset)}
-          </h2>
-          <FacetedSideFilters facetedSideFilters={sideFilters} />
-        </section>
+        <FacetedSideFilters facetedSideFilters={sideFilters} onReset={resetFacets} />
       )}
     </nav>
   );

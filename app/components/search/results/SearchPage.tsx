@@ -1,25 +1,23 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { Button } from '../../../shared/kit/Button';
 import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import { type Services, useServices } from '../../../shell/services';
 import { Filters } from '../../filters/classic/Filters';
 import { FacetedFiltersBar } from '../../filters/faceted/FacetedFiltersBar';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { listOf } from '../../filters/filterOptions';
 import { openFilters } from '../../filters/openFilters';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
-import { usePageTitle } from '../../shop/home/shopPage';
 import { allowedTags } from './allowedFilters';
+import { SearchLayout, SearchTools } from './SearchLayout';
 import { SearchMenu, SearchStrip } from './SearchMenu';
 import { SearchProducts } from './SearchProducts';
 import { hasStrategy, searchHeading } from './searchTexts';
-import { searchProvider, useSearchResults } from './useSearchResults';
-import './SearchPage.css';
-import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { texts } from './texts';
+import { searchProvider, useSearchResults } from './useSearchResults';
 
 interface SearchPageProps {
   fetchedRootCategories: ShopNavItem[];
@@ -36,60 +34,36 @@ export const SearchPage = observer(function SearchPage({ fetchedRootCategories, 
   const { isMobile } = mobileService;
   const results = useSearchResults(params);
   const isFaceted = searchCategories === null;
-  usePageTitle(`${texts.searchResults}: ${params.search_term ?? ''}`);
   useToggledFilter();
-
   useEffect(() => {
-    const { router } = services;
-    const facetedSearchService = services.get(FacetedSearchService);
     const query = { ...router.globals.params, search_provider: searchProvider(services) };
     facetedSearchService.getAllFacets(query).catch(() => {});
-  }, [services]);
+  }, [facetedSearchService, router, services]);
 
-  const filterTags = allowedTags(services, tagsService.filterDynamicTags(tagsService.filterBarTags));
+  const tags = allowedTags(services, tagsService.filterDynamicTags(tagsService.filterBarTags));
   const facets = facetedSearchService.categorizedFacetsObject.categories?.items ?? [];
   const categories = isFaceted
     ? facets.filter(({ id }) => fetchedRootCategories.some((root) => sameId(root.id, id)))
     : searchCategories.map(({ category, count }) => ({ id: category.id, item_count: count }));
-  const brandNames = brandsIn(searchCategories ?? [], params.category_id);
+  const brands = brandsIn(searchCategories ?? [], params.category_id);
   const hasMenu = !isMobile && !eComLightService.inEComLightMode;
 
   return (
-    <div className="shop-layout" data-menu={hasMenu || undefined}>
-      {hasMenu && (
-        <aside>
-          <SearchMenu categories={categories} isFaceted={isFaceted} />
-        </aside>
+    <SearchLayout menu={hasMenu && <SearchMenu categories={categories} isFaceted={isFaceted} />}>
+      <SearchHeader {...results} isFaceted={isFaceted} />
+      {isMobile ? (
+        <SearchTools
+          openFilters={() => void openFilters(services, { subset: 'search', isFaceted, showSort: true, tags, brands })}
+        >
+          {categories.length > 0 && <SearchStrip categories={categories} />}
+        </SearchTools>
+      ) : isFaceted ? (
+        <FacetedFiltersBar tags={tags} showSort />
+      ) : (
+        <Filters tags={tags} showSort brands={brands} subset="search" />
       )}
-      <div className="view search">
-        <SearchHeader {...results} isFaceted={isFaceted} />
-        {isMobile ? (
-          <div className="search-tools">
-            {categories.length > 0 && <SearchStrip categories={categories} />}
-            <Button
-              variant="outline"
-              round
-              iconBefore="icon-filter"
-              aria-label={`${texts.aria.openModal} - filter`}
-              onClick={() =>
-                void openFilters(services, {
-                  subset: 'search',
-                  isFaceted,
-                  showSort: true,
-                  tags: filterTags,
-                  brands: brandNames,
-                })
-              }
-            />
-          </div>
-        ) : isFaceted ? (
-          <FacetedFiltersBar tags={filterTags} showSort />
-        ) : (
-          <Filters tags={filterTags} showSort brands={brandNames} subset="search" />
-        )}
-        <SearchProducts {...results} />
-      </div>
-    </div>
+      <SearchProducts {...results} />
+    </SearchLayout>
   );
 });
 

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { Pager } from '../../../shared/kit/Pager';
 import { Skeleton } from '../../../shared/kit/Skeleton';
@@ -9,9 +8,9 @@ import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
 import { EmptyMessage } from '../../shop/content/EmptyMessage';
-import { usePageTitle } from '../../shop/home/shopPage';
-import { createContentSearch, type Post } from './contentSearch';
-import './SearchPage.css';
+import { ListFailure } from '../../shop/content/ListFailure';
+import { createContentSearch, type FoundPosts, type Post } from './contentSearch';
+import { SearchLayout } from './SearchLayout';
 import './SearchPosts.css';
 import { texts } from './texts';
 
@@ -19,49 +18,43 @@ import { texts } from './texts';
 export const SearchPostsPage = observer(function SearchPostsPage() {
   const { analytics, config, lang, router, utilService } = useServices();
   const term = String(router.globals.params.search_term ?? '');
-  const { found, hasFailed, page, setPage, retry } = usePosts(term);
+  const { found, failed, page, setPage } = usePosts(term);
   const { searchPostsPerPage } = config.dotComModule;
-  usePageTitle(`${texts.searchResults}: ${term}`);
 
   return (
-    <div className="shop-layout">
-      <div className="view search">
-        <PageHeader
-          label={found && `${found.itemCount || texts.no} ${texts.resultsFor} "${term}"`}
-          loading={!found && !hasFailed}
-          previousPage
-        />
-        {hasFailed ? (
-          <EmptyMessage icon="icon-error">
-            <p role="alert">{texts.defaultErrorMessage}</p>
-            <Button onClick={retry}>{texts.retry}</Button>
-          </EmptyMessage>
-        ) : !found ? (
-          <Skeletons />
-        ) : found.itemCount ? (
-          <>
-            <ul className="search-posts">
-              {found.items.map((post) => (
-                <FoundPost key={post.link} post={post} />
-              ))}
-            </ul>
-            <Pager
-              page={page}
-              totalPages={Math.ceil(found.itemCount / searchPostsPerPage)}
-              onChange={(next) => {
-                analytics.logEvent('search pagination', 'click');
-                setPage(next);
-                utilService.scrollToTop();
-              }}
-            />
-          </>
-        ) : (
-          <EmptyMessage>
-            <p>{lang.templateAsString(texts.nothingFound, { searchResult: term.slice(0, 50) })}</p>
-          </EmptyMessage>
-        )}
-      </div>
-    </div>
+    <SearchLayout>
+      <PageHeader
+        label={found && `${found.itemCount || texts.no} ${texts.resultsFor} "${term}"`}
+        loading={!found && !failed}
+        previousPage
+      />
+      {failed ? (
+        <ListFailure {...failed} />
+      ) : !found ? (
+        <Skeletons />
+      ) : found.itemCount ? (
+        <>
+          <ul className="search-posts">
+            {found.items.map((post) => (
+              <FoundPost key={post.link} post={post} />
+            ))}
+          </ul>
+          <Pager
+            page={page}
+            totalPages={Math.ceil(found.itemCount / searchPostsPerPage)}
+            onChange={(next) => {
+              analytics.logEvent('search pagination', 'click');
+              setPage(next);
+              utilService.scrollToTop();
+            }}
+          />
+        </>
+      ) : (
+        <EmptyMessage>
+          <p>{lang.templateAsString(texts.nothingFound, { searchResult: term.slice(0, 50) })}</p>
+        </EmptyMessage>
+      )}
+    </SearchLayout>
   );
 });
 
@@ -72,24 +65,27 @@ function usePosts(term: string) {
   const [search] = useState(() => createContentSearch(services));
   const [page, setPage] = useState(1);
   const [tries, setTries] = useState(0);
-  const [answer, setAnswer] = useState<{ items: Post[]; itemCount: number } | 'failed'>();
+  const [answer, setAnswer] = useState<{ found?: FoundPosts; failure?: unknown }>({});
 
   useEffect(() => {
     let isCurrent = true;
-    const take = (found: typeof answer) => isCurrent && setAnswer(found);
+    const take = (next: typeof answer) => isCurrent && setAnswer(next);
     const asked = search?.searchContent(term, page - 1, searchPostsPerPage) ?? Promise.reject();
-    asked.then(take, () => take('failed'));
+    asked.then(
+      (found) => take({ found }),
+      (failure: unknown) => take({ failure }),
+    );
     return () => {
       isCurrent = false;
     };
   }, [search, term, page, searchPostsPerPage, tries]);
 
-  const hasFailed = answer === 'failed';
   function retry() {
-    setAnswer(undefined);
+    setAnswer({});
     setTries(tries + 1);
   }
-  return { found: hasFailed ? undefined : answer, hasFailed, page, setPage, retry };
+  const { found, failure } = answer;
+  return { found, failed: 'failure' in answer ? { failure, retry } : undefined, page, setPage };
 }
 
 const WEB_ADDRESS = /^(https?:)?\/\/|^\/(?!\/)/i;

@@ -1,7 +1,7 @@
 import type { RawParams } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
-import { Button, ButtonLink } from '../../../shared/kit/Button';
+import { ButtonLink } from '../../../shared/kit/Button';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { Recipe } from '../../../shared/records/recipe';
@@ -19,10 +19,9 @@ import { ListFailure } from '../../shop/content/ListFailure';
 import { ListPager } from '../../shop/content/ListPager';
 import { fetchPage } from '../../shop/content/shopListsApi';
 import { useFetchedList } from '../../shop/content/useFetchedList';
-import { usePageTitle } from '../../shop/home/shopPage';
 import { SearchService } from '../service/searchService';
+import { SearchLayout, SearchTools } from './SearchLayout';
 import { SearchMenu, SearchStrip } from './SearchMenu';
-import './SearchPage.css';
 import { searchHeading } from './searchTexts';
 import { texts } from './texts';
 
@@ -46,7 +45,6 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
     () => findRecipes(services, params),
     (found) => report(services, found, params),
   );
-  usePageTitle(`${texts.searchResults}: ${params.search_term ?? ''}`);
   useToggledFilter();
 
   const term = String(params.search_term ?? '');
@@ -58,47 +56,41 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
   const isFaceted = hasFacets(services);
 
   return (
-    <div className="shop-layout" data-menu={!isMobile || undefined}>
-      {!isMobile && (
-        <aside>
+    <SearchLayout
+      menu={
+        !isMobile && (
           <SearchMenu searchContext="recipes" categories={isFaceted ? categories : []} isFaceted={isFaceted} />
-        </aside>
+        )
+      }
+    >
+      <PageHeader
+        label={searchHeading(services, {
+          term,
+          reply,
+          pictures: 0,
+          hasPrimaryResults: Boolean(reply?.item_count),
+          hasSecondaryResults: false,
+          hasTail: false,
+        })}
+        loading={!reply && !failed}
+        previousPage
+        selectedFilters={tagsService.getSelectedFilters(listOf(params.tags), [])}
+      />
+      {isMobile ? (
+        <SearchTools
+          openFilters={() =>
+            void get(FacetedFilterModalService)
+              .open({ content: 'Recipes', tagOptions: recipeTags, showSort: false })
+              .catch(() => {})
+          }
+        >
+          {reply && reply.items.length > 0 && <SearchStrip searchContext="recipes" categories={categories} />}
+        </SearchTools>
+      ) : (
+        <Filters tags={recipeTags} subset="search" />
       )}
-      <div className="view search">
-        <PageHeader
-          label={searchHeading(services, {
-            term,
-            reply,
-            pictures: 0,
-            hasPrimaryResults: Boolean(reply?.item_count),
-            hasSecondaryResults: false,
-            hasTail: false,
-          })}
-          loading={!reply && !failed}
-          previousPage
-          selectedFilters={tagsService.getSelectedFilters(listOf(params.tags), [])}
-        />
-        {isMobile ? (
-          <div className="search-tools">
-            {reply && reply.items.length > 0 && <SearchStrip searchContext="recipes" categories={categories} />}
-            <Button
-              variant="outline"
-              round
-              iconBefore="icon-filter"
-              aria-label={`${texts.aria.openModal} - filter`}
-              onClick={() =>
-                void get(FacetedFilterModalService)
-                  .open({ content: 'Recipes', tagOptions: recipeTags, showSort: false })
-                  .catch(() => {})
-              }
-            />
-          </div>
-        ) : (
-          <Filters tags={recipeTags} subset="search" />
-        )}
-        {failed ? <ListFailure {...failed} /> : <Found reply={reply} term={term} hasTags={params.tags?.length > 0} />}
-      </div>
-    </div>
+      {failed ? <ListFailure {...failed} /> : <Found reply={reply} term={term} hasTags={params.tags?.length > 0} />}
+    </SearchLayout>
   );
 });
 

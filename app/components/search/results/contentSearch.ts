@@ -10,7 +10,7 @@ export interface Post {
   excerpt?: string;
 }
 
-interface FoundPosts {
+export interface FoundPosts {
   items: Post[];
   /** In all pages. */
   itemCount: number;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ButtonLink } from '../../../shared/kit/Button';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
 import type { ProductListPage } from '../../../shared/records/product';
 import type { ShoppingMode } from '../../../shared/records/user';
@@ -46,13 +46,10 @@ export function OtherModesMessage({ modes, term, children }: OtherModesMessagePr
 
 /** The way back to the goods. */
 export function ContinueShopping() {
-  const { analytics, mobileService } = useServices();
+  const { analytics } = useServices();
   return (
-    <ButtonLink
-      to={mobileService.isMobile ? 'main.shop.categories' : 'main.shop'}
-      onClick={() => analytics.logEvent('cart continue shopping link', 'click')}
-    >
+    <ShoppingLink onClick={() => analytics.logEvent('cart continue shopping link', 'click')}>
       {texts.continueShopping}
-    </ButtonLink>
+    </ShoppingLink>
   );
 }

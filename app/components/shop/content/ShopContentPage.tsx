@@ -8,11 +8,12 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { ShopNavItem, ShopTree } from '../../../shared/records/shopTree';
 import { type Services, useServices } from '../../../shell/services';
 import { FlyerPreview } from '../../content/flyer/FlyerPreview';
-import { GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
+import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
 import { RecipeCategories } from '../../content/recipes/RecipeCategories';
 import { listOf } from '../../filters/filterOptions';
 import { useToggledFilter } from '../../filters/useToggledFilter';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
+import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
 import { Subcategories } from '../home/Subcategories';
 import { breadcrumbsOf, usePageTitle } from '../home/shopPage';
 import type { ShopSource } from '../states/shopSource';
@@ -22,8 +23,6 @@ import { FilterBar, FilterButton } from './ShopFilters';
 import { isInStrip } from './shopPlace';
 import { useShopList } from './useShopList';
 import './ShopContentPage.css';
-import { FlyerPreviewService } from '../../content/flyer/flyerPreviewService';
-import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
 import { texts } from './texts';
 
 interface ShopContentPageProps {

@@ -1,14 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { FacetedSideFilters } from '../../filters/faceted/FacetedSideFilters';
+import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { hasFacets } from '../../filters/filterOptions';
 import { MenuLink } from './MenuLink';
 import { type ShopMenuProps, useShopMenu } from './useShopMenu';
 import './ShopMenu.css';
-import { FacetedSearchService } from '../../filters/faceted/facetedSearchService';
 import { texts } from './texts';
 
 /** At the side of every page of the shop: the way up, what stands beside the page or below it, and its filters. */
@@ -62,19 +61,7 @@ export const ShopMenu = observer(function ShopMenu(props: ShopMenuProps) {
           </li>
         )}
       </ul>
-      {facets.length > 0 && (
-        <section className="shop-menu-filters" aria-label={texts.filters}>
-          <h2>
-            {texts.filters}
-            {facetedSearchService.tagCrumbsArray.length > 0 && (
-              <Button variant="link" size="small" onClick={resetFacets}>
-                {texts.reset}
-              </Button>
-            )}
-          </h2>
-          <FacetedSideFilters facetedSideFilters={facets} />
-        </section>
-      )}
+      {facets.length > 0 && <FacetedSideFilters facetedSideFilters={facets} onReset={resetFacets} />}
     </nav>
   );
 });

@@ -1,6 +1,5 @@
 import { UIView } from '@uirouter/react';
-import { useEffect, useState } from 'react';
-import type { Placement } from '../../../shared/records/placement';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import { Quickshop } from '../../filters/tags/Quickshop';
@@ -13,14 +12,9 @@ import { texts } from './texts';
 /** The first page of the shop: all the ways through it. */
 export function WaysToShopPage({ tree }: { tree: ShopTree }) {
   const { config, placementsService } = useServices();
-  const [collectionsContent, setCollections] = useState<Placement[]>([]);
-  const [bannerContent, setBanners] = useState<Placement[]>([]);
+  const { value: collectionsContent = [] } = useFetched('collections', () => placementsService.getCatalogCollections());
+  const { value: bannerContent = [] } = useFetched('banners', () => placementsService.getCatalogBanners());
   usePageTitle(tree.current.name);
-
-  useEffect(() => {
-    placementsService.getCatalogCollections().then(setCollections);
-    placementsService.getCatalogBanners().then(setBanners);
-  }, [placementsService]);
 
   return (
     <>

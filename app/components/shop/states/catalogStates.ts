@@ -5,7 +5,7 @@ import { inTime } from '../../../shared/util/inTime';
 import { fetched, page, showNotFound } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
-import { hasFacets, offerSources } from '../../filters/filterOptions';
+import { hasFacets, listOf, offerSources } from '../../filters/filterOptions';
 import type { CatalogCategory } from '../categories/categoryTree';
 import { ShopLayout } from '../home/ShopLayout';
 import { WaysToShopPage } from '../home/WaysToShopPage';
@@ -108,9 +108,8 @@ function waysToShop({ services: { config }, entries }: ShopContext): ShopNavItem
 
 /** Some filters need a registered shopper; who doesn't sign in sees the page without them. */
 export function askForRegistration({ router, tagsService }: Services, transition: Transition) {
-  const { tags } = transition.params();
-  if (!tags?.length) return;
-  const activeTags: string[] = [tags].flat();
+  const activeTags = listOf(transition.params().tags);
+  if (!activeTags.length) return;
   const request = {
     activeTags,
     allTags: tagsService.tags(),

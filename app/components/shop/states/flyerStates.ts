@@ -3,8 +3,7 @@ import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { inTime } from '../../../shared/util/inTime';
 import { fetched } from '../../../shell/page';
 import { FlyerPreviewService, GA_FLYER_CLICK } from '../../content/flyer/flyerPreviewService';
-import type { FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
-import { FlyerCategoriesAndPdfsService } from '../categories/flyerCategoriesAndPdfsService';
+import { FlyerCategoriesAndPdfsService, type FlyerPreviewParams } from '../categories/flyerCategoriesAndPdfsService';
 import { entryOf, listPage, type ShopContext } from './shopState';
 import { texts } from './texts';
 

@@ -1,7 +1,9 @@
+import type { RawParams } from '@uirouter/react';
 import { OfferAnalytics } from '../../../analytics/flows/offerAnalytics';
 import type { Offer } from '../../../shared/records/offer';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
+import { listOf } from '../../filters/filterOptions';
 import { CouponsCategoriesService } from '../categories/menuEntries';
 import { CollectionPreviewsPage } from '../home/CollectionPreviewsPage';
 import type { ShownOffers } from './shopSource';
@@ -23,8 +25,8 @@ export function offerStates(context: ShopContext) {
   const queries = () => services.config.offersAndCoupons.queries;
   const callback = (shown: ShownOffers) => services.get(OfferAnalytics).viewOffers({ ...shown });
 
-  function couponParams({ tags = [] }: Record<string, string | string[]>) {
-    const source = [tags].flat().includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
+  function couponParams({ tags }: RawParams) {
+    const source = listOf(tags).includes(ONLINE_COUPONS) ? { source: 'trellisco' } : {};
     const isTogether = services.config.offersAndCoupons.showCouponsTogether;
     return { type: 'coupon', ...source, ...(!isTogether && queries().coupons) };
   }

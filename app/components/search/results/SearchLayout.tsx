@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { Button } from '../../../shared/kit/Button';
+import { useServices } from '../../../shell/services';
+import { Columns } from '../../shop/home/Columns';
+import { usePageTitle } from '../../shop/home/shopPage';
+import './SearchLayout.css';
+import { texts } from './texts';
+
+/** Every page of a search, with what it has found. */
+export function SearchLayout({ menu, children }: { menu?: ReactNode; children: ReactNode }) {
+  const { search_term } = useServices().router.globals.params;
+  usePageTitle(`${texts.searchResults}: ${search_term ?? ''}`);
+  return (
+    <Columns view="search" menu={menu}>
+      {children}
+    </Columns>
+  );
+}
+
+/** On phones, over the results: their departments, and the way to the filters. */
+export const SearchTools = ({ children, openFilters }: { children: ReactNode; openFilters: () => void }) => (
+  <div className="search-tools">
+    {children}
+    <Button
+      variant="outline"
+      round
+      iconBefore="icon-filter"
+      aria-label={`${texts.aria.openModal} - filter`}
+      onClick={openFilters}
+    />
+  </div>
+);
