@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { EventType } from '../../platform/comm/eventType';
 import { useSideCartVisibility, useUserState } from '../../shared/hooks/shopState';
+import { useFetched } from '../../shared/hooks/useFetched';
 import { hasPage } from '../../shell/page';
 import { useServices } from '../../shell/services';
 import { texts } from '../../shell/texts';
@@ -39,20 +39,8 @@ export const AppFooter = observer(function AppFooter() {
 /** Without an address, or when it can't be had, it stays empty. */
 function CmsFooter({ address }: { address: string }) {
   const services = useServices();
-  const [html, setHtml] = useState('');
-
-  useEffect(() => {
-    let isCurrent = true;
-    if (address)
-      fetchCmsFooter(services, address).then(
-        (footer) => isCurrent && setHtml(footer),
-        () => {},
-      );
-    return () => {
-      isCurrent = false;
-    };
-  }, [address, services]);
-
+  const { value: html } = useFetched(address, async () => address && fetchCmsFooter(services, address));
+  if (!html) return null;
   const tellHost = () => services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
-  return html && <SiteMarkup html={html} onLoaded={tellHost} />;
+  return <SiteMarkup html={html} onLoaded={tellHost} />;
 }

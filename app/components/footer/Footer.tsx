@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useFetched } from '../../shared/hooks/useFetched';
 import { useServices } from '../../shell/services';
 import { SiteMarkup } from '../content/site/SiteMarkup';
 import { primaryLinks, secondaryLinks } from './footerLinks';
@@ -11,13 +11,10 @@ export const Footer = observer(function Footer() {
   const { config, getHistory, headerFooterSyncService, rootScope, utilService } = services;
   const { enableHeaderFooterSync } = config.dotComModule;
   const isShown = !config.react.enableFooter && !rootScope.isReactDemo();
-  const [footerSyncError, setFooterSyncError] = useState(false);
-  const [dotComFooter, setDotComFooter] = useState('');
-
-  useEffect(() => {
-    if (isShown && enableHeaderFooterSync)
-      headerFooterSyncService.fetchFooter().then(setDotComFooter, () => setFooterSyncError(true));
-  }, [isShown, enableHeaderFooterSync, headerFooterSyncService]);
+  const isSynced = isShown && enableHeaderFooterSync;
+  const { value: dotComFooter, failure: footerSyncError } = useFetched(String(isSynced), async () =>
+    isSynced ? headerFooterSyncService.fetchFooter() : '',
+  );
 
   // Read, so that the footer is drawn anew after each change of page.
   void getHistory().location;

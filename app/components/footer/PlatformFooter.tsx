@@ -2,10 +2,10 @@ import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { AddressLink } from '../../shared/markup/AddressLink';
 import { Markup } from '../../shared/markup/Markup';
 import { useServices } from '../../shell/services';
+import { texts } from '../../shell/texts';
 import { buildFooterSocialLinks, type FooterLinkRecord } from './footerLinks';
 import './PlatformFooter.css';
 import './socialIcons.css';
-import { texts } from '../../shell/texts';
 
 interface PlatformFooterProps {
   primary: FooterLinkRecord[];
