@@ -1,6 +1,7 @@
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
+import { changeStore } from '../context/changeStore';
 
 /** Takes the shopper to a store of another brand, if he can shop there as he does now. */
 export async function chooseStore(services: Services, store: Store | AssociatedStore) {
@@ -10,18 +11,5 @@ export async function chooseStore(services: Services, store: Store | AssociatedS
     return;
   }
   void router.stateService.go('main.home');
-  await updateCurrentStore(services, store.id);
-}
-
-/** When it fails, the shopper is told, and all stays as it was. */
-async function updateCurrentStore(services: Services, store_id: number) {
-  const { appEventBus, auth, catalogCategoriesService, errorInspector } = services;
-  try {
-    await auth.update({ store_id, has_changed_store: true });
-  } catch (failure) {
-    errorInspector.tell(failure);
-    return;
-  }
-  await catalogCategoriesService.fetchCategories(true).catch(() => {});
-  appEventBus.emit('reload-angular-state');
+  if (await changeStore(services, store.id)) appEventBus.emit('reload-angular-state');
 }

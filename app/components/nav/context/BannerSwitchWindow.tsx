@@ -9,13 +9,14 @@ import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { useServices } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
 import { getStoreDistance } from '../../context/stores/distance';
+import { changeStore } from './changeStore';
 import './BannerSwitchWindow.css';
 import { texts } from './texts';
 
 /** The shopper's store, and those of the retailer's other brands nearby. */
 export function BannerSwitchWindow({ close }: WindowProps) {
   const services = useServices();
-  const { auth, config, shoppingSelectorService, utilService } = services;
+  const { auth, config, router, shoppingSelectorService, utilService } = services;
   const [own] = useState(() => auth.user?.store);
   const [chosen, setChosen] = useState<number>();
   const { km, m, select, selectModeOfShopping } = texts;
@@ -25,15 +26,12 @@ export function BannerSwitchWindow({ close }: WindowProps) {
 
   async function choose({ id }: { id: number }) {
     setChosen(id);
-    try {
-      await auth.update({ store_id: id, has_changed_store: true });
-      await services.catalogCategoriesService.fetchCategories(true);
-      await services.router.stateService.go('main.home');
-      close();
-    } catch (failure) {
-      services.errorInspector.tell(failure);
+    if (!(await changeStore(services, id))) {
       setChosen(undefined);
+      return;
     }
+    await router.stateService.go('main.home').catch(() => {});
+    close();
   }
 
   function changeMode() {
