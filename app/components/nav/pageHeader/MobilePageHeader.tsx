@@ -11,11 +11,10 @@ import { texts } from './texts';
 
 export const MobilePageHeader = observer(function MobilePageHeader(props: PageHeaderProps & { isSearch: boolean }) {
   const { background, hideMobileAnimation, isSearch, label, loading, selectedFilters } = props;
-  const { get } = useServices();
-  const facetedSearchService = get(FacetedSearchService);
+  const facetedSearchService = useServices().get(FacetedSearchService);
   const filters = selectedFilters
     ?.split(', ')
-    .map((name) => facetedSearchService.getFacetDisplayName(name) || name)
+    .map((name) => facetedSearchService.getFacetDisplayName(name))
     .join(', ');
   return (
     <header

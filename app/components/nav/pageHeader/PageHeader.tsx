@@ -4,10 +4,10 @@ import { useState } from 'react';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
+import { SearchService } from '../../search/service/searchService';
 import { DesktopPageHeader } from './DesktopPageHeader';
 import { MobilePageHeader } from './MobilePageHeader';
 import './PageHeader.css';
-import { SearchService } from '../../search/service/searchService';
 
 export interface Breadcrumb {
   label: string;
