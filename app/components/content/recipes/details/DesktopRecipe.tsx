@@ -10,6 +10,7 @@ import { texts } from '../texts';
 import { RecipeHead } from './RecipeHead';
 import { RecipeMeta } from './RecipeMeta';
 import { RecipeIngredients, RecipeProducts, RecipeReviews, RecipeSteps } from './RecipeParts';
+import { SavePrompt } from './SavePrompt';
 import type { ShownRecipe } from './useRecipe';
 
 /** The recipe between what it needs and what one can do with it. */
@@ -56,17 +57,12 @@ const Keeping = observer(function Keeping({ recipe, isSaved, savedCount, prompt,
   return (
     <aside className="recipe-keeping">
       {prompt.isShown && isInView && !isSaved && (
-        <div className="recipe-prompt" role="status">
-          <p>{promptPrimary}</p>
-          <ClosePrompt onClick={prompt.close} />
-        </div>
+        <SavePrompt text={promptPrimary} onClose={prompt.close} role="status" />
       )}
       {prompt.isShown && (
-        <div className="recipe-prompt recipe-prompt-floating" inert={isInView}>
-          <p>{promptSecondary}</p>
+        <SavePrompt text={promptSecondary} onClose={prompt.close} className="recipe-prompt-floating" inert={isInView}>
           {save}
-          <ClosePrompt onClick={prompt.close} />
-        </div>
+        </SavePrompt>
       )}
       <div ref={saveButton}>{save}</div>
       <p>{savedCount ? `${savedBy} ${savedCount} ${savedCount === 1 ? person : people}` : firstToSave}</p>
@@ -87,8 +83,4 @@ const SaveButton = ({ isSaved, saveIcon, button }: Pick<ShownRecipe, 'isSaved' |
     {isSaved ? texts.savedRecipes.savedRecipe : texts.savedRecipes.saveRecipe}
     {isSaved && <FontIcon className="icon-checkmark" />}
   </Button>
-);
-
-export const ClosePrompt = ({ onClick }: { onClick: () => void }) => (
-  <Button variant="plain" size="small" round iconBefore="icon-close" aria-label={texts.close} onClick={onClick} />
 );

@@ -6,10 +6,10 @@ import { Tabs } from '../../../../shared/kit/Tabs';
 import { useServices } from '../../../../shell/services';
 import { NutritionTable } from '../../../product/nutrition/NutritionTable';
 import { texts } from '../texts';
-import { ClosePrompt } from './DesktopRecipe';
 import { RecipeHead } from './RecipeHead';
 import { RecipeMeta } from './RecipeMeta';
 import { ProductRows, RecipeIngredients, RecipeReviews, RecipeSteps } from './RecipeParts';
+import { SavePrompt } from './SavePrompt';
 import type { ShownRecipe } from './useRecipe';
 
 type RecipeTab = 'ingredients' | 'directions' | 'nutrition' | 'reviews';
@@ -95,12 +95,7 @@ const SaveRow = observer(function SaveRow({ isSaved, savedCount, prompt, saveIco
         {savedCount ? `${savedBy} ${savedCount}` : saveRecipe}
         {isSaved && <FontIcon className="icon-checkmark" />}
       </Button>
-      {prompt.isShown && !isSaved && (
-        <div className="recipe-prompt" role="status">
-          <p>{promptPrimary}</p>
-          <ClosePrompt onClick={prompt.close} />
-        </div>
-      )}
+      {prompt.isShown && !isSaved && <SavePrompt text={promptPrimary} onClose={prompt.close} role="status" />}
     </div>
   );
 });

@@ -1,0 +1,17 @@
+import type { ComponentProps } from 'react';
+import { Button } from '../../../../shared/kit/Button';
+import { texts } from '../texts';
+
+interface SavePromptProps extends ComponentProps<'div'> {
+  text: string;
+  onClose: () => void;
+}
+
+/** Asks whether to save the recipe. */
+export const SavePrompt = ({ text, onClose, className = '', children, ...box }: SavePromptProps) => (
+  <div {...box} className={`recipe-prompt ${className}`}>
+    <p>{text}</p>
+    {children}
+    <Button variant="plain" size="small" round iconBefore="icon-close" aria-label={texts.close} onClick={onClose} />
+  </div>
+);
