@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
 import { texts as payment } from '../../payment/texts';
 import { Membership } from '../express/membership';
-import { ExpressWindow } from '../join/ExpressWindow';
+import { ExpressWindow } from '../look/ExpressWindow';
 import { texts } from './texts';
 
 interface CardWindowProps extends WindowProps<PaymentInstrument> {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import { MembershipMessages, type MessagePlacement } from './messages';
+import { MembershipMessages, type MessagePlacement } from '../express/messages';
 import { texts } from './texts';
 
 /** What has just been changed, where it stands on the page. */

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { Badge } from '../../../shared/kit/Badge';
 import { Button } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
-import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { texts as join } from '../join/texts';
@@ -10,6 +9,7 @@ import { CancelLink } from './CancelLink';
 import { creditCardText } from './creditCardText';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
+import { Sentence } from './Sentence';
 import { texts } from './texts';
 
 /** Days before the end on which the reminder goes out. */
@@ -28,11 +28,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
   return (
     <>
       <Message placement="top" />
-      {isCoupon && tlExpress.couponDurationText && (
-        <p>
-          <Markup html={lang.template(tlExpress.couponDurationText, { date })} />
-        </p>
-      )}
+      {isCoupon && <Sentence text={tlExpress.couponDurationText} values={{ date }} />}
       <Message placement="membership" />
       <Card>
         <header>
@@ -44,9 +40,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
             <h3>
               {profile.freeTrial} <Badge>{lang.templateAsString(profile.daysRemaining, { days })}</Badge>
             </h3>
-            <p>
-              <Markup html={lang.template(tlExpress.trialRemainingDays, { days })} />
-            </p>
+            <Sentence text={tlExpress.trialRemainingDays} values={{ days }} />
             {isActive && reminder && (
               <p>{lang.templateAsString(tlExpress.getReminderBeforeRenew, { days: REMINDER })}</p>
             )}
@@ -61,9 +55,7 @@ export const NewerMembershipPage = observer(function NewerMembershipPage({ facts
             </h3>
             {isActive && isTrial && <p>{lang.templateAsString(profile.on, { date })}</p>}
             {isActive && !isTrial && (
-              <p>
-                <Markup html={lang.template(join.tlExpress.yourPlanEnds, { planName, endDate: date })} />
-              </p>
+              <Sentence text={join.tlExpress.yourPlanEnds} values={{ planName, endDate: date }} />
             )}
             {isTrial && <p>{lang.templateAsString(profile.converts, conversion)}</p>}
           </div>

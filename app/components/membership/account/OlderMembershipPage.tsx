@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
-import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { CancelLink } from './CancelLink';
 import { creditCardText } from './creditCardText';
 import type { MembershipPageProps } from './MembershipPage';
 import { Message } from './Message';
+import { Sentence } from './Sentence';
 import { texts } from './texts';
 
 /** The same in sections for plan, payment and cancellation. */
@@ -96,15 +96,3 @@ const Plan = observer(function Plan({ facts, account }: MembershipPageProps) {
     </Card>
   );
 });
-
-/** Some of them have no words until a shop gives them. */
-function Sentence({ text, values }: { text: string; values: Record<string, unknown> }) {
-  const { lang } = useServices();
-  return (
-    text && (
-      <p>
-        <Markup html={lang.template(text, values)} />
-      </p>
-    )
-  );
-}

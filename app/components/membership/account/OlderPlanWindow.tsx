@@ -1,5 +1,5 @@
 import type { WindowProps } from '../../../shared/modals/modals';
-import { ExpressWindow } from '../join/ExpressWindow';
+import { ExpressWindow } from '../look/ExpressWindow';
 import type { DisplayPlan } from './planFacts';
 import { TlExpressPlans } from './TlExpressPlans';
 import { texts } from './texts';

@@ -3,7 +3,7 @@ import { sameId } from '../../../shared/records/common';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
 import { Membership, TRIAL_PLAN_ID } from '../express/membership';
-import { MembershipMessages } from './messages';
+import { MembershipMessages } from '../express/messages';
 import { displayPlan } from './planFacts';
 import { texts } from './texts';
 
@@ -12,7 +12,7 @@ const CARDS = { payment_type: 'auth_capture', service_type: 'express' } as const
 /** What the shopper does with his membership. What the server refuses is told by the request, and nothing changes. */
 export function useMembershipAccount() {
   const services = useServices();
-  const { express, get, lang, mobileService, modals, rootScope, storedCards } = services;
+  const { express, get, lang, mobileService, modals, storedCards } = services;
   const membership = get(Membership);
   const messages = get(MembershipMessages);
   const { subscription } = express.userCurrentSubscription ?? {};
@@ -26,18 +26,11 @@ export function useMembershipAccount() {
   const size = mobileService.isMobile ? 'full' : undefined;
   const onlyByButtons = { backdrop: 'static', keyboard: false, size } as const;
 
-  async function perform(change: () => Promise<unknown>, tell?: () => void) {
-    if (rootScope.isAppLoading) return;
-    rootScope.isAppLoading = true;
-    await change().then(tell, () => {});
-    rootScope.isAppLoading = false;
-  }
-
   async function changePlan(chosen?: ExpressSubscriptionPlan) {
     if (!chosen || chosen.id === subscription?.next_subscription_plan?.id) return;
     const isTrial = subscription?.subscription_plan.id === TRIAL_PLAN_ID;
     const plan = displayPlan(services, chosen).name;
-    await perform(
+    await membership.change(
       () => membership.updateMembershipPlan(chosen.id),
       () => {
         const text = isTrial ? texts.trialPlanUpdate : texts.planUpdate;
@@ -75,7 +68,7 @@ export function useMembershipAccount() {
         .result.catch(() => undefined);
       if (!card || sameId(card.ext_id, currentCard?.ext_id)) return;
       const { ext_id, ext_payer_id, id: credit_card_id } = card;
-      await perform(
+      await membership.change(
         () => membership.updateSubscription({ ext_id, ext_payer_id, credit_card_id }),
         () => messages.setMessage(texts.paymentMethodUpdated, null, 'payment'),
       );
@@ -87,7 +80,7 @@ export function useMembershipAccount() {
     },
 
     toggleReminder: () =>
-      perform(
+      membership.change(
         () => membership.toggleReminder(),
         () => {
           const isOn = express.userCurrentSubscription?.subscription?.send_reminder_on;
@@ -97,7 +90,8 @@ export function useMembershipAccount() {
       ),
 
     /** A trial that was cancelled goes on after all. */
-    revertTrialCancellation: () => perform(() => membership.updateSubscription({ cancel: false, autorenew: true })),
+    revertTrialCancellation: () =>
+      membership.change(() => membership.updateSubscription({ cancel: false, autorenew: true })),
   };
 }
 export type MembershipAccount = ReturnType<typeof useMembershipAccount>;

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { useServices } from '../../../shell/services';
-import { MembershipMessages } from '../account/messages';
 import { getMembershipEndDate } from '../express/dates';
 import { Membership } from '../express/membership';
+import { MembershipMessages } from '../express/messages';
 import { MembershipLook } from '../look/MembershipLook';
 import { TlExpressFooter } from '../look/TlExpressFooter';
 import { ExpressCancelFirstStep } from './ExpressCancelFirstStep';
@@ -11,13 +11,12 @@ import { ExpressCancelForthStep } from './ExpressCancelForthStep';
 import { ExpressCancelSecondStep } from './ExpressCancelSecondStep';
 import { type Cancelling, ExpressCancelThirdStep } from './ExpressCancelThirdStep';
 import './TlExpressCancellation.css';
-import { succeeds } from '../../../shared/util/succeeds';
 import { texts } from './texts';
 
 /** The way out of the membership, in four steps. Each of them says what the shopper may do instead. */
 export const TlExpressCancellation = observer(function TlExpressCancellation() {
   const services = useServices();
-  const { express, get, rootScope, router } = services;
+  const { express, get, router } = services;
   const membership = get(Membership);
   const messages = get(MembershipMessages);
   const [step, setStep] = useState(1);
@@ -30,15 +29,6 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
 
   const exit = () => void router.stateService.go('main.account.tlExpress');
 
-  /** One change at a time. The server's refusal is told by the request; the step stays. */
-  async function perform(change: () => Promise<unknown>, goOn: () => void) {
-    if (rootScope.isAppLoading) return;
-    rootScope.isAppLoading = true;
-    const isDone = await succeeds(change());
-    rootScope.isAppLoading = false;
-    if (isDone) goOn();
-  }
-
   async function nextStep() {
     const monthly = await membership.getPlanIds('month').catch(() => 0);
     const next = express.userCurrentSubscription?.subscription?.next_subscription_plan;
@@ -48,7 +38,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   }
 
   const turnOnReminders = () =>
-    void perform(
+    void membership.change(
       () => membership.updateSubscription({ send_reminder_email: true }),
       () => {
         messages.setMessage(texts.reminderUpdated, texts.reminderTurnedOn, 'payment');
@@ -57,7 +47,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
     );
 
   const updateMembership = () =>
-    void perform(
+    void membership.change(
       async () => membership.updateMembershipPlan((await membership.getPlanIds('month')) ?? 0),
       () => {
         messages.setMessage(membership.settings.membershipUpdate, texts.tlExpress.membershipPlanUpdate);
@@ -70,7 +60,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
     const isRefunded = !isTrial && Boolean(express.userCurrentSubscription?.subscription?.refund_eligible);
     const date = getMembershipEndDate(services);
     const { cancellation, membershipUpdate, profilePage } = membership.settings;
-    void perform(
+    void membership.change(
       () => membership.updateSubscription({ cancel: true, reason, additional_notes: details }),
       () => {
         setEnded({ isTrial, isRefunded, date });

@@ -7,6 +7,7 @@ import type {
   ExpressSubscriptionPlan,
   NewExpressSubscription,
 } from '../../../shared/records/membership';
+import { succeeds } from '../../../shared/util/succeeds';
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import { mergeConfigs } from '../../../shell/config/layers';
 import type { Services } from '../../../shell/services';
@@ -143,6 +144,16 @@ export class Membership {
     const current = await this.getCurrentSubscription(true);
     this.unanswered = undefined;
     return current.subscription && current.subscription.id !== before ? current : undefined;
+  }
+
+  /** One change at a time, under the cover. What the server refuses is told by the request, and nothing follows. */
+  async change(request: () => Promise<unknown>, follow = () => {}) {
+    const { rootScope } = this.services;
+    if (rootScope.isAppLoading) return;
+    rootScope.isAppLoading = true;
+    const isDone = await succeeds(request());
+    rootScope.isAppLoading = false;
+    if (isDone) follow();
   }
 
   async updateSubscription(changes: Omit<ExpressSubscriptionChange, 'subscription_id'>) {

@@ -5,11 +5,11 @@ import { TextField } from '../../../shared/kit/TextField';
 import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { MembershipMessages } from '../account/messages';
 import { longDate } from '../express/dates';
 import { Membership } from '../express/membership';
-import { expressImage } from '../look/expressImage';
-import { ExpressWindow } from './ExpressWindow';
+import { MembershipMessages } from '../express/messages';
+import { ExpressWindow } from '../look/ExpressWindow';
+import { membershipImage } from '../look/membershipImage';
 import { texts } from './texts';
 
 /** Takes a gift card, which pays a year of membership. */
@@ -45,7 +45,7 @@ export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss 
     return (
       <ExpressWindow title={redeemGiftCard.giftCardRedeemedSuccessfully} onClose={() => dismiss()}>
         <img
-          src={expressImage(services, modalSignupFlow.successImage)}
+          src={membershipImage(services, modalSignupFlow.successImage)}
           alt={texts.aria.successStarsBadge}
           width="200"
           height="120"

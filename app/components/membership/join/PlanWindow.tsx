@@ -7,8 +7,8 @@ import { useServices } from '../../../shell/services';
 import { texts as account } from '../../account/texts';
 import { longDate } from '../express/dates';
 import { expressPlanTexts } from '../express/plans';
+import { ExpressWindow } from '../look/ExpressWindow';
 import { ExpressPlans } from './ExpressPlans';
-import { ExpressWindow } from './ExpressWindow';
 import { texts } from './texts';
 
 interface PlanWindowProps extends WindowProps<number> {

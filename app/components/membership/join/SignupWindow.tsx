@@ -10,10 +10,10 @@ import { useServices } from '../../../shell/services';
 import { LoadFailure } from '../../payment/gateways/LoadFailure';
 import { Membership } from '../express/membership';
 import { dollars, isExpressTrialPlan } from '../express/plans';
-import { expressImage } from '../look/expressImage';
+import { ExpressWindow } from '../look/ExpressWindow';
+import { membershipImage } from '../look/membershipImage';
 import { ChosenPlan } from './ChosenPlan';
 import { ExpressPlans } from './ExpressPlans';
-import { ExpressWindow } from './ExpressWindow';
 import { SignupCards } from './SignupCards';
 import { texts } from './texts';
 import { Welcome } from './Welcome';
@@ -111,7 +111,7 @@ function WhyCard() {
   const values = { termsUrl: termsAndConditions.url, yearlyPrice: dollars(services, plans.yearly.price) };
   return (
     <>
-      <img src={expressImage(services, modalSignupFlow.goldfruitsImage)} alt="" width="240" height="110" />
+      <img src={membershipImage(services, modalSignupFlow.goldfruitsImage)} alt="" width="240" height="110" />
       <h2>{whyCreditCard}</h2>
       <p>
         <Markup html={lang.template(answerCreditCard, values)} />

@@ -7,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { dollars } from '../express/plans';
 import type { MembershipStatus } from '../express/rules';
-import { expressImage } from '../look/expressImage';
+import { membershipImage } from '../look/membershipImage';
 import { ExpressPlans } from './ExpressPlans';
 import './TlExpressAd.css';
 import { texts } from './texts';
@@ -49,7 +49,7 @@ export const TlExpressAd = observer(function TlExpressAd({ list, cancellationDat
       <ul>
         {list.map(({ name, desc, icon }) => (
           <li key={name}>
-            <img src={expressImage(services, icon)} alt="" width="48" height="48" />
+            <img src={membershipImage(services, icon)} alt="" width="48" height="48" />
             <strong>
               <Markup html={lang.template(name, values)} />
             </strong>

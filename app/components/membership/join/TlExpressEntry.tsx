@@ -6,8 +6,8 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { getMembershipEndDate } from '../express/dates';
 import { Membership } from '../express/membership';
-import { expressImage } from '../look/expressImage';
 import { MembershipLook } from '../look/MembershipLook';
+import { membershipImage } from '../look/membershipImage';
 import { TlExpressFooter } from '../look/TlExpressFooter';
 import { ChosenPlan } from './ChosenPlan';
 import { entryTexts } from './entryTexts';
@@ -84,7 +84,12 @@ export const TlExpressEntry = observer(function TlExpressEntry(props: TlExpressE
         )}
         {isDone && (
           <>
-            <img src={expressImage(services, settings.modalSignupFlow.successImage)} alt="" width="200" height="120" />
+            <img
+              src={membershipImage(services, settings.modalSignupFlow.successImage)}
+              alt=""
+              width="200"
+              height="120"
+            />
             <p>{settings.ad.successMessage}</p>
             <Button onClick={goOn}>{texts.continueShopping}</Button>
           </>

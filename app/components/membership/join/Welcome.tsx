@@ -5,8 +5,8 @@ import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
 import { longDate } from '../express/dates';
 import { Membership } from '../express/membership';
-import { expressImage } from '../look/expressImage';
-import { ExpressWindow } from './ExpressWindow';
+import { ExpressWindow } from '../look/ExpressWindow';
+import { membershipImage } from '../look/membershipImage';
 import { texts } from './texts';
 
 /** The shopper is a member now. */
@@ -21,7 +21,7 @@ export const Welcome = observer(function Welcome({ isTrial, close, dismiss }: Wi
       title={lang.templateAsString(isTrial ? headers.welcome : headers.thanks, { name })}
       onClose={() => dismiss()}
     >
-      <img src={expressImage(services, modalSignupFlow.successImage)} alt="" width="200" height="120" />
+      <img src={membershipImage(services, modalSignupFlow.successImage)} alt="" width="200" height="120" />
       <p>{isTrial ? flow.welcomeDescription : lang.templateAsString(headers.welcome, { name })}</p>
       {isTrial && end_date && send_reminder_on && (
         <p>

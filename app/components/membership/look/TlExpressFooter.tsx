@@ -1,6 +1,6 @@
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { expressImage } from './expressImage';
+import { membershipImage } from './membershipImage';
 import { Terms } from './Terms';
 import { TlExpressPoweredBy } from './TlExpressPoweredBy';
 import './TlExpressFooter.css';
@@ -17,7 +17,7 @@ export function TlExpressFooter({ showImage = true, showText = true }: { showIma
           <Terms />
         </div>
       )}
-      {showImage && <img src={expressImage(services, footer.image)} alt="" />}
+      {showImage && <img src={membershipImage(services, footer.image)} alt="" />}
     </footer>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { expressImage } from '../look/expressImage';
+import { membershipImage } from '../look/membershipImage';
 import { Offer } from '../look/Offer';
 import './TlExpressPopover.css';
 
@@ -41,7 +41,7 @@ export function TlExpressPopover({ isAside, primaryPage, ...given }: TlExpressPo
   return (
     <Offer className="tl-express-popover">
       <div ref={box} tabIndex={isAside ? undefined : -1}>
-        <img src={expressImage(services, image)} alt="" width="128" height="128" />
+        <img src={membershipImage(services, image)} alt="" width="128" height="128" />
         <h2>{lang.templateAsString(title, { days, express })}</h2>
         <div>
           {primaryPage ? (

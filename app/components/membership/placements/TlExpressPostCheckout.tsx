@@ -5,7 +5,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import type { Decimal } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
-import { expressImage } from '../look/expressImage';
+import { membershipImage } from '../look/membershipImage';
 import { Offer } from '../look/Offer';
 import { Terms } from '../look/Terms';
 import { TlExpressPoweredBy } from '../look/TlExpressPoweredBy';
@@ -59,7 +59,7 @@ export const TlExpressPostCheckout = observer(function TlExpressPostCheckout(pro
       </div>
       <div>
         {!isMobile && <TlExpressCountDown />}
-        <img src={expressImage(services, isMobile ? imageMobile : image)} alt={imageAlt} />
+        <img src={membershipImage(services, isMobile ? imageMobile : image)} alt={imageAlt} />
       </div>
     </Offer>
   );

@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useServices } from '../../../shell/services';
 import './SubscriptionCheckout.css';
+import { membershipImage } from '../look/membershipImage';
 import { SubscriptionCheckoutMarketing } from './SubscriptionCheckoutMarketing';
 import { SubscriptionCheckoutSelect } from './SubscriptionCheckoutSelect';
 import { SubscriptionCheckoutSuccess } from './SubscriptionCheckoutSuccess';
 import { SubscriptionPayment } from './SubscriptionPayment';
 import { stateOf } from './steps';
-import { subscriptionImage } from './subscriptionImage';
 import { texts } from './texts';
 
 /** Sells the retailer's own plans, for the shopper himself or as a present. */
@@ -28,7 +28,7 @@ export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
       {name === stateOf('success') && <SubscriptionCheckoutSuccess />}
       <img
         className="subscription-checkout-footer"
-        src={subscriptionImage(services, config.subscriptions.footer.imageUrl)}
+        src={membershipImage(services, config.subscriptions.footer.imageUrl)}
         alt={texts.subscriptions.footer.imageAltText}
       />
     </div>

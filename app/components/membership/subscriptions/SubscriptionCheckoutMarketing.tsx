@@ -1,10 +1,10 @@
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
+import { membershipImage } from '../look/membershipImage';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SUBSCRIPTION_PATHS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { subscriptionImage } from './subscriptionImage';
 import { texts } from './texts';
 
 /** What a subscription gives, and for whom it can be bought. */
@@ -33,7 +33,7 @@ export function SubscriptionCheckoutMarketing({ isPurchasable }: { isPurchasable
           const icon = marketing.valuePropositions[at]?.icon;
           return (
             <li key={name}>
-              {icon && <img src={subscriptionImage(services, icon)} alt={imageAltText} width="85" height="85" />}
+              {icon && <img src={membershipImage(services, icon)} alt={imageAltText} width="85" height="85" />}
               <strong>{name}</strong>
               <small>{desc}</small>
             </li>

@@ -10,7 +10,7 @@ import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
 import { isSubscription } from '../../product/record/products';
 import './SubscriptionSelect.css';
-import { subscriptionImage } from './subscriptionImage';
+import { membershipImage } from '../look/membershipImage';
 import { SubscriptionsService } from './subscriptionsService';
 import { texts } from './texts';
 
@@ -30,7 +30,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   if (auth.user?.subscription)
     return (
       <section className="subscription-select" data-subscribed>
-        <img src={subscriptionImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
+        <img src={membershipImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />
         <h3>{own.subscribedTitle}</h3>
         <p>{own.subscribedSubtitle}</p>
       </section>

@@ -1,6 +1,7 @@
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { PageGroup } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { SUBSCRIPTION_STEPS, stateOf } from './steps';
 
 /** The pages on which the retailer's own plans are sold. They take cards on Vantiv's page. */
 export function subscriptionPages({ configConstants }: Services): PageGroup[] {
@@ -8,10 +9,7 @@ export function subscriptionPages({ configConstants }: Services): PageGroup[] {
   const addresses = [
     { name: 'main.subscriptions', url: '/subscriptions' },
     { name: 'main.subscriptionsSlash', url: '/subscriptions/' },
-    ...['marketing', 'select', 'payment', 'success'].map((step) => ({
-      name: `main.subscriptions.${step}`,
-      url: `/${step}`,
-    })),
+    ...SUBSCRIPTION_STEPS.map(({ key }) => ({ name: stateOf(key), url: `/${key}` })),
   ];
   return [[addresses, () => import('./subscriptionPages')]];
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
-import { MembershipLook } from '../look/MembershipLook';
+import { MembershipLook } from './MembershipLook';
 import './ExpressWindow.css';
 
 interface ExpressWindowProps {
