@@ -38,9 +38,9 @@ import { CartListTransferService } from './components/lists/transfer/cartListTra
 import { LoyaltyInfoService, LoyaltyOnboardingService, UserService } from './components/loyalty/userService';
 import { Express } from './components/membership/express/express';
 import { ImportTlAccountService, TrelliscoCustomerLinkModalService } from './components/membership/link/linkServices';
-import { MobileNavService } from './components/nav/mobile/mobileNavService';
 import { NavService } from './components/nav/mobile/navService';
 import { MobileOnboardingService } from './components/nav/onboarding/mobileOnboardingService';
+import { MobileNavService } from './components/nav/side/mobileNavService';
 import { NavMenuCallbacksService } from './components/nav/side/navMenuCallbacksService';
 import { OffersService } from './components/offers/offersService';
 import { StoredCards } from './components/payment/cards/storedCards';

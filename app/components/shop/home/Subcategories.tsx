@@ -3,6 +3,7 @@ import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
+import { UNFILTERED } from '../../nav/frame/pages';
 import { CategoryCard } from '../../product/layout/CategoryCard';
 import { useCategoryFilter } from './categoryFilter';
 import './Subcategories.css';
@@ -27,7 +28,7 @@ export const Subcategories = observer(function Subcategories({ tree }: { tree: S
               key={id}
               id={`catalog-category-${id}`}
               to={state}
-              params={{ ...params, tags: null, page: null, brand_name: null, sort: null }}
+              params={{ ...params, ...UNFILTERED }}
               onClick={createClickHandler({ category: 'catalog subcategories text link' })}
             >
               {name}
