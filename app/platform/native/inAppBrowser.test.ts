@@ -15,8 +15,8 @@ const config: ConfigLayer = {
   mobileOpenExternalWithSystem: false,
 };
 
-async function openApp(more: ConfigLayer = {}) {
-  const { windows } = holdPhone();
+async function openApp(more: ConfigLayer = {}, phone?: Parameters<typeof holdPhone>[0]) {
+  const { windows } = holdPhone(phone);
   const { services } = openServices('/', { phone: true, profile: { config: { ...config, ...more } } });
   await expect.poll(() => services.router.globals.current.name).toBe('main.home');
   await expect.poll(() => window.open).not.toBe(pageOpen);
@@ -75,6 +75,13 @@ test.each([
   else windows[0]?.close();
   await expect.poll(() => told).toEqual([expected]);
   expect(windows[0]?.isOpen).toBe(false);
+});
+
+test('a shopper whose phone opens no window for the sign-in is told', async () => {
+  const { browser, services } = await openApp({}, { trouble: { browser: 'missing' } });
+  const tell = vi.spyOn(services.errorModalService, 'open');
+  void browser.openAuthUrl('https://sign-in.example/');
+  await expect.poll(() => tell.mock.calls).toEqual([['Something went wrong...', 'Ok']]);
 });
 
 test('a link that comes while somebody signs in leads to its page', async () => {

@@ -6,7 +6,7 @@ import { addParamsToUrl } from '../http/path';
 import { shopRoute } from '../links/shopRoute';
 import { AppWindows } from './appWindows';
 import { hasLocationUrlChanged, isShopUrl, isSystemBrowserUrl, isWhitelistedUrl, readAddress } from './inAppAddresses';
-import { BARE, BASE, LOG_IN, openWindow, pageOpen, SYSTEM } from './openWindow';
+import { BARE, BASE, LOG_IN, openForShopper, pageOpen, SYSTEM } from './openWindow';
 import { SiteSession } from './siteSession';
 import { watchCheckout } from './watchCheckout';
 
@@ -130,10 +130,10 @@ export class InAppBrowserService {
     await this.session.gate;
     this.tellOpened(address);
     if (this.services.config.mobileOpenExternalWithSystem || target === SYSTEM) {
-      openWindow(address, SYSTEM);
+      openForShopper(this.services, address, SYSTEM);
       return this.windows.closeAll();
     }
-    const page = openWindow(address, target, features);
+    const page = openForShopper(this.services, address, target, features);
     if (!page) return;
     this.windows.keepOther(page);
     page.show?.();
@@ -216,7 +216,7 @@ export class InAppBrowserService {
     before?.();
     // Somebody else may have opened one meanwhile.
     this.windows.closeCms();
-    const page = openWindow(address, target, features);
+    const page = openForShopper(this.services, address, target, features);
     if (!page) return undefined;
     this.windows.keepCms(page);
     return page;

@@ -11,14 +11,13 @@ export function startPhoneApp(services: Services) {
   if (isMobileApp()) phoneApp().then((code) => code.startPhoneApp(services), console.error);
 }
 
-/** Opens the shop, unless the phone's system is too old for the app: then a page says so in its place. */
-export function openUpToDate({ configConstants }: Services, show: (page: ReactNode) => void, openShop: () => void) {
+/** What shows in place of the shop, if the phone's system is too old for the app. */
+export async function updateNotice({ configConstants }: Services): Promise<ReactNode> {
   const { iOS } = configConstants.forceMobileAppOSUpdateOverlay;
   // Testers may ask for that page in a browser.
-  if (!iOS || !(isMobileApp() || pageStorage()?.getItem('DEBUG'))) return openShop();
-  phoneApp()
-    .then((code) => code.updatePage(configConstants), console.error)
-    .then((page) => (page ? show(page) : openShop()));
+  if (!iOS || !(isMobileApp() || pageStorage()?.getItem('DEBUG'))) return undefined;
+  const code = await phoneApp().catch(console.error);
+  return code?.updatePage(configConstants);
 }
 
 /** Asks shoppers of the phone app for a rating, and then not for some days. */
