@@ -258,6 +258,12 @@ export abstract class ListFacts {
     );
   }
 
+  /** Those that come with the order; nothing where points don't show. */
+  getPointsGained() {
+    const { hasLoyaltyPoints, showPointsGained } = this.services.config;
+    return hasLoyaltyPoints && showPointsGained ? (this.fields?.points?.awarded ?? 0) : undefined;
+  }
+
   // The record
 
   getCartId(type: CartType) {

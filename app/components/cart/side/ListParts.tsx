@@ -43,17 +43,17 @@ export const ListActions = observer(function ListActions({ review, sort, onSort 
 
 /** On phones the total of the list for the store stands at the bottom of the page. */
 export const EstimatedTotal = observer(function EstimatedTotal() {
-  const { cartService, config } = useServices();
-  const { cart } = cartService;
+  const { cartService } = useServices();
+  const points = cartService.getPointsGained();
   const { estPoints, estTotal } = texts;
   return (
     <dl className="side-cart-estimate">
       <dt>{estTotal}</dt>
-      <dd>{formatCurrency(cart?.product_total ?? 0)}</dd>
-      {config.hasLoyaltyPoints && config.showPointsGained && (
+      <dd>{formatCurrency(cartService.cart?.product_total ?? 0)}</dd>
+      {points !== undefined && (
         <>
           <dt>{estPoints}</dt>
-          <dd>+ {cart?.points?.awarded ?? 0}</dd>
+          <dd>+ {points}</dd>
         </>
       )}
     </dl>

@@ -10,6 +10,7 @@ import type { CartReview } from '../../cart/core/cartReview';
 import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { CartTotalLabel } from '../../nav/buttons/labels';
+import { takenOff } from '../money/orderTotalsLine';
 import { MinimumNotice } from '../money/PlaceOrderButton';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
@@ -18,8 +19,16 @@ import { LoyaltyInvitation } from './LoyaltyInvitation';
 import { Rewards } from './Rewards';
 import { texts } from './texts';
 
-const Amount = ({ label, children, note }: { label: ReactNode; children: ReactNode; note?: string }) => (
-  <div className="fulfillment-amount">
+interface AmountProps {
+  label: ReactNode;
+  children: ReactNode;
+  note?: string;
+  /** Of the amount above it. */
+  isPart?: boolean;
+}
+
+const Amount = ({ label, children, note, isPart }: AmountProps) => (
+  <div className={`fulfillment-amount ${isPart ? 'review-part' : ''}`}>
     <dt>
       {label}
       {note && <small>{note}</small>}
@@ -80,18 +89,18 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({
 
 const Discounts = observer(function Discounts() {
   const { cartService, config } = useServices();
-  const { offer_total, points, promo_codes_total } = cartService.fields ?? {};
-  const less = (amount?: string) => formatCurrency(0 - Number(amount ?? 0));
+  const { offer_total, promo_codes_total } = cartService.fields ?? {};
+  const points = cartService.getPointsGained();
   return (
     <>
-      {config.hasLoyaltyPoints && config.showPointsGained && (
-        <Amount label={texts.pointsGained}>{points?.awarded ?? 0}</Amount>
+      {points !== undefined && <Amount label={texts.pointsGained}>{points}</Amount>}
+      {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
+        <Amount label={texts.totalOfferDiscount}>{formatCurrency(takenOff(offer_total))}</Amount>
       )}
       {config.enablePromoCodes.checkout && toCents(promo_codes_total) > 0 && (
-        <Amount label={texts.promoCodeApplied}>{less(promo_codes_total)}</Amount>
-      )}
-      {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
-        <Amount label={texts.totalOfferDiscount}>{less(offer_total)}</Amount>
+        <Amount label={texts.promoCodeApplied} isPart>
+          {formatCurrency(takenOff(promo_codes_total))}
+        </Amount>
       )}
     </>
   );

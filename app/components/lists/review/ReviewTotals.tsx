@@ -29,27 +29,17 @@ export const ReviewOffers = observer(function ReviewOffers({ isOffline }: { isOf
   );
 });
 
-/** What the list comes to. */
-function useTotals() {
-  const { cartService, config } = useServices();
-  const { offer_total = 0, points } = cartService.fields ?? {};
-  return {
-    total: formatCurrency(cartService.getCartTotalForCurrentType() ?? 0),
-    offerTotal: offer_total,
-    awarded: config.hasLoyaltyPoints && config.showPointsGained ? (points?.awarded ?? 0) : undefined,
-  };
-}
-
 export const PhoneTotal = observer(function PhoneTotal() {
-  const { awarded, total } = useTotals();
+  const { cartService } = useServices();
+  const points = cartService.getPointsGained();
   return (
     <dl>
       <dt>{texts.estimatedTotal}</dt>
-      <dd>{total}</dd>
-      {awarded !== undefined && (
+      <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
+      {points !== undefined && (
         <>
           <dt>{texts.estPoints}</dt>
-          <dd>+ {awarded}</dd>
+          <dd>+ {points}</dd>
         </>
       )}
     </dl>
@@ -57,29 +47,30 @@ export const PhoneTotal = observer(function PhoneTotal() {
 });
 
 export const ReviewTotals = observer(function ReviewTotals() {
-  const { config } = useServices();
-  const { awarded, offerTotal, total } = useTotals();
+  const { cartService, config } = useServices();
+  const { offer_total = 0 } = cartService.fields ?? {};
+  const points = cartService.getPointsGained();
   const { inStoreList, showZeroDiscount } = config;
-  const hasDiscount = (inStoreList.showTotalOffersDiscount && toCents(offerTotal) > 0) || showZeroDiscount;
+  const hasDiscount = (inStoreList.showTotalOffersDiscount && toCents(offer_total) > 0) || showZeroDiscount;
   return (
     <footer className="review-totals">
       <dl>
         {hasDiscount && (
           <>
             <dt>{texts.totalOfferDiscount}:</dt>
-            <dd>{formatCurrency(offerTotal)}</dd>
+            <dd>{formatCurrency(offer_total)}</dd>
           </>
         )}
-        {awarded !== undefined && (
+        {points !== undefined && (
           <>
             <dt>{texts.pointsGained}</dt>
-            <dd>{awarded}</dd>
+            <dd>{points}</dd>
           </>
         )}
         <dt>
           {texts.subtotal} <small>{texts.excludesTaxesAndFees}</small>
         </dt>
-        <dd>{total}</dd>
+        <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
       </dl>
       <OrderOnlineButton analyticsName="list bottom continue button " />
     </footer>

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { Button } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { toCents } from '../../../shared/records/money';
+import { useServices } from '../../../shell/services';
+import type { CartReview } from '../../cart/core/cartReview';
+import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
+import { takenOff } from '../money/orderTotalsLine';
+import { PromoCodeService } from '../promoCodes/promoCodeService';
+import { Rewards } from './Rewards';
+import { texts } from './texts';
+
+/** In the newer look, on phones: codes, rewards, and what the cart comes to. */
+export const CartTotalsTile = observer(function CartTotalsTile({ review }: { review: CartReview }) {
+  const { cartService, config, get } = useServices();
+  const { offer_total, promo_codes = [], promo_codes_total } = cartService.fields ?? {};
+  const points = cartService.getPointsGained();
+  const isShown = (amount?: string) => toCents(amount) > 0 || config.showZeroDiscount;
+  const openPromoCodeModal = () => void get(PromoCodeService).open({ newVersion: true });
+  if (review.showNotesSubs) return null;
+  return (
+    <>
+      {config.enablePromoCodes.checkout && (
+        <p className="mobile-promo-codes">
+          {promo_codes.map((code) => (
+            <span key={code}>{code}</span>
+          ))}
+          <Button variant="link" className="mobile-promo-codes__link" onClick={openPromoCodeModal}>
+            {texts.addPromoCode}
+          </Button>
+        </p>
+      )}
+      <Rewards review={review} />
+      <div className="review-totals">
+        <dl>
+          {isShown(offer_total) && (
+            <>
+              <dt>{texts.totalOfferDiscount}</dt>
+              <dd>{formatCurrency(takenOff(offer_total))}</dd>
+            </>
+          )}
+          {isShown(promo_codes_total) && (
+            <>
+              <dt className="review-part">{texts.promoCodeApplied}</dt>
+              <dd className="review-part">{formatCurrency(takenOff(promo_codes_total))}</dd>
+            </>
+          )}
+          {points !== undefined && (
+            <>
+              <dt>{texts.pointsGained}</dt>
+              <dd>{points}</dd>
+            </>
+          )}
+          <dt>
+            {texts.subtotal} <small>{texts.excludesTaxesAndFees}</small>
+          </dt>
+          <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
+        </dl>
+        <ShoppingLink variant="outline">{texts.continueShopping}</ShoppingLink>
+      </div>
+      <CartLoyaltyBalance />
+    </>
+  );
+});
