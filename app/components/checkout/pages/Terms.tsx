@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
 import { texts } from './texts';
 
@@ -17,9 +18,13 @@ export const Terms = observer(function Terms() {
     texts.termsAndConditionsByIntent[mode] ||
     (isDeferred ? texts.termsAndConditionsMessageDeferredAuth : texts.termsAndConditionsMessage);
   const customAuthAmount = formatCurrency(cartService.getAuthorizationAmount());
+  const type = get(CartPaymentStore).payment?.payment_type;
+  const isCard = type === 'auth_capture' || type === 'external_auth';
+  const notice = isDeferred ? texts.cardNoticeDeferredAuth : texts.cardNotice;
+  const cardNotice = isCard ? lang.templateAsString(notice, { customAuthAmount }) : '';
   return (
     <div className="checkout-terms">
-      <Markup html={lang.template(terms, { customAuthAmount })} />
+      <Markup html={lang.template(terms, { cardNotice, customAuthAmount })} />
     </div>
   );
 });

@@ -3,13 +3,17 @@ import userEvent from '@testing-library/user-event';
 import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
+import type { PaymentType } from '../../../shared/records/payment';
 import type { Reservation } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
 import { openServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { CheckoutService } from '../core/checkoutService';
 import { ConfirmationPage } from './ConfirmationPage';
 import { settlePlace } from './reservation/settlePlace';
 import { useExpiry } from './reservation/useExpiry';
+import { Terms } from './Terms';
 
 const BANANAS = [{ id: 112, quantity: 48 }];
 
@@ -72,6 +76,25 @@ test.each<[left: number, label: string, isExpired: boolean]>([
   expect(result.current).toEqual({ isExpired, expiryLabel: label });
   await vi.advanceTimersByTimeAsync(3000);
   expect(open.mock.calls.filter(([stage]) => stage === 'timeslot')).toHaveLength(isExpired ? 1 : 0);
+});
+
+test.each<[type: PaymentType, isDeferred: boolean, notice: string]>([
+  ['auth_capture', false, 'Your card is authorized for'],
+  ['auth_capture', true, 'Your card will be authorized for'],
+  ['cash', false, ''],
+])('the terms for who pays by %s (deferred: %s)', async (payment_type, full_auth_will_defer, notice) => {
+  const { services } = openServices('/404', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'olivia', intent: 'delivery', cart: BANANAS },
+  });
+  await waitFor(() => expect(services.cartService.cart).toBeDefined());
+  services.reservationService.reservation = { full_auth_will_defer } as Reservation;
+  services.get(CheckoutService).setCartValidated(true);
+  services.get(CartPaymentStore).startEmpty(1);
+  services.get(CartPaymentStore).update({ payment_type });
+  const { container } = render(<Terms />, { wrapper: within(services) });
+  await screen.findByRole('link', { name: 'Privacy Policy' });
+  expect(container.textContent?.split('Privacy Policy. ')[1]?.split(' $')[0]).toBe(notice);
 });
 
 test('after an order of one cart the other one is offered', async () => {

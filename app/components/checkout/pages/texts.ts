@@ -1,8 +1,15 @@
 import { wording } from '../../../shell/wording';
 import { texts as above } from '../core/texts';
 
+const AGREEMENT =
+  'By placing your order you agree to our <a href="/terms">Terms and Conditions</a> and our <a href="/privacy">Privacy Policy</a>. ${cardNotice}';
+
 export const texts = wording(
   {
+    /** Part of the terms where a card pays. */
+    cardNotice: 'Your card is authorized for ${customAuthAmount}, which your bank may hold for some days.',
+    cardNoticeDeferredAuth:
+      'Your card will be authorized for ${customAuthAmount}; your bank holds the funds until your order is fulfilled.',
     cartTypes: { alcohol: 'Alcohol', catering: 'Catering', grocery: 'Grocery' },
     doneEnjoyYourDay: '<b>Done?</b> Complete your order and enjoy your day.',
     expectedDelivery: 'Expected Delivery',
@@ -23,10 +30,8 @@ export const texts = wording(
     schedule: 'Schedule',
     /** By the way of shopping, in place of the two below. */
     termsAndConditionsByIntent: {} as Record<string, string | null>,
-    termsAndConditionsMessage:
-      'By placing your order you agree to our <a href="/terms">Terms and Conditions</a> and our <a href="/privacy">Privacy Policy</a>. Your card is authorized for ${customAuthAmount}, which your bank may hold for some days.',
-    termsAndConditionsMessageDeferredAuth:
-      'By placing your order you agree to our <a href="/terms">Terms and Conditions</a> and our <a href="/privacy">Privacy Policy</a>. Your card will be authorized for ${customAuthAmount}; your bank holds the funds until your order is fulfilled.',
+    termsAndConditionsMessage: AGREEMENT,
+    termsAndConditionsMessageDeferredAuth: AGREEMENT,
     thankYouForShopping: 'Thank you for shopping with us!',
     viewDetails: 'View Details',
     aria: { goBackToPreviousPage: 'Go back to previous page' },
