@@ -51,9 +51,8 @@ const INCREMENT = 'add-to-cart-button-cart-service-update-item-quantity-incremen
 export function useCartButton(props: AddToCartProps) {
   const { product, configuration, existingConfigSingular, location, locationValue, index, isModal } = props;
   const services = useServices();
-  const { analytics, auth, cartService, config, mobileService } = services;
+  const { analytics, auth, cartService, config, lang, mobileService, productsService, rootScope } = services;
   const addToCartService = services.get(AddToCartService);
-  const { productsService, rootScope } = services;
   const orderWeightOptionsService = services.get(OrderWeightOptionsService);
   const { click } = useAnalyticsProps();
   const root = useRef<HTMLDivElement>(null);
@@ -73,7 +72,6 @@ export function useCartButton(props: AddToCartProps) {
   const { intent } = auth.getContext();
   const isInStock = isProductAvailable(product, config);
   const maxInCart = Math.min(product.ext_data?.max_in_cart || Infinity, product.ordering_parameters.max || Infinity);
-  const { addToCartButtonLabel, addToListButtonLabel, addToOrderButtonLabel } = texts;
   const isForStore = intent === 'instore';
   const name = plainText(product.name);
   const spoken = isForStore ? texts.addToListButtonLabel : texts.addToCartButtonLabel;
@@ -87,10 +85,11 @@ export function useCartButton(props: AddToCartProps) {
 
   /** Screen readers read out a notice that is new: so the other one is emptied. */
   function announce(change: 'added' | 'removed') {
+    const { itemAdded, itemRemoved } = texts.aria;
     const notice =
       change === 'added'
-        ? `${name} was added to your shopping cart, you have ${quantity + 1} in your cart`
-        : `${name} was removed from your shopping cart, you have ${quantity - 1} remaining in your cart`;
+        ? lang.templateAsString(itemAdded, { name, quantity: quantity + 1 })
+        : lang.templateAsString(itemRemoved, { name, quantity: quantity - 1 });
     setNotices({ added: '', removed: '', [change]: notice });
   }
 
@@ -120,7 +119,7 @@ export function useCartButton(props: AddToCartProps) {
     hasReachedLimit: quantity >= maxInCart,
     /** The end of all element ids. */
     idEnd: `${id}${location ? `-${location.toLowerCase().replace(/\s/g, '-')}` : ''}`,
-    label: isForStore ? addToListButtonLabel : rootScope.modifyingOrder ? addToOrderButtonLabel : addToCartButtonLabel,
+    label: rootScope.modifyingOrder && !isForStore ? texts.addToOrderButtonLabel : spoken,
     addButtonLabel: `${capitalize(spoken)} ${name}`,
     weights: orderWeightOptionsService.generate({ product }) ?? [],
 

@@ -3,11 +3,11 @@ import { type FormEvent, useState } from 'react';
 import { BarcodeScannerButton } from '../../../shared/display/BarcodeScannerButton';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
-import { Checkbox } from '../../../shared/kit/Checkbox';
 import { Panel } from '../../../shared/kit/Panel';
 import { TextField } from '../../../shared/kit/TextField';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
+import { CheckOff } from '../../lists/review/CheckOff';
 import { texts } from './texts';
 
 /** Things on the list for the store that the shop doesn't know. */
@@ -32,20 +32,15 @@ export const CustomItems = observer(function CustomItems() {
 });
 
 function CustomItem({ item }: { item: CartItem }) {
-  const { cartService, lang, mobileService, rootScope, userListStoreService } = useServices();
+  const { cartService, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
   const name = item.pseudo_product?.name ?? '';
 
-  function check(checked: boolean) {
-    userListStoreService.updateItemChecked(item, checked);
-    void cartService.sync();
-  }
-
   if (mobileService.isMobile)
     return (
       <li className="custom-item">
-        <Checkbox labelText={name} checked={item.checked === true} onChange={(event) => check(event.target.checked)} />
+        <CheckOff item={item} name={name} showName />
       </li>
     );
   return (

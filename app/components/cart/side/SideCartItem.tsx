@@ -3,7 +3,6 @@ import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
-import { Checkbox } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
@@ -13,6 +12,7 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
+import { CheckOff } from '../../lists/review/CheckOff';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
 import { isRxProduct } from '../../product/record/products';
@@ -60,22 +60,10 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
     void cartService.removeItem(product, product_config?.options);
   }
 
-  function check(checked: boolean) {
-    services.userListStoreService.updateItemChecked(item, checked);
-    void cartService.sync();
-  }
-
   return (
     <li ref={row} className="side-cart-item">
       <div className="item-start">
-        {isForStore && mobileService.isMobile && (
-          <Checkbox
-            labelText={plainText(product.name)}
-            hideLabel
-            checked={item.checked === true}
-            onChange={(event) => check(event.target.checked)}
-          />
-        )}
+        {isForStore && mobileService.isMobile && <CheckOff item={item} name={plainText(product.name)} />}
         <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
         </button>

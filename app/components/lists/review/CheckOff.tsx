@@ -5,11 +5,13 @@ import { useServices } from '../../../shell/services';
 interface CheckOffProps {
   item: CartItem;
   name: string;
+  /** Without it the name stands beside it already. */
+  showName?: boolean;
   disabled?: boolean;
 }
 
 /** Ticks off what lies in the trolley. */
-export function CheckOff({ item, name, disabled }: CheckOffProps) {
+export function CheckOff({ item, name, showName, disabled }: CheckOffProps) {
   const { cartService, userListStoreService } = useServices();
   function check(checked: boolean) {
     userListStoreService.updateItemChecked(item, checked);
@@ -18,7 +20,7 @@ export function CheckOff({ item, name, disabled }: CheckOffProps) {
   return (
     <Checkbox
       labelText={name}
-      hideLabel
+      hideLabel={!showName}
       checked={item.checked === true}
       disabled={disabled}
       onChange={({ target }) => check(target.checked)}
