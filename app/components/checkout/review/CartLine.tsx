@@ -4,12 +4,11 @@ import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
-import { Image } from '../../../shared/kit/Image';
-import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
+import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { ProductComments } from '../../cart/controls/ProductComments';
@@ -38,7 +37,7 @@ interface PartProps extends CartLineProps {
 /** A line of the cart, before it is ordered. */
 export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { item, review, hasOffer, id } = props;
-  const { cartService, config, imageURLService, lang, mobileService, rootScope } = useServices();
+  const { cartService, config, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const { product_config, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
@@ -48,22 +47,16 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const isOut = review.isItemCurrentlyOutOfStock(item);
   const isAsking = review.showDeleteConfirm(item);
   const part = { ...props, product, name: plainText(product.name), isOut, isAsking };
-  const description = cartService.getItemDescription(item);
   return (
     <li id={id} className="review-line" data-off={isOut || undefined}>
-      <button
-        type="button"
+      <ItemButton
+        item={item}
         className="review-product"
-        aria-label={`${texts.aria.openModal} ${plainText(description)}`}
+        aria-label={`${texts.aria.openModal} ${plainText(cartService.getItemDescription(item))}`}
         disabled={isAsking}
         {...click('cart product link', 'click')}
         onClick={() => review.goToProductDetailsModal(item)}
-      >
-        <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
-        <span>
-          <Markup html={description} />
-        </span>
-      </button>
+      />
       <div className="review-facts">
         {product_config && <ChosenOptions item={item} />}
         <ProductPoints product={product} />

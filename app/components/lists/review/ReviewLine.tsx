@@ -4,11 +4,10 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { Image } from '../../../shared/kit/Image';
-import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
+import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { ProductComments } from '../../cart/controls/ProductComments';
@@ -29,7 +28,7 @@ interface ReviewLineProps {
 
 /** A product on the list for the store. Once it is ticked off it doesn't change any more. */
 export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review, isOffline }: ReviewLineProps) {
-  const { cartService, config, imageURLService, mobileService, shoppingListCache } = useServices();
+  const { cartService, config, mobileService, shoppingListCache } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
   const { product_config, quantity, store_product: product, subtotal, unit_price } = item;
@@ -51,23 +50,15 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   return (
     <li className="review-line" data-checked={isChecked || undefined} data-off={isOut || undefined}>
       {isMobile && !isOffline && <CheckOff item={item} name={name} disabled={isOut} />}
-      <button
-        type="button"
+      <ItemButton
+        item={item}
+        fallback={isOffline ? shoppingListCache.defaultProductImage : undefined}
         className="review-product"
         title={texts.aria.goToProductDetail}
         disabled={isChecked || isOffline}
         {...click('list product link', 'click')}
         onClick={() => review.goToProductDetailsModal(item, config.analyticsSourceKeys.inStoreListReview)}
-      >
-        <Image
-          src={imageURLService.getProductImageURL(item, 'small')}
-          fallback={isOffline ? shoppingListCache.defaultProductImage : undefined}
-          alt=""
-        />
-        <span>
-          <Markup html={cartService.getItemDescription(item)} />
-        </span>
-      </button>
+      />
       <div className="review-facts">
         {product_config && <ChosenOptions item={item} />}
         {!isOffline && <ProductPoints product={product} />}

@@ -2,12 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
 import { Checkbox } from '../../../shared/kit/Checkbox';
-import { Image } from '../../../shared/kit/Image';
-import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { Id } from '../../../shared/records/common';
 import type { ListItem } from '../../../shared/records/savedList';
 import { useServices } from '../../../shell/services';
+import { ItemButton } from '../../cart/controls/ItemButton';
 import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
@@ -79,7 +78,7 @@ interface LineProps extends Pick<LinesProps, 'listId' | 'ticked'> {
 /** Drawn anew only when it changes itself: lists may be long. */
 const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps) {
   const services = useServices();
-  const { cartService, config, imageURLService, productDetailsModal } = services;
+  const { config, productDetailsModal } = services;
   const { click } = useAnalyticsProps();
   const { quantity, store_product: product } = item;
   const isThere = canBeHad(item, config);
@@ -105,19 +104,13 @@ const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps)
         />
       </td>
       <td>
-        <button
-          type="button"
-          className="saved-line-product"
+        <ItemButton
+          item={item}
           disabled={product.status === false}
           onClick={() =>
             productDetailsModal.open(product.id, { location: config.analyticsSourceKeys.saveForLaterLists })
           }
-        >
-          <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
-          <span>
-            <Markup html={cartService.getItemDescription(item)} />
-          </span>
-        </button>
+        />
         {item.product_config && <ChosenOptions item={item} />}
         {!isThere && <OutOfStock />}
       </td>

@@ -1,0 +1,25 @@
+import type { ComponentProps } from 'react';
+import { Image } from '../../../shared/kit/Image';
+import { Markup } from '../../../shared/markup/Markup';
+import type { CartItem } from '../../../shared/records/cart';
+import { useServices } from '../../../shell/services';
+import './ItemButton.css';
+
+interface ItemButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'children'> {
+  item: CartItem;
+  /** In place of a picture that doesn't come. */
+  fallback?: string;
+}
+
+/** The picture and the name of a line's product, which lead to its details. */
+export function ItemButton({ item, fallback, className = '', ...button }: ItemButtonProps) {
+  const { cartService, imageURLService } = useServices();
+  return (
+    <button type="button" {...button} className={`item-button ${className}`}>
+      <Image src={imageURLService.getProductImageURL(item, 'small')} fallback={fallback} alt="" />
+      <span>
+        <Markup html={cartService.getItemDescription(item)} />
+      </span>
+    </button>
+  );
+}
