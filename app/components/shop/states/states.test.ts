@@ -139,6 +139,15 @@ test.each([
   expect(window.location.pathname).toBe(address);
 });
 
+test.each([
+  ['/search?search_term=milk', 'GET /categories', 'main.search'],
+  ['/shop/flyer', 'GET /flyer/categories', 'main.shop.flyer'],
+])('%s opens also when its menu can’t be had', async (address, route, state) => {
+  const { sandbox, services } = openServices(address);
+  sandbox.fail(route, 500, 9);
+  await vi.waitFor(() => expect(services.router.globals.current.name).toBe(state), 20_000);
+});
+
 test('a featured department waits for the retailer’s script, and leads to its collections', async () => {
   const { state, tree, services } = await pageAt('/shop/featured/40/script-loading');
   expect([state, window.location.pathname]).toEqual(['main.shop.departments', '/shop/featured/40']);
