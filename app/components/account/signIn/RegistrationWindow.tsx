@@ -7,25 +7,16 @@ import { Tabs } from '../../../shared/kit/Tabs';
 import { Heading, Text } from '../../../shared/kit/Text';
 import { WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
-import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { TlExpressSignin } from '../../membership/placements/TlExpressSignin';
 import { ForgotPasswordForm } from '../forms/ForgotPasswordForm';
 import { LoginForm } from '../forms/LoginForm';
 import type { RegisterFormProps } from '../forms/signUp/registrationAccount';
+import { SignUpForm } from '../forms/signUp/SignUpForm';
 import type { SignInOptions } from './registrationService';
 import './signIn.css';
 import { SocialSignOnService } from './socialSignOnService';
 import { texts } from './texts';
-
-export const RegisterForm = later<RegisterFormProps>(
-  () => import('../forms/signUp/RegisterForm').then((code) => code.RegisterForm),
-  Dots,
-);
-export const RegisterFormImproved = later<RegisterFormProps>(
-  () => import('../forms/signUp/RegisterFormImproved').then((code) => code.RegisterFormImproved),
-  Dots,
-);
 
 type RegistrationWindowProps = SignInOptions & WindowProps;
 
@@ -123,7 +114,6 @@ function Register({
   const socialSignOnService = get(SocialSignOnService);
   const { register, requiredFieldsMessage } = texts;
   const { descriptionText, linkCTA, linkText } = config.socialSignOn.registration;
-  const form = { context: 'mainRegister', draft, socialSignOnData, subscriptionCode } as const;
 
   function handleRegister() {
     close();
@@ -147,19 +137,20 @@ function Register({
         </Text>
       )}
       {config.enableImprovedRegistration ? (
-        <>
-          <h2 className="visually-hidden">{register}</h2>
-          <RegisterFormImproved {...form} onRegister={handleRegister} />
-        </>
+        <h2 className="visually-hidden">{register}</h2>
       ) : (
         <>
           <Heading level={2}>{register}</Heading>
           <Text variant="caption" color="textSecondary">
             {requiredFieldsMessage}
           </Text>
-          <RegisterForm {...form} onRegister={handleRegister} />
         </>
       )}
+      <SignUpForm
+        context="mainRegister"
+        {...{ draft, socialSignOnData, subscriptionCode }}
+        onRegister={handleRegister}
+      />
     </>
   );
 }

@@ -3,7 +3,7 @@ import type { ExternalLogin } from '../../../platform/session/authApi';
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
-import { RegisterForm, RegisterFormImproved } from '../../account/signIn/RegistrationWindow';
+import { SignUpForm } from '../../account/forms/signUp/SignUpForm';
 import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
 import type { OnboardingStepProps } from './OnboardingWindow';
 import { Picture } from './Picture';
@@ -41,7 +41,6 @@ export const Register = observer(function Register({ onboarding, onEnd }: Onboar
   const { form } = config.loyaltyOnboarding;
   const { socialSignOnData: login } = onboarding.options;
   const { descriptionText, headerText, linkCTA, linkText } = config.socialSignOn.registration;
-  const Form = config.enableImprovedRegistration ? RegisterFormImproved : RegisterForm;
 
   async function linkAccount(known: ExternalLogin) {
     const answer = await get(SocialSignOnService)
@@ -78,7 +77,7 @@ export const Register = observer(function Register({ onboarding, onEnd }: Onboar
           </p>
         </>
       )}
-      <Form
+      <SignUpForm
         context="loyaltyRegister"
         trigger={onboarding.isWelcome ? 'loyaltyOnboarding' : undefined}
         socialSignOnData={login}

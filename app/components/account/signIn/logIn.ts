@@ -1,0 +1,100 @@
+import { readApiError } from '../../../platform/http/apiFailure';
+import type { SignedIn } from '../../../platform/session/auth';
+import type { BotCheck } from '../../../platform/session/authApi';
+import { sameId } from '../../../shared/records/common';
+import type { User } from '../../../shared/records/user';
+import { succeeds } from '../../../shared/util/succeeds';
+import type { Services } from '../../../shell/services';
+import { LOGIN_CONTEXTS } from './loginContexts';
+import { texts } from './texts';
+
+const isInCheckout = ({ router }: Services) => Boolean(router.globals.$current.includes['main.checkout']);
+
+export async function logIn(
+  services: Services,
+  identifier: string,
+  password: string,
+  socialAccount?: object,
+  reload?: unknown,
+  recaptcha?: BotCheck,
+) {
+  const { auth, authModule, lang } = services;
+  const before = auth.user;
+  try {
+    await sendGuestCart(services);
+    await authModule.login(identifier, password, socialAccount, recaptcha);
+    await auth.handlePostLogin({ isSocialLogin: Boolean(socialAccount), reload, before });
+  } catch (failure) {
+    const { error, message } = readApiError(failure);
+    throw (error && lang.getErrorMessage(error)) || message || texts.defaultErrorMessage;
+  }
+}
+
+/** The server gives the guest's cart to whoever signs in, as it has it: what still waits in the browser is sent first. */
+export async function sendGuestCart({ auth, cartService }: Services) {
+  if (auth.user?.status !== 'trial') return;
+  await cartService.cartFetchPromise?.catch(() => {});
+  if (cartService.currentEnterpriseService?.hasUnsentChanges) await cartService.sync({ quiet: true });
+}
+
+export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
+  const { auth } = services;
+  auth.isLoggingInDuringCheckout = isOrdering(services);
+  try {
+    await greet(services, signedIn);
+  } finally {
+    auth.isLoggingInDuringCheckout = false;
+  }
+}
+
+async function greet(services: Services, { isSocialLogin, reload, before }: SignedIn) {
+  const { anonymousIdService, auth, config, rootScope, router } = services;
+  const user = await auth.fetch();
+  // When the server refuses it, the cart opens the selector.
+  if (auth.isLoggingInDuringCheckout)
+    await keepChoice(services, before).catch(() => auth.updateUser({ context: user.context }));
+  else if (!user.context?.intent) {
+    const { context } = before ?? {};
+    // Without its place a delivery would be asked for again.
+    const place = context?.intent === 'delivery' && context;
+    await auth.setContext({ ...place, intent: context?.intent || config.defaultShoppingContext });
+  }
+  await anonymousIdService.updateBackendId();
+  rootScope.broadcast('auth', 'userLoggedIn');
+  auth.sendLoggedInMessage();
+  if (isSocialLogin || !router.globals.current.name) return;
+  // The window for signing in closes with its answer, for which somebody waits.
+  const isReloaded = await succeeds(rootScope.reloadState({}, true));
+  rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
+}
+
+/** The shopper signs in to order what he has in the cart. */
+const isOrdering = (services: Services) =>
+  isInCheckout(services) ||
+  services.registrationService.loginContext === LOGIN_CONTEXTS.REDIRECT_ONECART_CHECKOUT ||
+  services.redirectService.leadsTo('main.checkout');
+
+/** The order goes where the guest has chosen, and is for that store: nobody would notice a change on the way there. */
+async function keepChoice({ auth, config }: Services, before: User | undefined) {
+  const { context = {}, has_changed_store, store } = before ?? {};
+  const intent =
+    (context.shopping_mode === 'catering' && 'catering') ||
+    context.intent ||
+    auth.getContext().intent ||
+    config.defaultShoppingContext;
+  const isDelivery = intent === 'delivery';
+  // The default store may be one that nobody has chosen.
+  const isStoreChosen = store && (has_changed_store || isDelivery || !sameId(store.id, config.defaultStoreID));
+  if (isStoreChosen && !sameId(store.id, auth.getStore())) await auth.update({ store_id: store.id });
+  await auth.setContext({ ...(isDelivery && context), intent, ...(isStoreChosen && { storeNumber: store.id }) });
+}
+
+export async function findSignedIn({ anonymousIdService, auth, rootScope }: Services) {
+  const status = auth.user?.status;
+  const user = await auth.fetch();
+  if (user.status === status) return;
+  await anonymousIdService.updateBackendId();
+  rootScope.broadcast('auth', 'userLoggedIn');
+  auth.sendLoggedInMessage(user);
+  await rootScope.reloadState();
+}
