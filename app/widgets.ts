@@ -22,7 +22,7 @@ import {
   ReactProductPrice,
   ReactRating,
   ReactUserReviews,
-} from './components/product/record/widgets';
+} from './components/product/widgets';
 import { KovraSearchNav } from './components/search/box/KovraSearchNav';
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
 import { later } from './shell/later';

@@ -17,7 +17,7 @@ export function CellRibbons({ product, isFlat }: { product: StoreProduct; isFlat
   const canHover = !mobileService.isMobile;
 
   function endOf(date?: string) {
-    const endDate = config.showSaleEndDate && promoEndOf(date, config);
+    const endDate = promoEndOf(date, config);
     return endDate && lang.templateAsString(saleEndDate, { endDate });
   }
 

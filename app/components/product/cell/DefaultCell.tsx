@@ -3,27 +3,25 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
-import { CellImage } from '../layout/CellImage';
 import { ProductPrices } from '../prices/ProductPrices';
 import { ProductRatingInput } from '../ratings/ProductRatingInput';
-import { getPriceLabel, getProductTitle } from '../record/cellHelpers';
+import { aisleOf, getPriceLabel, getProductTitle } from '../record/cellHelpers';
 import { CellBadge, useCustomOffer } from './CellBadge';
 import { CellCart } from './CellCart';
 import { CellOverlays } from './CellOverlays';
 import { CellRibbons } from './CellRibbons';
 import { placeLabelOf } from './cellFacts';
-import { CellActions, CellName, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
+import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
 import type { CellLookProps } from './ProductCell';
 
 /** The usual look: the picture with what is special about the product, then price, name and cart button. */
 export function DefaultCell(props: CellLookProps) {
   const { product, promotedMedia, promotedProduct = false } = props;
-  const { config, eComLightService, imageURLService, lang, mobileService } = useServices();
-  const { isMobile } = mobileService;
+  const { config, eComLightService, lang, mobileService } = useServices();
   const customOffer = useCustomOffer(product);
   const opening = useOpening(props, customOffer?.offerType);
   const label = placeLabelOf(product, promotedProduct, config);
-  const aisle = !config.disableAisles && product.aisle?.trim();
+  const aisle = aisleOf(product, config);
   const { reco_rating, user_rating } = product;
   const hasStars =
     !config.userReviews.enabled &&
@@ -40,19 +38,13 @@ export function DefaultCell(props: CellLookProps) {
       {!config.disableProductTileProductReco && !eComLightService.inEComLightMode && <CellOverlays product={product} />}
       <div className="product-cell-picture">
         <CellBadge product={product} customOffer={customOffer} />
-        <button
-          type="button"
-          tabIndex={-1}
+        <CellPicture
+          product={product}
+          promotedMedia={promotedMedia}
           aria-hidden
           title={plainText(getProductTitle(product, lang))}
           onClick={opening('image')}
-        >
-          <CellImage
-            promotedMedia={promotedMedia}
-            defaultImage={imageURLService.getProductImageURL(product, isMobile ? 'medium' : 'small')}
-            lazyLoadImage
-          />
-        </button>
+        />
         {label && <span className="product-cell-label">{label}</span>}
       </div>
       <ProductPrices product={product} showUom label={getPriceLabel(product.product_config)} />

@@ -4,14 +4,13 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
-import { CellImage } from '../layout/CellImage';
 import { ProductPrices } from '../prices/ProductPrices';
-import { getPriceLabel, getProductTitle } from '../record/cellHelpers';
+import { aisleOf, getPriceLabel, getProductTitle } from '../record/cellHelpers';
 import { isProductAvailable } from '../record/products';
 import { CellBadge, useCustomOffer } from './CellBadge';
 import { CellRibbons, Ribbon } from './CellRibbons';
 import { placeLabelOf } from './cellFacts';
-import { CellActions, CellName, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
+import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButton, useOpening } from './cellParts';
 import type { CellLookProps } from './ProductCell';
 import { QuickAdd } from './QuickAdd';
 import './LabelledCell.css';
@@ -20,7 +19,7 @@ import { texts } from './texts';
 /** A look with a row of badges on top, and a small cart button on the picture. */
 export const LabelledCell = observer(function LabelledCell(props: CellLookProps) {
   const { product, promotedMedia, promotedProduct = false } = props;
-  const { config, imageURLService, lang, mobileService } = useServices();
+  const { config, lang } = useServices();
   const cell = useRef<HTMLDivElement>(null);
   const customOffer = useCustomOffer(product);
   const opening = useOpening(props, customOffer?.offerType);
@@ -30,7 +29,7 @@ export const LabelledCell = observer(function LabelledCell(props: CellLookProps)
   const hasLabels = config.enableTrelliscoProductCellLabels;
   const placeLabel = placeLabelOf(product, promotedProduct, config);
   const label = placeLabel ?? (tags.includes('purchased') ? config.buyItAgain.displayName : undefined);
-  const aisle = !config.disableAisles && product.aisle?.trim();
+  const aisle = aisleOf(product, config);
 
   return (
     <div ref={cell} className="labelled-cell">
@@ -40,19 +39,13 @@ export const LabelledCell = observer(function LabelledCell(props: CellLookProps)
         {hasLabels && label && <span className="labelled-cell-label">{label}</span>}
       </div>
       <div className="product-cell-picture">
-        <button
-          type="button"
-          tabIndex={-1}
+        <CellPicture
+          product={product}
+          promotedMedia={promotedMedia}
           aria-label={plainText(getProductTitle(product, lang))}
           className={isAvailable ? undefined : 'is-out-of-stock'}
           onClick={opening('image')}
-        >
-          <CellImage
-            promotedMedia={promotedMedia}
-            defaultImage={imageURLService.getProductImageURL(product, mobileService.isMobile ? 'medium' : 'small')}
-            lazyLoadImage
-          />
-        </button>
+        />
         {!hasLabels && placeLabel && <span className="product-cell-label">{placeLabel}</span>}
         {isAvailable ? (
           <CellRibbons product={product} isFlat />

@@ -71,6 +71,6 @@ export function placeLabelOf(
   return sponsored && showSponsoredLabel && sponsoredLabel !== false ? texts.sponsored : undefined;
 }
 
-/** The last day of a lower price: "Mar 4". */
+/** The last day of a lower price, where shoppers are told: "Mar 4". */
 export const promoEndOf = (date: string | undefined, config: ClientConfig) =>
-  date && apiDate(adjustPromoEndDate(date, config), 'MMM D', config.apiDateFormat);
+  date && config.showSaleEndDate && apiDate(adjustPromoEndDate(date, config), 'MMM D', config.apiDateFormat);

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { pluralize } from '../../../shared/filters/text';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { Markup } from '../../../shared/markup/Markup';
@@ -10,9 +10,10 @@ import { TagName } from '../../filters/tags/TagName';
 import { TagStyle } from '../../filters/tags/TagStyle';
 import { AddToList } from '../../lists/saved/AddToList';
 import { useFollowedAlert } from '../details/useFollowedAlert';
+import { CellImage } from '../layout/CellImage';
 import { ProductRating } from '../ratings/ProductRating';
 import { getProductTitle } from '../record/cellHelpers';
-import type { CellLookProps } from './ProductCell';
+import type { CellLookProps, ProductCellProps } from './ProductCell';
 import { texts } from './texts';
 
 // What the looks of a cell have in common.
@@ -27,6 +28,24 @@ export function useOpening({ product, location = '', open }: CellLookProps, offe
     }
     open();
   };
+}
+
+/** The picture as a button. The name is one too, and keys need only one. */
+export function CellPicture({
+  product,
+  promotedMedia,
+  ...button
+}: Pick<ProductCellProps, 'product' | 'promotedMedia'> & ComponentProps<'button'>) {
+  const { imageURLService, mobileService } = useServices();
+  return (
+    <button {...button} type="button" tabIndex={-1}>
+      <CellImage
+        promotedMedia={promotedMedia}
+        defaultImage={imageURLService.getProductImageURL(product, mobileService.isMobile ? 'medium' : 'small')}
+        lazyLoadImage
+      />
+    </button>
+  );
 }
 
 /** The name with what stands below it. A press anywhere in it opens the product. */

@@ -4,7 +4,7 @@ import { platformImage } from '../../../shared/images/assets';
 import { plainText } from '../../../shared/markup/plainText';
 import { useServices } from '../../../shell/services';
 import { AddToCartService } from '../../cart/controls/addToCartService';
-import { getProductTitle, getTagBadges } from '../record/cellHelpers';
+import { aisleOf, getProductTitle, getTagBadges } from '../record/cellHelpers';
 import { placeLabelOf, promoEndOf } from './cellFacts';
 import type { ProductCellProps } from './ProductCell';
 import { texts } from './texts';
@@ -18,11 +18,12 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
   const { auth, cartService, config, imageURLService, lang, mobileService, productsService } = services;
   const addToCartService = services.get(AddToCartService);
   const { product, location, locationValue, index, productDetailsModalLink: modal, promotedProduct = false } = props;
-  const { aisle, loyalty_price, offers, product_rating, promo_tag, sale_end_date, size_string, tags } = product;
+  const { loyalty_price, offers, product_rating, promo_tag, sale_end_date, size_string, tags } = product;
   const { isMobile } = mobileService;
+  const aisle = aisleOf(product, config);
   const isLoggedIn = auth.user?.status !== 'trial';
   const productCount = cartService.getItem(product)?.quantity ?? 0;
-  const endDate = !isMobile && config.showSaleEndDate && promoEndOf(sale_end_date, config);
+  const endDate = !isMobile && promoEndOf(sale_end_date, config);
   const step = () => ({ element: cell.current, index, location, locationValue, product, quantity: productCount });
   const placement = { promoted: promotedProduct, source: product.sponsoredBy };
 
@@ -43,7 +44,7 @@ export function useCellProduct(props: ProductCellProps, cell: RefObject<Element 
       onRemove: () => addToCartService.onRemove(step()),
       productCount,
     },
-    aisle: { enabled: Boolean(aisle && !config.disableAisles), value: aisle?.trim() },
+    aisle: { enabled: Boolean(aisle), value: aisle },
     offerBadge: { enabled: Boolean(offers), backgroundSrc: platformImage('offer.svg') },
     price: {
       enabled: true,

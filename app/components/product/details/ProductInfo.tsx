@@ -16,7 +16,7 @@ import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { ConfigurableProduct } from '../options/ConfigurableProduct';
 import { ProductRating } from '../ratings/ProductRating';
 import { ProductRatingInput } from '../ratings/ProductRatingInput';
-import { getProductTitle } from '../record/cellHelpers';
+import { aisleOf, getProductTitle, isPricedByOptions } from '../record/cellHelpers';
 import type { ShownProductProps } from './ProductDetails';
 import { ProductPriceBlock } from './ProductPriceBlock';
 import { prepTimeOf, shortDescription } from './productFacts';
@@ -30,8 +30,7 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
   const { ext_data, product_config, size_string } = product;
 
   const hasOptions = Boolean(product_config?.options?.length);
-  const isPriced = product_config?.config_type === 'custom' && product_config.has_pricing;
-  const aisle = !config.disableAisles && product.aisle?.trim();
+  const aisle = aisleOf(product, config);
   const tags = tagsService.getTagsMatchingConfigTags(product.tags);
   const Title = isModal ? 'div' : 'h1';
   return (
@@ -45,7 +44,7 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
         </p>
       )}
       {size_string && <p className="product-view-note">{size_string}</p>}
-      {mobileService.isMobile && isPriced && !isAddOn && (
+      {mobileService.isMobile && isPricedByOptions(product_config) && !isAddOn && (
         <p>
           {texts.total} <strong>{formatCurrency(total)}</strong>
         </p>

@@ -9,6 +9,7 @@ import { OrderAddOnControls } from '../../cart/addOn/OrderAddOnControls';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import { promoEndOf } from '../cell/cellFacts';
 import { ProductPrices } from '../prices/ProductPrices';
+import { isPricedByOptions } from '../record/cellHelpers';
 import { isProductAvailable } from '../record/products';
 import type { ShownProductProps } from './ProductDetails';
 import { otherFacts } from './productFacts';
@@ -22,9 +23,9 @@ export const ProductPriceBlock = observer(function ProductPriceBlock(props: Show
   const { ext_data, message_code, product_config, sale_end_date, sale_price } = product;
   const facts = otherFacts(product);
   // A product with priced options shows its total instead.
-  const hasPrices = !(product_config?.config_type === 'custom' && product_config.has_pricing);
+  const hasPrices = !isPricedByOptions(product_config);
   const hasLoyaltyPrice = config.enableLoyaltyPricing && Boolean(product.loyalty_price);
-  const saleEnd = sale_price && !hasLoyaltyPrice && config.showSaleEndDate && promoEndOf(sale_end_date, config);
+  const saleEnd = sale_price && !hasLoyaltyPrice ? promoEndOf(sale_end_date, config) : undefined;
   const canBuy = isProductAvailable(product, config) || auth.user?.context?.intent === 'instore';
   const limit = ext_data?.max_in_cart;
 
@@ -114,7 +115,7 @@ function LoyaltyNote({ product }: ShownProductProps) {
   const { config, lang } = services;
   const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } = texts.loyaltyPricing;
   const hasCard = hasLoyaltyCard(services);
-  const date = config.showSaleEndDate && promoEndOf(product.loyalty_end_date, config);
+  const date = promoEndOf(product.loyalty_end_date, config);
   return (
     <p className="product-view-loyalty">
       <FontIcon className="icon-loyalty-badge" />{' '}

@@ -29,9 +29,18 @@ export function getProductCellBadge(facts: BadgeFacts) {
   return facts.enableCustomOfferInsideBadge ? 'custom-offer-inside-badge' : 'offer-badge';
 }
 
-/** A price that the options add to begins "From". */
+/** What it costs depends on what the shopper chooses. */
+export const isPricedByOptions = (config: Partial<ProductConfig> | null | undefined) =>
+  config?.config_type === 'custom' && Boolean(config.has_pricing);
+
 export const getPriceLabel = (config: Partial<ProductConfig> | null | undefined) =>
-  config?.config_type === 'custom' && config.has_pricing ? texts.from : texts.price;
+  isPricedByOptions(config) ? texts.from : texts.price;
+
+/** Where the product stands in the store, if shoppers are told. */
+export const aisleOf = (
+  { aisle }: Pick<StoreProduct, 'aisle'>,
+  { disableAisles }: Pick<ClientConfig, 'disableAisles'>,
+) => (disableAisles ? undefined : aisle?.trim() || undefined);
 
 /** The name, with what one piece weighs: "Bananas (Avg. 1.25lb)". Markup, as the name is. */
 export function getProductTitle(product: StoreProduct, lang: Pick<Lang, 'template'>) {

@@ -86,7 +86,9 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
           </Tooltip>
         )}
       </div>
-      {!withoutCart && (isInStock || auth.user?.context?.intent === 'instore') && <TileCart {...props} tile={tile} />}
+      {!withoutCart && (isInStock || auth.user?.context?.intent === 'instore') && (
+        <RelatedCart {...props} tile={tile} />
+      )}
     </fieldset>
   );
 });
@@ -100,12 +102,12 @@ const OutOfStock = () => (
   </Reason>
 );
 
-interface TileCartProps extends RelatedProductProps {
+interface RelatedCartProps extends RelatedProductProps {
   tile: RefObject<HTMLFieldSetElement | null>;
 }
 
 /** A component of its own: when the cart changes, only the button is drawn again. */
-const TileCart = observer(function TileCart({ product, location, index, isModal, tile }: TileCartProps) {
+const RelatedCart = observer(function RelatedCart({ product, location, index, isModal, tile }: RelatedCartProps) {
   const { enableTrelliscoProductCell } = useServices().config;
   const { aggregateQuantityCount, existingConfigSingular } = useConfiguredItems(product) ?? {};
   const button = {
