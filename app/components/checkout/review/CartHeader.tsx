@@ -4,8 +4,8 @@ import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
-import { ReviewBreadcrumbs } from '../../lists/review/ReviewTools';
 import { AddToList } from '../../lists/saved/AddToList';
+import { Breadcrumbs } from '../../nav/pageHeader/Breadcrumbs';
 import { ContinueButton } from './ContinueButton';
 import { PromoForm } from './PromoForm';
 import { texts } from './texts';
@@ -17,13 +17,13 @@ interface CartHeaderProps {
 
 /** On desktop computers: what can be done with the whole cart, and the first way on. */
 export const CartHeader = observer(function CartHeader({ review, hasItems }: CartHeaderProps) {
-  const { cartService, config, lang } = useServices();
+  const { cartService, config, lang, navService } = useServices();
   const { isNewCheckout } = review;
   const subtotal = formatCurrency(cartService.cart?.product_total ?? 0);
   const tools = <CartTools review={review} />;
   return (
     <header className="cart-review-header">
-      {isNewCheckout && <ReviewBreadcrumbs />}
+      {isNewCheckout && <Breadcrumbs crumbs={navService.getCartListReviewItems()} />}
       <div>
         <h1>{texts.reviewCart}</h1>
         {!isNewCheckout && tools}

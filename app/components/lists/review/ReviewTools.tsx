@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
-import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import { Button } from '../../../shared/kit/Button';
 import { DropdownMenu } from '../../../shared/kit/DropdownMenu';
-import { FontIcon } from '../../../shared/kit/Icon';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import type { ListSort } from '../../cart/core/listSorts';
+import { Breadcrumbs } from '../../nav/pageHeader/Breadcrumbs';
 import { AddToList } from '../saved/AddToList';
 import { texts } from './texts';
 
@@ -18,13 +17,13 @@ interface ReviewToolsProps {
 
 /** What can be done with the whole list, on a desktop computer. */
 export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: ReviewToolsProps) {
-  const { cartService, config } = useServices();
+  const { cartService, config, navService } = useServices();
   const hasCartReview = config.newCheckoutFlow.cartReviewPage.enabled;
   const goods = cartService.getNonCustomItems().filter(({ quantity }) => quantity > 0);
   const buttons = <ListButtons onSort={onSort} />;
   return (
     <div className="review-tools">
-      {hasCartReview ? <ReviewBreadcrumbs /> : buttons}
+      {hasCartReview ? <Breadcrumbs crumbs={navService.getCartListReviewItems()} /> : buttons}
       {hasItems && (
         <>
           {!config.disableSaveForLaterLists && goods.length > 0 && (
@@ -118,36 +117,3 @@ function AddCustomField() {
     </form>
   );
 }
-
-/** The way to the list, beside it in the newer pages of the cart. */
-export const ReviewBreadcrumbs = observer(function ReviewBreadcrumbs() {
-  const { navService } = useServices();
-  const items = navService.getCartListReviewItems();
-  return (
-    <nav aria-label={texts.aria.breadcrumbs}>
-      <ol>
-        <li>
-          <AnalyticsLink
-            to="main.home"
-            aria-label={texts.aria.goToHomepage}
-            clickAnalytics={{ category: 'breadcrumbs home link' }}
-          >
-            <FontIcon className="icon-home" />
-          </AnalyticsLink>
-        </li>
-        {items.map(({ label, state = '', params }, at) => (
-          <li key={label}>
-            <AnalyticsLink
-              to={state}
-              params={params}
-              aria-current={at === items.length - 1 ? 'page' : undefined}
-              clickAnalytics={{ category: 'breadcrumbs link' }}
-            >
-              {label}
-            </AnalyticsLink>
-          </li>
-        ))}
-      </ol>
-    </nav>
-  );
-});

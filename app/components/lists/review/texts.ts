@@ -9,7 +9,6 @@ export const texts = wording(
     sortList: 'Sort List',
     aria: {
       addCustomItem: 'Add a custom item',
-      breadcrumbs: 'breadcrumbs',
       deleteListItem: 'Delete list item',
       goToProductDetail: 'Go to product detail',
     },
