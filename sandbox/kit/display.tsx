@@ -5,7 +5,6 @@ import { Button, ButtonLink } from '../../app/shared/kit/Button';
 import { Card, CardTitle } from '../../app/shared/kit/Card';
 import { Carousel, CarouselCell } from '../../app/shared/kit/Carousel';
 import { formatCurrency } from '../../app/shared/kit/currency';
-import { Grid, GridItem } from '../../app/shared/kit/Grid';
 import { FontIcon } from '../../app/shared/kit/Icon';
 import iconStyles from '../../app/shared/kit/Icon.css?raw';
 import { Image } from '../../app/shared/kit/Image';
@@ -80,10 +79,6 @@ export function Words() {
           You save {formatCurrency('3.5')}
         </Text>
       </div>
-      <Text maxLines={2}>
-        At most two lines: sweet, crisp and grown an hour from here, these apples keep for weeks in a cool place and are
-        as good in a pie as from the hand.
-      </Text>
     </div>
   );
 }
@@ -98,7 +93,7 @@ export function Products() {
             <Text as="div" variant="large" bold>
               {formatCurrency(price.cents / 100)}
             </Text>
-            <Text maxLines={2}>{name}</Text>
+            <Text>{name}</Text>
             <Rating rating={3 + index / 4} />
             <Button fullWidth size="small" variant={index % 3 ? 'outline' : 'filled'}>
               Add to Cart
@@ -178,29 +173,23 @@ export function Badges() {
           <Button variant="plain" round iconBefore="icon-cart" aria-label="Cart, 12 items" />
         </CornerBadge>
       </div>
-      <Grid>
-        <GridItem small={6} medium={4}>
-          <Card>
-            <CardTitle icon="icon-pickup" level={3}>
-              Pickup
-            </CardTitle>
-            <Text>At the store, from 10 am</Text>
-          </Card>
-        </GridItem>
-        <GridItem small={6} medium={4}>
-          <Card shadow noBorder>
-            <CardTitle icon="icon-delivery" level={3}>
-              Delivery
-            </CardTitle>
-            <Text>To your door, from 11 am</Text>
-          </Card>
-        </GridItem>
-        <GridItem medium={4}>
-          <Card>
-            <Image src="/missing.png" fallback={picture(101)} alt="Apples" width={64} height={64} />
-          </Card>
-        </GridItem>
-      </Grid>
+      <div className="kit-columns">
+        <Card>
+          <CardTitle icon="icon-pickup" level={3}>
+            Pickup
+          </CardTitle>
+          <Text>At the store, from 10 am</Text>
+        </Card>
+        <Card shadow noBorder>
+          <CardTitle icon="icon-delivery" level={3}>
+            Delivery
+          </CardTitle>
+          <Text>To your door, from 11 am</Text>
+        </Card>
+        <Card>
+          <Image src="/missing.png" fallback={picture(101)} alt="Apples" width={64} height={64} />
+        </Card>
+      </div>
     </>
   );
 }

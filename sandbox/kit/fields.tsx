@@ -3,9 +3,8 @@ import { Button } from '../../app/shared/kit/Button';
 import { Checkbox, Switch } from '../../app/shared/kit/Checkbox';
 import { MaskedField } from '../../app/shared/kit/MaskedField';
 import { NumberField } from '../../app/shared/kit/NumberField';
-import { QuantityStepper } from '../../app/shared/kit/QuantityStepper';
+import { QuantityStepper, StepButton } from '../../app/shared/kit/QuantityStepper';
 import { RadioGroup } from '../../app/shared/kit/RadioGroup';
-import { SearchableSelect } from '../../app/shared/kit/SearchableSelect';
 import { Select, SelectOver } from '../../app/shared/kit/Select';
 import { TextArea } from '../../app/shared/kit/TextArea';
 import { TextField } from '../../app/shared/kit/TextField';
@@ -17,7 +16,6 @@ const options = FRUIT.map((label, value) => ({ value, label, disabled: label ===
 export function Fields() {
   const [date, setDate] = useState('');
   const [tip, setTip] = useState<number | undefined>(5);
-  const [fruit, setFruit] = useState<number>();
   const [query, setQuery] = useState('');
   const [found, setFound] = useState<string[]>();
   return (
@@ -38,13 +36,6 @@ export function Fields() {
       <NumberField label="Tip" value={tip} min={0} max={50} onChange={setTip} help="At most 50" />
       <Select label="Province" placeholder="Select a province" defaultValue="" options={options} />
       <Select label="Small select" size="small" options={options} />
-      <SearchableSelect
-        label="Fruit"
-        options={options}
-        value={fruit}
-        onChange={setFruit}
-        placeholder="Type to search"
-      />
       <Typeahead
         label="Search"
         placeholder="Three letters or more"
@@ -94,16 +85,20 @@ export function Choices() {
 
 export function Steppers() {
   const [count, setCount] = useState(1);
-  const [weight, setWeight] = useState(1.5);
   return (
     <div className="kit-row">
-      <QuantityStepper label="Apples" value={count} max={12} onChange={setCount} />
-      <QuantityStepper label="Cheddar" value={weight} step={0.25} onChange={setWeight}>
-        {weight} lb
-      </QuantityStepper>
-      <QuantityStepper label="Eggs" value={count} max={12} editable onChange={setCount} />
-      <QuantityStepper label="Grapes" size="small" value={count} max={12} onChange={setCount} />
-      <QuantityStepper label="Bread" disabled value={2} onChange={() => {}} />
+      {[false, true].map((isSmall) => (
+        <QuantityStepper key={String(isSmall)} small={isSmall}>
+          <StepButton
+            icon="icon-minus"
+            aria-label="One less"
+            disabled={count === 0}
+            onClick={() => setCount(count - 1)}
+          />
+          {count}
+          <StepButton icon="icon-plus" aria-label="One more" onClick={() => setCount(count + 1)} />
+        </QuantityStepper>
+      ))}
       <SelectOver aria-label="Weight of the ham" defaultValue="" placeholder="Select A Weight" options={options}>
         <span className="kit-button" data-variant="outline">
           Select A Weight

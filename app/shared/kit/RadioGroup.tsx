@@ -15,23 +15,11 @@ interface RadioGroupProps<Value extends string | number> {
   onChange: (value: Value) => void;
   direction?: 'row' | 'column';
   disabled?: boolean;
-  /** Drawn under a choice, such as a button for the one that is chosen. */
-  renderUnder?: (option: Option<Value>, chosen: boolean) => ReactNode;
   className?: string;
 }
 
 export function RadioGroup<Value extends string | number>(props: RadioGroupProps<Value>) {
-  const {
-    legend,
-    hideLegend,
-    options,
-    value,
-    onChange,
-    direction = 'column',
-    disabled,
-    renderUnder,
-    className,
-  } = props;
+  const { legend, hideLegend, options, value, onChange, direction = 'column', disabled, className } = props;
   const name = useId();
   return (
     <fieldset className={`kit-radio-group ${className ?? ''}`} data-direction={direction} disabled={disabled}>
@@ -45,7 +33,6 @@ export function RadioGroup<Value extends string | number>(props: RadioGroupProps
             checked={option.value === value}
             onChange={() => onChange(option.value)}
           />
-          {renderUnder?.(option, option.value === value)}
         </div>
       ))}
     </fieldset>

@@ -1,4 +1,4 @@
-import type { ComponentProps, CSSProperties } from 'react';
+import type { ComponentProps } from 'react';
 import './Text.css';
 
 interface TextProps extends ComponentProps<'p'> {
@@ -7,19 +7,9 @@ interface TextProps extends ComponentProps<'p'> {
   variant?: 'large' | 'body' | 'caption' | 'badge' | 'inherit';
   color?: 'textPrimary' | 'textSecondary' | 'brandPrimary' | 'inverse' | 'error' | 'success';
   bold?: boolean;
-  /** A longer text ends with an ellipsis. */
-  maxLines?: number;
 }
 
-export function Text({
-  as: Element = 'p',
-  variant = 'body',
-  color,
-  bold,
-  maxLines,
-  className = '',
-  ...text
-}: TextProps) {
+export function Text({ as: Element = 'p', variant = 'body', color, bold, className = '', ...text }: TextProps) {
   return (
     <Element
       {...(text as object)}
@@ -27,8 +17,6 @@ export function Text({
       data-variant={variant}
       data-color={color}
       data-bold={bold || undefined}
-      style={maxLines ? ({ '--lines': maxLines, ...text.style } as CSSProperties) : text.style}
-      data-clamp={maxLines ? true : undefined}
     />
   );
 }

@@ -13,22 +13,20 @@ export interface TypeaheadProps<Item> extends Omit<TextFieldProps, 'value' | 'on
   renderItem: (item: Item) => ReactNode;
   /** A suggestion was chosen. */
   onSelect: (item: Item) => void;
-  /** Asks for suggestions: `delay` ms after the last letter, from `minLength` letters on. */
+  /** Asks for suggestions a moment after the last letter, from `minLength` letters on. */
   onSearch?: (text: string) => void;
   minLength?: number;
-  delay?: number;
-  /** Suggestions show as soon as the field has the focus, not only after typing. */
-  openOnFocus?: boolean;
-  /** The suggestion that Enter takes at first. None, so that Enter sends what was typed. */
-  startIndex?: number;
   selectAllOnFocus?: boolean;
   loading?: boolean;
   loadingMessage?: ReactNode;
   noItemsMessage?: ReactNode;
-  /** Stand in the list's window above and below the suggestions. */
-  listHeader?: ReactNode;
-  listFooter?: ReactNode;
 }
+
+/** Milliseconds after the last letter until suggestions are asked for. */
+const DELAY = 400;
+
+/** The place before the first suggestion is the field itself: there Enter sends what was typed. */
+const FIELD = -1;
 
 /** A text field that suggests. */
 export function Typeahead<Item>({
@@ -40,41 +38,35 @@ export function Typeahead<Item>({
   onSelect,
   onSearch,
   minLength = 3,
-  delay = 400,
-  openOnFocus,
-  startIndex = -1,
   selectAllOnFocus,
   loading,
   loadingMessage,
   noItemsMessage,
-  listHeader,
-  listFooter,
   className = '',
   ...field
 }: TypeaheadProps<Item>) {
   const listId = useId();
   const [isOpen, setOpen] = useState(false);
-  const [moved, setMoved] = useState<number>();
+  const [active, setActive] = useState(FIELD);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const count = items?.length ?? 0;
-  const active = moved ?? startIndex;
   const message = loading ? loadingMessage : items && !count && noItemsMessage;
   const shows = isOpen && value.trim().length >= minLength && Boolean(loading || message || count);
 
   function type({ target }: ChangeEvent<HTMLInputElement>) {
     onChange(target.value);
     setOpen(true);
-    setMoved(undefined);
+    setActive(FIELD);
     clearTimeout(timer.current);
     if (onSearch && target.value.trim().length >= minLength)
-      timer.current = setTimeout(() => onSearch(target.value.trim()), delay);
+      timer.current = setTimeout(() => onSearch(target.value.trim()), DELAY);
   }
 
   function close() {
     setOpen(false);
-    setMoved(undefined);
+    setActive(FIELD);
   }
 
   function choose(item: Item) {
@@ -88,8 +80,7 @@ export function Typeahead<Item>({
     if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
       setOpen(true);
       const step = event.key === 'ArrowDown' ? 1 : -1;
-      // The place before the first suggestion is the field itself.
-      if (count) setMoved(((active + 1 + step + count + 1) % (count + 1)) - 1);
+      if (count) setActive(((active + 1 + step + count + 1) % (count + 1)) - 1);
     } else if (event.key === 'Enter' && shows && chosen) choose(chosen);
     else if (event.key === 'Escape' && shows) close();
     else return field.onKeyDown?.(event);
@@ -111,12 +102,7 @@ export function Typeahead<Item>({
         onKeyDown={move}
         onFocus={(event) => {
           if (selectAllOnFocus) event.target.select();
-          if (openOnFocus) setOpen(true);
           field.onFocus?.(event);
-        }}
-        onClick={(event) => {
-          if (openOnFocus) setOpen(true);
-          field.onClick?.(event);
         }}
         onBlur={(event) => {
           close();
@@ -133,7 +119,6 @@ export function Typeahead<Item>({
         hidden={!shows}
         onMouseDown={(event) => event.preventDefault()}
       >
-        {listHeader}
         <div className="kit-typeahead-message" aria-hidden="true">
           {message || (loading && <LoadingDots />)}
         </div>
@@ -157,7 +142,6 @@ export function Typeahead<Item>({
             </div>
           ))}
         </div>
-        {listFooter}
       </div>
     </div>
   );

@@ -4,13 +4,9 @@ import { wording } from '../../shell/wording';
 export const texts = wording(
   {
     charactersLeft: '${count} characters left',
-    decrementItem: 'One less: ${label}',
     firstPage: 'First',
-    incrementItem: 'One more: ${label}',
     lastPage: 'Last',
-    noMatches: 'Nothing found',
     page: 'Page',
-    removeItem: 'Remove ${label}',
     starsOutOfFive: '${rating} out of 5 stars',
     aria: {
       carousel: 'Carousel',

@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentType } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { useServices } from '../../../shell/services';
 import { AddToCartModify, AddToCartTrigger, KitFace } from './otherFaces';
 import { Reason } from './Reason';
 import { type AddToCartProps, type CartButton, useCartButton } from './useCartButton';
 import { WeightSelect } from './WeightSelect';
-import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
 import { texts } from './texts';
 
@@ -135,31 +135,27 @@ function Stepper(button: CartButton) {
   const text = [quantity, !isMobile && !isDropdown && addtoCartButtonAdded, isFull && type !== 'custom' && `(${max})`];
   const already = type ? '' : lang.templateAsString(texts.itemsAlreadyAdded, { quantity });
   return (
-    <div className="kit-stepper" data-size={button.small ? 'small' : undefined}>
-      <button
-        type="button"
+    <QuantityStepper small={button.small}>
+      <StepButton
+        icon="icon-minus"
         id={`add-to-cart-button-cart-service-update-item-quantity-decrement-${idEnd}`}
         aria-label={`${texts.aria.removeItem} ${name}`}
         {...button.tellClick('product decrement cart quantity', true)}
         onClick={decrement}
-      >
-        <FontIcon className="icon-minus" />
-      </button>
+      />
       <span className="cart-quantity">{text.filter(Boolean).join(' ')}</span>
       <Reason text={isFull ? lang.templateAsString(limitPerOrder, { limit: maxInCart }) : ''}>
-        <button
-          type="button"
+        <StepButton
+          icon="icon-plus"
           id={`add-to-cart-button-cart-service-update-item-quantity-increment-${idEnd}`}
           // It keeps the focus at the limit, so that the reason can be read.
           aria-disabled={isFull}
           aria-label={`${texts.aria.addItem} ${name} ${already}`.trim()}
           {...button.tellClick('product increment cart quantity')}
           onClick={isFull ? undefined : increment}
-        >
-          <FontIcon className="icon-plus" />
-        </button>
+        />
       </Reason>
-    </div>
+    </QuantityStepper>
   );
 }
 
@@ -169,15 +165,13 @@ function Weight(button: CartButton) {
   return (
     <div className={isInCart ? 'kit-stepper' : 'cart-control'} data-size={button.small ? 'small' : undefined}>
       {isInCart && (
-        <button
-          type="button"
+        <StepButton
+          icon="icon-delete"
           id={`add-to-cart-button-cart-service-remove-item-${idEnd}`}
           aria-label={`${texts.remove} ${name}`}
           {...button.tellClick('weighted product remove from cart')}
           onClick={button.removeAll}
-        >
-          <FontIcon className="icon-delete" />
-        </button>
+        />
       )}
       <WeightSelect button={button}>
         {isInCart ? (

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { NumberField } from '../../../shared/kit/NumberField';
+import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { SelectOver } from '../../../shared/kit/Select';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
-import '../../../shared/kit/QuantityStepper.css';
 import './controls.css';
 import { chosenWeight, OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
@@ -63,17 +63,15 @@ function Count({ product, name, context, ...props }: ControlProps) {
   const click = (control: string) =>
     wasModifyingOrder ? {} : analytics.click(`${analyticsName} ${control} button`, 'click');
   return (
-    <div className="kit-stepper" data-size="small">
-      <button
-        type="button"
+    <QuantityStepper small>
+      <StepButton
+        icon="icon-minus"
         id={`modify-quantity-decrement-fn-${context}-${id}`}
         disabled={disableInput || (secondaryStyle && quantity === 1)}
         aria-label={`${texts.aria.removeItem} ${name}`}
         {...click('decrement quantity')}
         onClick={decrementFn}
-      >
-        <FontIcon className="icon-minus" />
-      </button>
+      />
       <span {...analytics.click(`${analyticsName} quantity field`, 'click')}>
         <NumberField
           id={`modify-quantity-input-${context}-${id}`}
@@ -89,8 +87,8 @@ function Count({ product, name, context, ...props }: ControlProps) {
           onChange={(typed = quantity) => onUpdate(typed, quantity)}
         />
       </span>
-      <button
-        type="button"
+      <StepButton
+        icon="icon-plus"
         id={`modify-quantity-increment-fn-${context}-${id}`}
         disabled={
           disableInput ||
@@ -100,10 +98,8 @@ function Count({ product, name, context, ...props }: ControlProps) {
         aria-label={`${texts.aria.addItem} ${name}`}
         {...click('increment')}
         onClick={incrementFn}
-      >
-        <FontIcon className="icon-plus" />
-      </button>
-    </div>
+      />
+    </QuantityStepper>
   );
 }
 

@@ -1,5 +1,6 @@
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
+import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { Select } from '../../../shared/kit/Select';
 import type { IntentIcons } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
@@ -60,29 +61,25 @@ export function AddToCartModify(button: CartButton) {
   }
 
   return (
-    <div className="kit-stepper" data-size={button.small ? 'small' : undefined}>
-      <button
-        type="button"
+    <QuantityStepper small={button.small}>
+      <StepButton
+        icon={isCounted && quantity > 1 ? 'icon-minus' : 'icon-delete'}
         id={`add-to-cart-modify-remove-button-${product.id}`}
         disabled={!isCounted && !quantity}
         aria-label={`${texts.aria.removeItem} ${name}`}
         {...button.tellClick('product decrement cart quantity')}
         onClick={remove}
-      >
-        <FontIcon className={isCounted && quantity > 1 ? 'icon-minus' : 'icon-delete'} />
-      </button>
+      />
       {isCounted ? (
         <>
           <span className="cart-quantity">{quantity}</span>
-          <button
-            type="button"
+          <StepButton
+            icon={isForStore ? 'icon-list' : 'icon-cart'}
             id={`add-to-cart-modify-add-button-${product.id}`}
             aria-label={`${texts.aria.addItem} ${name}`}
             {...button.tellClick('product increment cart quantity')}
             onClick={button.increment}
-          >
-            <FontIcon className={isForStore ? 'icon-list' : 'icon-cart'} />
-          </button>
+          />
         </>
       ) : (
         <WeightSelect button={button}>
@@ -91,7 +88,7 @@ export function AddToCartModify(button: CartButton) {
           </span>
         </WeightSelect>
       )}
-    </div>
+    </QuantityStepper>
   );
 }
 
