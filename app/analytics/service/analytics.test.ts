@@ -126,10 +126,8 @@ test('a sign-in counts once, and ties the visit to the shopper', async () => {
   const { auth, rootScope } = shop.services;
   const id = `dnm_${auth.user?.id}`;
   rootScope.broadcast('auth', 'userLoggedIn');
-  const identified = await vi.waitUntil(() =>
-    (window.analytics as unknown as string[][]).find(([method]) => method === 'identify'),
-  );
-  expect(identified.slice(1)).toEqual([id, { trial_id: id }]);
+  const identified = () => (window.analytics as unknown as string[][]).find(([method]) => method === 'identify');
+  await expect.poll(identified).toEqual(['identify', id, { trial_id: id }]);
   const [login, ...others] = await shop.records();
   expect(login).toMatchObject({ eventCategory: 'user', eventAction: 'login', eventValue: Number(auth.user?.ext_id) });
   expect(others).toEqual([]);

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
@@ -26,7 +26,7 @@ test('wide windows have a table of twenty purchases a page', async () => {
   const sent = await showHistory(true);
   expect(await screen.findAllByRole('row')).toHaveLength(21);
   await userEvent.click(screen.getByRole('button', { name: 'Go to page 3' }));
-  await vi.waitFor(() => expect(screen.getAllByRole('row')).toHaveLength(8));
+  await waitFor(() => expect(screen.getAllByRole('row')).toHaveLength(8));
   expect(sent).toHaveBeenLastCalledWith({ limit: 20, offset: 40 });
 });
 
