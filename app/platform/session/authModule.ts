@@ -3,11 +3,10 @@ import type { Id } from '../../shared/records/common';
 import type { PaymentContext } from '../../shared/records/payment';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { AccountRequests } from './accountRequests';
 import { AuthApi, type BotCheck } from './authApi';
 import { AuthSelectors } from './authSelectors';
-import type { Registration } from './registration';
-import { userRequests } from './userApi';
+import { type Registration, registrationBody } from './registration';
+import { userApi } from './userApi';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
 import { WhatHolds } from './whatHolds';
 
@@ -24,20 +23,18 @@ export class AuthModule {
 
   readonly api: {
     auth: AuthApi;
-    user: ReturnType<typeof userRequests>;
+    user: ReturnType<typeof userApi>['user'];
     userSession: ReturnType<typeof userSessionApi>;
   };
-  private readonly account: AccountRequests;
   private readonly whatHolds: WhatHolds;
   readonly selectors = new AuthSelectors(this);
 
   constructor(private readonly services: Services) {
-    this.api = { auth: new AuthApi(services), user: userRequests(services), userSession: userSessionApi(services) };
-    this.account = new AccountRequests(services);
+    this.api = { auth: new AuthApi(services), user: userApi(services).user, userSession: userSessionApi(services) };
     this.whatHolds = new WhatHolds(services);
-    makeAutoObservable<this, 'account' | 'whatHolds'>(
+    makeAutoObservable<this, 'whatHolds'>(
       this,
-      { user: observableStruct, account: false, api: false, selectors: false, whatHolds: false },
+      { user: observableStruct, api: false, selectors: false, whatHolds: false },
       { deep: false },
     );
   }
@@ -57,7 +54,7 @@ export class AuthModule {
 
   /** Turns the guest into a registered shopper. */
   register(registration: Registration) {
-    return this.account.register(registration);
+    return this.request('REGISTER', () => this.api.auth.register(registrationBody(registration)), this.mergeUser);
   }
 
   login(identifier: string, password: string, socialAccount?: object, recaptcha?: BotCheck) {
@@ -152,15 +149,15 @@ export class AuthModule {
   }
 
   getUserPayments() {
-    return this.account.getUserPayments();
+    return this.request('GET_USER_PAYMENTS', () => this.services.storedCards.fetch());
   }
 
   createUserPayment(body: { ext_id: string; service_type?: PaymentContext }) {
-    return this.account.createUserPayment(body);
+    return this.request('CREATE_USER_PAYMENT', () => this.services.storedCards.add(body));
   }
 
   deleteUserPayment(id: Id) {
-    return this.account.deleteUserPayment(id);
+    return this.request('DELETE_USER_PAYMENT', () => this.services.storedCards.remove({ id }));
   }
 
   private request<Reply>(type: string, call: () => Promise<Reply>, keep?: (reply: Reply) => void) {

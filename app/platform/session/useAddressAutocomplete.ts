@@ -1,7 +1,7 @@
 import type { UseQueryOptions } from '@tanstack/react-query';
 import type { LocationSuggestions } from '../../shared/records/suggestions';
 import { useServices } from '../../shell/services';
-import { useCachedQuery } from '../api/useCachedQuery';
+import { useCachedQuery } from '../http/useCachedQuery';
 import { type AddressQuery, findLocations } from './locationsApi';
 
 /** Addresses that begin with the typed text, each text asked once. */

@@ -1,19 +1,50 @@
+import type { Id, ListReply } from '../../shared/records/common';
+import type { Credit } from '../../shared/records/credit';
+import type { PriceAlert } from '../../shared/records/priceAlert';
+import type { EnterpriseSubscription } from '../../shared/records/subscription';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
 
 /** Whoever asks says what went wrong: after a lost reply he first finds out whether the change holds. */
 const quiet = true;
 
-/** The requests about who shops, how and where. */
-export const userRequests = ({ http }: Services) => ({
-  get: () => http.request<User>('GET', ['user'], { needs: 'id', quiet }),
-  /** An empty body makes a new guest. */
-  create: (body: object) => http.request<User>('POST', ['users'], { body, needs: 'id', quiet }),
-  update: (body: object) => http.request<User>('PATCH', ['user'], { body, needs: 'id', quiet }),
-  /** What is forbidden or missing has a page of its own. */
-  getProfile: () => http.request<Partial<User>>('GET', ['user', 'profile'], { quiet: [403, 404] }),
-  updateProfile: (body: object) => http.request<Partial<User>>('PATCH', ['user', 'profile'], { body, quiet }),
-  getContext: () => http.request<UserContext>('GET', ['user', 'context'], { quiet }),
-  updateContext: (body: UserContext) =>
-    http.request<UserContext>('PATCH', ['user', 'context'], { body, timeout: 20_000, quiet }),
-});
+/** The requests about who shops, how and where, and about what else the server keeps of a shopper. */
+export function userApi(services: Services) {
+  const { http } = services;
+  return {
+    user: {
+      get: () => http.request<User>('GET', ['user'], { needs: 'id', quiet }),
+      /** An empty body makes a new guest. */
+      create: (body: object) => http.request<User>('POST', ['users'], { body, needs: 'id', quiet }),
+      update: (body: object) => http.request<User>('PATCH', ['user'], { body, needs: 'id', quiet }),
+      /** What is forbidden or missing has a page of its own. */
+      getProfile: () => http.request<Partial<User>>('GET', ['user', 'profile'], { quiet: [403, 404] }),
+      updateProfile: (body: object) => http.request<Partial<User>>('PATCH', ['user', 'profile'], { body, quiet }),
+      getContext: () => http.request<UserContext>('GET', ['user', 'context'], { quiet }),
+      updateContext: (body: UserContext) =>
+        http.request<UserContext>('PATCH', ['user', 'context'], { body, timeout: 20_000, quiet }),
+      /** The form says what is wrong with them. */
+      updatePassword: (body: { old_password: string; new_password: string; confirm_new_password: string }) =>
+        http.request<unknown>('PUT', ['user', 'change_password'], { body, quiet }),
+      getSubscriptions: () =>
+        http.request<ListReply<EnterpriseSubscription>>('GET', ['user', 'enterprise_subscriptions'], {
+          needs: 'items',
+        }),
+      /** The form says that the code isn't valid. */
+      createSubscription: (body: { enterprise_subscription_code: string }) =>
+        http.request<EnterpriseSubscription>('POST', ['user', 'enterprise_subscriptions'], { body, quiet }),
+      getPriceAlerts: () => http.request<ListReply<PriceAlert>>('GET', ['price_alerts'], { needs: 'items' }),
+      getPriceAlertById: (id: Id) => http.request<PriceAlert>('GET', ['price_alerts', id]),
+    },
+    credits: {
+      /** Nothing when the shopper can't see them here. */
+      getAll: () => http.request<ListReply<Credit> | undefined>('GET', ['credits'], { needs: 'nothing' }),
+    },
+    charities: {
+      getAll: () => http.request<ListReply<unknown>>('GET', ['charities'], { needs: 'items' }),
+    },
+    get id() {
+      return services.anonymousIdService;
+    },
+  };
+}

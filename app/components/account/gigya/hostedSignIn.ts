@@ -1,6 +1,6 @@
 import { readApiError } from '../../../platform/http/apiFailure';
-import { sendGuestCart } from '../../../platform/session/logIn';
 import type { Services } from '../../../shell/services';
+import { sendGuestCart } from '../signIn/logIn';
 import { texts } from './texts';
 
 /** Who has signed in at the hosted service, as the storefront's server wants to know it. */

@@ -1,5 +1,5 @@
 import type { UseQueryOptions } from '@tanstack/react-query';
-import { useCachedQuery } from '../../../platform/api/useCachedQuery';
+import { useCachedQuery } from '../../../platform/http/useCachedQuery';
 import type { OrdersReply } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
 

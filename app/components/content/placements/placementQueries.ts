@@ -1,5 +1,5 @@
 import type { UseQueryOptions } from '@tanstack/react-query';
-import { useCachedQuery } from '../../../platform/api/useCachedQuery';
+import { useCachedQuery } from '../../../platform/http/useCachedQuery';
 import type { Id, ListReply } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';

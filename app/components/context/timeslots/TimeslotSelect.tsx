@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
-import { useCachedQuery } from '../../../platform/api/useCachedQuery';
 import type { Query } from '../../../platform/http/path';
+import { useCachedQuery } from '../../../platform/http/useCachedQuery';
 import { capitalize } from '../../../shared/filters/text';
 import { Select, type SelectOption } from '../../../shared/kit/Select';
 import type { TimeslotEntry } from '../../../shared/records/store';

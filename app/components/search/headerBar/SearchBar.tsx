@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useCachedQuery } from '../../../platform/api/useCachedQuery';
+import { useCachedQuery } from '../../../platform/http/useCachedQuery';
 import { type Services, useServices } from '../../../shell/services';
 import { fetchSuggestionCode, Searchbox, type SearchboxProps } from './Searchbox';
 import type { SearchSuggestion } from './suggestions';

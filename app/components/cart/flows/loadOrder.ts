@@ -1,10 +1,10 @@
-import { fetchOne } from '../../components/account/orders/ordersApi';
-import { goToCheckout } from '../../components/cart/side/sideCartCheckout';
-import { ErrorModal } from '../../shared/modals/ErrorModal';
-import type { Services } from '../../shell/services';
-import { texts } from '../../shell/texts';
-import { saysNo } from '../session/whatHolds';
-import { ORDER_PARAM } from './orderLinks';
+import { ORDER_PARAM } from '../../../platform/links/orderLinks';
+import { saysNo } from '../../../platform/session/whatHolds';
+import { ErrorModal } from '../../../shared/modals/ErrorModal';
+import type { Services } from '../../../shell/services';
+import { texts } from '../../../shell/texts';
+import { fetchOne } from '../../account/orders/ordersApi';
+import { goToCheckout } from '../side/sideCartCheckout';
 
 export async function loadOrder(services: Services, id: string) {
   const { cartService } = services;
