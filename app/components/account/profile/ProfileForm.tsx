@@ -23,8 +23,9 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
   const { analytics, auth, config, userAnalytics, userService } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const [result, setResult] = useState<{ type: 'success' | 'error'; text: string }>();
-  const cardNumber = userService.getPrimaryLoyaltyCard()?.card_number;
-  const methods = useForm<Fields>({ values: profileForm(auth.user ?? {}, cardNumber, config) });
+  const saved = () => profileForm(auth.user ?? {}, userService.getPrimaryLoyaltyCard()?.card_number, config);
+  // The server may tell of the shopper anew while he types.
+  const methods = useForm<Fields>({ values: saved(), resetOptions: { keepDirtyValues: true } });
   const errors = profileErrors(methods.watch(), config);
 
   const fieldOf = (name: string) => {
@@ -42,6 +43,7 @@ export const ProfileForm = observer(function ProfileForm({ disconnectSocial }: P
     setResult(undefined);
     try {
       await auth.updateProfile(profileBody(fields, config));
+      methods.reset(saved(), { keepDirtyValues: false });
       userAnalytics.logUserUpdateProfile();
       setResult({ type: 'success', text: texts.profileUpdated });
     } catch (reason) {

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
@@ -43,12 +43,16 @@ test('all of the profile is sent as the server has it, the retailer’s own fiel
 
   await user.clear(name);
   await user.type(name, 'Sam');
+  // What becomes known of the shopper meanwhile leaves what he has typed.
+  act(() => services.auth.updateUser({ last_name: 'Moreno' }));
+  expect((await field(/Last name Required/)).value).toBe('Moreno');
   await user.type(await field(/bakery/), 'Sammy');
   await user.click(screen.getByRole('checkbox', { name: 'News' }));
   await user.click(save());
   await screen.findByText('Updated successfully!');
   expect(sent.mock.lastCall?.[0]).toMatchObject({
     first_name: 'Sam',
+    last_name: 'Moreno',
     mobile_phone_number: '9195550142',
     phone_numbers: { mobile_phone_number: '9195550142', home_phone_number: '' },
     birthday: '04/12/1988',
