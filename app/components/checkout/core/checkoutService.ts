@@ -10,6 +10,7 @@ import type { User, UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
+import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { type CheckoutOptions, placeOrder } from './placeOrder';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
@@ -161,9 +162,8 @@ export class CheckoutService {
     this.isBillingAddressSameAsDelivery = isSame;
   }
 
-  isBillingAddressValid({ address1, city, province, postal_code }: UserAddress = {}) {
-    if (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) return true;
-    return Boolean(address1 && city && province && postal_code);
+  isBillingAddressValid(address?: UserAddress) {
+    return (this.fulfillmentType === 'delivery' && this.isBillingAddressSameAsDelivery) || isPlaceComplete(address);
   }
 
   // Whether the cart can be ordered
@@ -242,6 +242,7 @@ export class CheckoutService {
       if (this.placing === placing) this.endPlacing();
     });
     this.placing = placing;
+    this.services.rootScope.isAppLoading = true;
     this.services.reservationService.isBeingOrdered = true;
     return placing;
   }

@@ -3,11 +3,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { fetched } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from './checkoutService';
-
-/** Analytics aren't told of an order that is being changed. */
-export function tell(services: Services, event: (checkout: CheckoutAnalytics) => void) {
-  if (!services.rootScope.modifyingOrder) event(services.get(CheckoutAnalytics));
-}
+import { tell } from './tell';
 
 /** Who has nothing to order is led back to his cart. */
 async function leadToCart({ cartService, config }: Services, transition: Transition) {

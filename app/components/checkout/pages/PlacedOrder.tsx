@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
@@ -20,7 +21,7 @@ const ZOOM = 12;
 export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }: ConfirmationProps) {
   const { auth, config, eComLightService } = useServices();
   const { isMobile, isPickup, place, placement, remainingCartType, time } = confirmation;
-  const { address1, address2, address3, city, postal_code, province } = place.address;
+  const { address1, address2, address3 } = place.address;
   const { phone_number } = isMobile ? {} : place.address;
   const lines = [address1, address2, address3, phone_number && telephone(phone_number)].filter(Boolean).join(' ');
   const instructions =
@@ -56,7 +57,7 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
           <p>
             <strong>{place.title}</strong>
             <br />
-            {[city, [province, postal_code].filter(Boolean).join(' '), lines].filter(Boolean).join(', ')}
+            {[cityLine(place.address), lines].filter(Boolean).join(', ')}
           </p>
           {isPickup && store && (
             <StoresMap

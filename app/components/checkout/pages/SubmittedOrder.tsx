@@ -1,3 +1,4 @@
+import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { ButtonLink } from '../../../shared/kit/Button';
@@ -75,13 +76,13 @@ export function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
 }
 
 function Address({ name, ...address }: UserAddress & { name?: string }) {
-  const { first_name, last_name, address1, address2, address3, city, province, postal_code, phone_number } = address;
+  const { first_name, last_name, address1, address2, address3, phone_number } = address;
   const lines = [
     name ?? [first_name, last_name].filter(Boolean).join(' '),
     address1,
     address2,
     address3,
-    [city, [province, postal_code].filter(Boolean).join(' ')].filter(Boolean).join(', '),
+    cityLine(address),
     phone_number && `${texts.phone} ${telephone(phone_number)}`,
   ];
   return (

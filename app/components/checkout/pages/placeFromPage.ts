@@ -17,10 +17,9 @@ export async function prepareOrder(services: Services, onTold: ToldWhy) {
 
 /** Where the order isn't placed the shopper has been told why; `onTold` follows that. */
 export async function placeFromPage(services: Services, onTold: ToldWhy) {
-  const { cartService, config, express, get, legacyStorage, rootScope } = services;
+  const { cartService, config, express, get, legacyStorage } = services;
   const { payment } = get(CartPaymentStore);
   if (!payment?.payment_type) return;
-  rootScope.isAppLoading = true;
   try {
     await get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
       cart_id: cartService.getCartId(cartService.getCurrentCartType()) ?? '',
@@ -34,8 +33,6 @@ export async function placeFromPage(services: Services, onTold: ToldWhy) {
       legacyStorage.setItem(FIRST_ORDER, true);
   } catch {
     // The checkout has told him.
-  } finally {
-    rootScope.isAppLoading = false;
   }
 }
 

@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
 import type { Services } from '../../../shell/services';
 import { checkoutPage } from '../core/checkoutVisit';
-import { tell } from '../core/entering';
+import { tell } from '../core/tell';
 import { CartPage } from './CartPage';
 import { texts } from './texts';
 

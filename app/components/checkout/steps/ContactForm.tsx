@@ -11,9 +11,9 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import type { CheckoutContact } from '../core/checkoutService';
-import { tell } from '../core/entering';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import { tell } from '../core/tell';
 import './ContactForm.css';
 import { texts } from './texts';
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -9,11 +10,10 @@ import { useServices } from '../../../shell/services';
 import { AddressBook } from '../../account/addresses/AddressBook';
 import { AddressForm } from '../../account/addresses/AddressForm';
 import { refusalText } from '../../account/signIn/refusalText';
-import { isAddressComplete } from '../../context/addressRules/addressRules';
-import { tell } from '../core/entering';
+import { isAddressComplete, isPlaceComplete, PERSON } from '../../context/addressRules/addressRules';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
-import { tellOfPlace } from './checkoutFlow';
+import { tell, tellOfPlace } from '../core/tell';
 import './DeliveryForm.css';
 import { deliverTo } from './placeChanges';
 import { texts } from './texts';
@@ -27,9 +27,6 @@ interface DeliveryFormProps extends StepProps {
   onSave: (address: UserAddress, hasStoreChanged: boolean) => Promise<void>;
   onCancel: () => void;
 }
-
-/** They needn't stand with an address when they are the shopper's own. */
-const PERSON: (keyof UserAddress)[] = ['first_name', 'last_name', 'phone_number'];
 
 /** Where the order is brought. */
 export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormProps) {
@@ -120,17 +117,16 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
 
 /** The place as far as it is whole, and whom to call there. */
 function Summary({ address }: { address: UserAddress }) {
-  const { address1, city, province, postal_code, first_name, last_name, phone_number } = address;
+  const { address1, city, first_name, last_name, phone_number } = address;
   if (!address1 && !city) return texts.addDeliveryAddress;
-  const isWhole = address1 && city && province && postal_code;
   const hasName = first_name && last_name;
   return (
     <>
-      {isWhole && (
+      {isPlaceComplete(address) && (
         <>
           {address1}
           <br />
-          {`${city}, ${province} ${postal_code}`}
+          {cityLine(address)}
         </>
       )}
       {hasName && (

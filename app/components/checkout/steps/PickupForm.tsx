@@ -12,9 +12,10 @@ import type { Position } from '../../context/stores/distance';
 import { filterStores } from '../../context/stores/filterStores';
 import { StoresMap } from '../../context/stores/map/StoresMap';
 import { StoreList } from '../../context/stores/StoreList';
-import { tell } from '../core/entering';
+import { shortAddress } from '../../context/stores/storeAddress';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import { tell } from '../core/tell';
 import './PickupForm.css';
 import { texts } from './texts';
 
@@ -44,7 +45,7 @@ export const PickupForm = observer(function PickupForm({ onSave, ...step }: Pick
       summary={
         <>
           {config.multipleBanners.enabled && banner && <BannerImage bannerSlug={banner.key} />}
-          {address && `${address.address1}, ${address.province} ${address.postal_code}`}
+          {address && shortAddress(address)}
         </>
       }
       onEdit={enterEditMode}

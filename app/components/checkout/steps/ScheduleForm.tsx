@@ -7,10 +7,10 @@ import { TimeslotSelectors } from '../../context/timeslots/TimeslotSelectors';
 import { TlExpressTimeslot } from '../../membership/placements/TlExpressTimeslot';
 import { TlFulfillmentBanner } from '../../membership/placements/TlFulfillmentBanner';
 import { CheckoutService } from '../core/checkoutService';
-import { tell } from '../core/entering';
 import { reservationScheduleToString } from '../core/reservationLabel';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
+import { tell } from '../core/tell';
 import { answerLostTimeslots } from './answerLostTimeslots';
 import { texts } from './texts';
 

@@ -6,8 +6,8 @@ import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
 import { type CheckoutContact, CheckoutService } from '../core/checkoutService';
-import { tell } from '../core/entering';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
+import { tellOfPlace } from '../core/tell';
 import { CartCheck } from './cartCheck';
 import { takeNoteOfAddress } from './deliveryNote';
 import { askWhatIsRequired, checkPlace, loadSteps } from './loadSteps';
@@ -231,7 +231,3 @@ export class CheckoutFlow {
     if (reservationService.reservation) await reservationService.deleteReservation({ cart_id });
   }
 }
-
-/** Analytics hear whether another place was taken. */
-export const tellOfPlace = (services: Services, success: boolean) =>
-  tell(services, (analytics) => analytics.editFulfillmentOptions({ success }));

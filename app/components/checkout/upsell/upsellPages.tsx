@@ -3,7 +3,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutVisit, checkoutPage } from '../core/checkoutVisit';
-import { tell } from '../core/entering';
+import { tell } from '../core/tell';
 import { CustomUpsellPage } from './CustomUpsellPage';
 import { texts } from './texts';
 import { UpsellPage } from './UpsellPage';

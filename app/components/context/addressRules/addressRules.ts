@@ -5,7 +5,9 @@ import { type Changes, stringDiff } from '../../../shared/util/text';
 type Field = keyof UserAddress;
 
 const PLACE: Field[] = ['province', 'postal_code', 'city', 'address1', 'address2'];
-const REQUIRED: Field[] = ['address1', 'city', 'first_name', 'last_name', 'phone_number', 'postal_code', 'province'];
+/** Whom to call there. */
+export const PERSON: Field[] = ['first_name', 'last_name', 'phone_number'];
+const REQUIRED: Field[] = ['address1', 'city', 'postal_code', 'province', ...PERSON];
 
 /** A suggested address, each field with whether it differs from what was entered. */
 export type Recommendation = Partial<Changes<UserAddress>>;
@@ -20,6 +22,9 @@ export const areAddressesSame = (one: UserAddress, other: UserAddress) =>
 
 export const isAddressComplete = (address: UserAddress = {}, optional: readonly Field[] = []) =>
   REQUIRED.every((field) => address[field] || optional.includes(field));
+
+/** Whether it leads to a door, whoever lives there. */
+export const isPlaceComplete = (address?: UserAddress) => isAddressComplete(address, PERSON);
 
 /** The suggestions that say something else than the entered address. */
 export const createRecommendationsList = (suggestions: readonly UserAddress[], address: UserAddress) =>

@@ -10,6 +10,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { AddressAutocompleteInput } from '../addressInput/AddressAutocompleteInput';
+import { PERSON } from '../addressRules/addressRules';
 import { StageMessage } from './StageMessage';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
@@ -60,7 +61,7 @@ export const DeliverySearch = observer(function DeliverySearch({
         <AddressBook
           selectableAddresses="button"
           selectAddressCallback={(address) => search.addressListChosenCallback(address)}
-          optionalFields={['first_name', 'last_name', 'phone_number']}
+          optionalFields={PERSON}
           validateAddress={config.enableExternalAddressValidation}
           textHeader={texts.chooseFromAddressBook}
           showIdleMessage

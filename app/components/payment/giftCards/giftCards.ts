@@ -3,7 +3,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { GiftCard } from '../../../shared/records/payment';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
-import { tell } from '../../checkout/core/entering';
+import { tell } from '../../checkout/core/tell';
 import { CartPaymentStore } from '../core/cartPayment';
 import { texts } from './texts';
 

@@ -3,10 +3,10 @@ import type { PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { CartPaymentStore } from '../core/cartPayment';
-import { paymentEvents } from '../core/paymentEvents';
+import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
-import { paymentTypeLabel, paymentTypesFor } from '../core/paymentTypes';
+import { paymentTypesFor } from '../core/paymentTypes';
+import { useCartPayment } from '../core/useCartPayment';
 import { addGiftCard } from '../giftCards/giftCards';
 import { saveBillingAddress } from '../step/billingAddress';
 
@@ -17,24 +17,19 @@ const BETWEEN_GIFT_CARDS = 2000;
 export function usePaymentPage() {
   const services = useServices();
   const { addressList, auth, cartService, config, get, reservationService, rootScope, router } = services;
-  const [store, gateways, checkout] = [get(CartPaymentStore), get(PaymentGateway), get(CheckoutService)];
-  const { payment } = store;
-  const events = paymentEvents(services);
+  const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
   const isDelivery = auth.intent.delivery();
   const way = reservationService.reservation?.timeslot.fulfillment_type ?? auth.getContext().intent;
   const types = paymentTypesFor(services, way);
-  const type = types.find((one) => one === payment?.payment_type);
-  const only = types.length === 1 ? types[0] : undefined;
+  const { payment, type, ...cartPayment } = useCartPayment(types, way);
 
   const [cartIsValidated, setValidated] = useState(false);
   const [tipIsValid, setTipValid] = useState(true);
   const [hasChosen, setChosen] = useState(false);
   const [billingAddress, setBillingAddress] = useState<UserAddress>(auth.user?.billing_address ?? {});
   const asksForBilling = config.enableBillingInformation && type === 'auth_capture';
-  const { address1, city, province, postal_code = '' } = billingAddress;
-  const isBillingValid = Boolean(
-    address1 && city && province && new RegExp(config.postalCodePattern).test(postal_code),
-  );
+  const isBillingValid =
+    isPlaceComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');
 
   const cart_id = cartService.getCartId(cartService.getCurrentCartType()) ?? '';
   const validateCart = () =>
@@ -60,7 +55,7 @@ export function usePaymentPage() {
 
   /** The gift cards of an order that is being changed count again, one after the other. */
   const reapply = useEffectEvent((number: string, amount: string) => {
-    const isThere = store.payment?.gift_cards?.some((card) => card.card_number === number);
+    const isThere = payment?.gift_cards?.some((card) => card.card_number === number);
     if (!isThere) void addGiftCard(services, { card_number: number, amount });
   });
   useEffect(() => {
@@ -71,14 +66,9 @@ export function usePaymentPage() {
     return () => timers.forEach(clearTimeout);
   }, [cartService]);
 
-  const settleType = useEffectEvent(() => {
-    if (payment && !type && only) store.update({ payment_type: only });
-  });
-  useEffect(() => settleType(), [payment, type, only]);
-
   function choose(next: PaymentType) {
     setChosen(true);
-    events.choose(next, paymentTypeLabel(services, next, way));
+    cartPayment.choose(next);
   }
 
   const isLinked =
@@ -98,22 +88,13 @@ export function usePaymentPage() {
       setStoring(false);
       if (!isStored) return;
     }
-    rootScope.isAppLoading = true;
     // The shopper is told by whoever places the order.
     await checkout.performCheckout(payment, gateways.getService(type), { cart_id }).catch(() => {});
   }
 
-  const host: GatewayFormHost = {
-    payment,
-    updatePayment: (changes) => store.update(changes),
-    paymentContext: 'checkout',
-    lastEditMode: hasChosen,
-    onShowCardForm: events.onShowCardForm,
-    checkoutNewCreditCard: events.checkoutNewCreditCard,
-  };
+  const host: GatewayFormHost = { ...cartPayment.host, lastEditMode: hasChosen };
 
   return {
-    payment,
     types,
     type,
     way,

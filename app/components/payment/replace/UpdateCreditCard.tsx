@@ -7,6 +7,7 @@ import type { CartPayment, PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { BillingInformationForm } from '../../checkout/money/BillingInformationForm';
+import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import { PaymentGateway } from '../core/paymentGateway';
 import { GatewayArea } from '../gateways/GatewayArea';
 import { saveBillingAddress } from '../step/billingAddress';
@@ -27,9 +28,6 @@ interface UpdateCreditCardProps {
   ) => void;
 }
 
-const isComplete = ({ address1, city, province, postal_code }: UserAddress) =>
-  Boolean(address1 && city && province && postal_code);
-
 /** Takes another card for an order that is placed. Nothing is saved before the shopper has chosen. */
 export const UpdateCreditCard = observer(function UpdateCreditCard(props: UpdateCreditCardProps) {
   const { fulfillmentType, paymentType, onSave } = props;
@@ -45,7 +43,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
 
   async function save() {
     const hasOwnAddress = config.enableBillingInformation && (!isSameAddress || fulfillmentType === 'pickup');
-    const isMissing = hasOwnAddress && !isComplete(billingAddress);
+    const isMissing = hasOwnAddress && !isPlaceComplete(billingAddress);
     setRefusals(isMissing ? refusals + 2 : 0);
     if (isMissing || isSaving.current) return;
     isSaving.current = true;

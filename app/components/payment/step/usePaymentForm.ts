@@ -3,12 +3,11 @@ import type { PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
-import { tell } from '../../checkout/core/entering';
 import { CHECKOUT_STEPS } from '../../checkout/core/steps';
-import { CartPaymentStore } from '../core/cartPayment';
-import { paymentEvents } from '../core/paymentEvents';
+import { tell } from '../../checkout/core/tell';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
-import { offeredPaymentTypes, paymentTypeLabel } from '../core/paymentTypes';
+import { offeredPaymentTypes } from '../core/paymentTypes';
+import { useCartPayment } from '../core/useCartPayment';
 import { GiftCardModalService } from '../giftCards/giftCardModalService';
 import { saveBillingAddress } from './billingAddress';
 import type { PaymentFormProps } from './PaymentForm';
@@ -23,13 +22,10 @@ export function usePaymentForm(props: PaymentFormProps) {
   const { abortEdit, edit, editMode, onError, onSave, stepNames } = props;
   const services = useServices();
   const { auth, cartService, config, get, utilService } = services;
-  const [store, gateways, checkout] = [get(CartPaymentStore), get(PaymentGateway), get(CheckoutService)];
-  const { payment } = store;
-  const events = paymentEvents(services);
+  const [gateways, checkout] = [get(PaymentGateway), get(CheckoutService)];
 
   const types = offeredPaymentTypes(services);
-  const only = types.length === 1 ? types[0] : undefined;
-  const type = types.find((one) => one === payment?.payment_type);
+  const { payment, type, only, ...cartPayment } = useCartPayment(types);
   const gateway = type && gateways.get(type);
   const status = type ? gateways.getService(type).status : {};
   // Only the number of a house account is typed here.
@@ -52,7 +48,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   function choose(next: PaymentType) {
     setNewCard(false);
     setRefusals(0);
-    events.choose(next, paymentTypeLabel(services, next));
+    cartPayment.choose(next);
   }
 
   async function save(isByItself = false) {
@@ -76,12 +72,6 @@ export function usePaymentForm(props: PaymentFormProps) {
     onSave({ isValid: Boolean(status.ready), hasBeenEdited: asksForBilling || hasBeenEdited, isByItself });
   }
 
-  /** The store may not take the chosen way any more, or take only one. */
-  const settleType = useEffectEvent(() => {
-    if (payment && !type && payment.payment_type !== (only ?? '')) store.update({ payment_type: only ?? '' });
-  });
-  useEffect(() => settleType(), [payment, type, only]);
-
   const follow = useEffectEvent(() => {
     if (editMode && isReadOnly) abortEdit();
     else if (editMode && isSingleOption && type) void save(true);
@@ -93,13 +83,9 @@ export function usePaymentForm(props: PaymentFormProps) {
       .open()
       .catch(() => {});
   const host: GatewayFormHost = {
-    payment,
-    updatePayment: (changes) => store.update(changes),
-    paymentContext: 'checkout',
+    ...cartPayment.host,
     lastEditMode: editMode,
     doSave: (isByItself) => void save(isByItself),
-    onShowCardForm: events.onShowCardForm,
-    checkoutNewCreditCard: events.checkoutNewCreditCard,
     toggleIsShowingAddCard(isShowing) {
       isAddressNew.current = isNewCard && !isShowing;
       setNewCard(isShowing);
@@ -129,7 +115,6 @@ export function usePaymentForm(props: PaymentFormProps) {
     },
     choose,
     save: () => void save(),
-    addGiftCard,
     asksForBilling,
     billingAddress,
     setBillingAddress,

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { cityLine } from '../../../../shared/filters/addresses';
 import { apiDate } from '../../../../shared/filters/dates';
 import { capitalize, telephone } from '../../../../shared/filters/text';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
@@ -98,8 +99,9 @@ export const Fact = ({ name, children }: { name: string; children: ReactNode }) 
     </div>
   ) : null;
 
-function Address({ address1, address2, address3, city, province, postal_code }: UserAddress) {
-  const lines = [address1, address2, address3, `${city}, ${province} ${postal_code}`].filter(Boolean);
+function Address(address: UserAddress) {
+  const { address1, address2, address3 } = address;
+  const lines = [address1, address2, address3, cityLine(address)].filter(Boolean);
   return (
     <address>
       {lines.map((line) => (

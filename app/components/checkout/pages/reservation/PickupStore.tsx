@@ -1,11 +1,22 @@
 import { observer } from 'mobx-react-lite';
+import { cityLine } from '../../../../shared/filters/addresses';
 import { telephone } from '../../../../shared/filters/text';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
+import type { Store } from '../../../../shared/records/store';
 import { useServices } from '../../../../shell/services';
 import { mapAddress } from '../../../context/stores/map/mapAddress';
 import { texts } from './texts';
+
+/** Where a store is, and its number. */
+export const StorePlace = ({ store: { address, phone_number } }: { store: Store }) => (
+  <>
+    <span>{[address.address1, address.address2, address.address3].filter(Boolean).join(', ')}</span>
+    <span>{cityLine(address)}</span>
+    <span>{telephone(phone_number)}</span>
+  </>
+);
 
 /** The shopper's store, with a picture of where it is. */
 export const PickupStore = observer(function PickupStore({ isPickup }: { isPickup: boolean }) {
@@ -13,7 +24,7 @@ export const PickupStore = observer(function PickupStore({ isPickup }: { isPicku
   const { createClickHandler } = useClickAnalytics();
   const { store } = auth.user ?? {};
   if (!store) return null;
-  const { name, address, location, phone_number } = store;
+  const { name, location } = store;
   const { latitude, longitude } = location;
   const { maps } = config.outsideHosts;
   const place = `${longitude},${latitude}`;
@@ -26,9 +37,7 @@ export const PickupStore = observer(function PickupStore({ isPickup }: { isPicku
       ) : null}
       <address>
         <strong>{name}</strong>
-        <span>{[address.address1, address.address2, address.address3].filter(Boolean).join(', ')}</span>
-        <span>{`${address.city}, ${address.province} ${address.postal_code}`}</span>
-        <span>{telephone(phone_number)}</span>
+        <StorePlace store={store} />
       </address>
       {!config.forceStoreId && (
         <Button

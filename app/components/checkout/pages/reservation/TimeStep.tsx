@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import { cityLine } from '../../../../shared/filters/addresses';
 import { telephone } from '../../../../shared/filters/text';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
@@ -11,6 +12,7 @@ import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { texts as money } from '../../money/texts';
 import { withPerson } from '../../steps/withPerson';
 import { goToPayment } from './goToPayment';
+import { StorePlace } from './PickupStore';
 import { PlaceHeader } from './PlaceHeader';
 import { texts } from './texts';
 import { useExpiry } from './useExpiry';
@@ -57,11 +59,7 @@ export const TimeStep = observer(function TimeStep() {
         {!isDelivery && store && (
           <Fact title={auth.intent.pickup() ? texts.pickupAt : ''}>
             <span>{store.name}</span>
-            <span>
-              {[store.address.address1, store.address.address2, store.address.address3].filter(Boolean).join(', ')}
-            </span>
-            <span>{`${store.address.city}, ${store.address.province} ${store.address.postal_code}`}</span>
-            <span>{telephone(store.phone_number)}</span>
+            <StorePlace store={store} />
           </Fact>
         )}
         <Fact
@@ -127,7 +125,7 @@ interface ContactProps {
 /** Who, where, and how he is reached. */
 function Contact({ address = {}, hasBook, user }: ContactProps) {
   const { config } = useServices();
-  const { first_name, last_name, company_name, address1, address2, city, province, postal_code } = address;
+  const { first_name, last_name, company_name, address1, address2 } = address;
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, label }) => {
     const number = user?.[key as keyof User];
     return number ? `${label}: ${telephone(String(number))}` : '';
@@ -137,7 +135,7 @@ function Contact({ address = {}, hasBook, user }: ContactProps) {
     company_name,
     address1,
     address2,
-    [city, [province, postal_code].filter(Boolean).join(' ')].filter(Boolean).join(', '),
+    cityLine(address),
     ...(hasBook ? [address.phone_number && `${texts.phone} ${telephone(address.phone_number)}`] : phones),
   ];
   return lines.map((line) => line && <span key={line}>{line}</span>);

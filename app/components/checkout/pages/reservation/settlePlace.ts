@@ -5,7 +5,7 @@ import { succeeds } from '../../../../shared/util/succeeds';
 import type { Services } from '../../../../shell/services';
 import type { CartCompareParams } from '../../../context/compare/compareCartService';
 import type { CartCompareType } from '../../../context/model/shoppingModes';
-import { tellOfPlace } from '../../steps/checkoutFlow';
+import { tellOfPlace } from '../../core/tell';
 import { storesFor } from '../../steps/placeChanges';
 import { texts } from './texts';
 

@@ -5,7 +5,7 @@ import type { UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { refusalText } from '../../../account/signIn/refusalText';
 import { areAddressesSame } from '../../../context/addressRules/addressRules';
-import { tellOfPlace } from '../../steps/checkoutFlow';
+import { tellOfPlace } from '../../core/tell';
 import { isPersonKnown, withPerson } from '../../steps/withPerson';
 import { type ContactRecord, contactRecord, profileOf } from './contactRecord';
 import { settlePlace, tellShopper } from './settlePlace';
