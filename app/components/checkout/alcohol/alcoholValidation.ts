@@ -47,7 +47,7 @@ export class AlcoholValidation {
     return modals.open(DateOfBirthWindow, {}, options).result;
   }
 
-  /** Why alcohol can't be brought: as an error of the order, or as a warning before it. */
+  /** Why alcohol can't be brought: an error before it is ordered, a warning once the server has refused it. */
   openError(isAlcoholError = false) {
     return this.services.errorModalService.openCustom(AlcoholErrorWindow, { isAlcoholError });
   }

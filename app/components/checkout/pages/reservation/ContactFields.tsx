@@ -79,6 +79,7 @@ export function ContactFields({ form, isDelivery }: ContactFieldsProps) {
           />
         </>
       )}
+      {/* Also those that the shopper's profile only shows: without a number he couldn't order. */}
       {config.deliveryAddressPhoneNumberFields.map(({ key, label }) => {
         const isPreferred = key === preferred;
         return (

@@ -1,5 +1,5 @@
 import { type FormEvent, useEffectEvent, useRef, useState } from 'react';
-import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { readApiError } from '../../../../platform/http/apiFailure';
 import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -9,6 +9,7 @@ import type { CardQuery } from '../../cards/storedCardsApi';
 import { CartPaymentStore } from '../../core/cartPayment';
 import { CompanyPlace } from '../CompanyPlace';
 import { SaveCheckbox } from '../SaveCheckbox';
+import { tooManyTries } from '../tooManyTries';
 import type { Cards } from '../useCards';
 import { useCompanyFields } from '../useCompanyFields';
 import {
@@ -56,12 +57,10 @@ export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps)
       storedCards.include(card);
       cards.takeNew({ ...card, provider: brandOf(card.provider) });
     } catch (failure) {
-      const { message, status } = readApiError(failure);
-      console.error('Add new card could not complete', answer.response, message);
+      console.error('Add new card could not complete', answer.response, readApiError(failure).message);
       const kind = errorClass(answer.response);
       const { defaultErrorMessage, returnCodeLangMap } = texts.colpay;
-      const isTooMuch = status === API_ERROR_CODES.TOO_MANY_REQUESTS;
-      cards.fail(isTooMuch ? texts.tooManyRetriesError : ((kind && returnCodeLangMap[kind]) ?? defaultErrorMessage));
+      cards.fail(tooManyTries(failure) ?? (kind && returnCodeLangMap[kind]) ?? defaultErrorMessage);
       setBusy(false);
       if (kind === 'VALIDATION') retry();
       else cards.showForm(false);

@@ -1,5 +1,5 @@
 import { type FormEvent, useRef, useState } from 'react';
-import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { readApiError } from '../../../../platform/http/apiFailure';
 import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -7,6 +7,7 @@ import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import { CompanyPlace } from '../CompanyPlace';
 import { FormError } from '../FormError';
+import { tooManyTries } from '../tooManyTries';
 import type { Cards } from '../useCards';
 import { useCompanyFields } from '../useCompanyFields';
 import { FirstDataV2Payment, type HostedCard } from './firstDataV2Payment';
@@ -94,10 +95,9 @@ export function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => v
       await storedCards.update(added.id, { name, postal_code });
       cards.takeNew({ ...added, name, postal_code });
     } catch (failure) {
-      const isTooMuch = readApiError(failure).status === API_ERROR_CODES.TOO_MANY_REQUESTS;
+      const told = tooManyTries(failure) ?? (isIncomplete(failure) && names.error);
       setBusy(false);
-      if (isTooMuch) return setError(texts.tooManyRetriesError);
-      if (isIncomplete(failure)) return setError(names.error);
+      if (told) return setError(told);
       log('Add card', failure);
       cards.showForm(false);
       cards.fail(texts.firstDataV2.defaultErrorMessage);

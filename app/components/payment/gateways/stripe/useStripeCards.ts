@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
-import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { readApiError } from '../../../../platform/http/apiFailure';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
+import { tooManyTries } from '../tooManyTries';
 import { useCards } from '../useCards';
 import type { StripePaymentFormProps } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
@@ -46,9 +47,7 @@ export function useStripeCards(props: StripePaymentFormProps) {
       else props.onCancelFormClick?.();
     },
     tellFailure(failure: unknown) {
-      const { message, status } = readApiError(failure);
-      const isTooMuch = status === API_ERROR_CODES.TOO_MANY_REQUESTS;
-      cards.fail(isTooMuch ? texts.tooManyRetriesError : message || texts.defaultErrorMessage);
+      cards.fail(tooManyTries(failure) ?? (readApiError(failure).message || texts.defaultErrorMessage));
     },
   };
 }
