@@ -1,9 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { LoyaltyCard, LoyaltyPass } from '../../shared/records/loyalty';
 import type { Services } from '../../shell/services';
-import type { LoginView, SignInOptions } from '../account/signIn/registrationService';
 import * as api from './loyaltyApi';
-import { texts } from './texts';
 
 declare module '../../shell/rootScope' {
   interface Broadcasts {
@@ -114,30 +112,5 @@ export class UserService {
   private takePasses(passes: readonly LoyaltyPass[]) {
     this.loyaltyPasses = passes;
     return passes;
-  }
-}
-
-/** Invites guests to the loyalty programme, and has them sign up and in. */
-export class LoyaltyOnboardingService {
-  hasSeenLoyalty = false;
-
-  constructor(private readonly services: Services) {}
-
-  /** Rejects when the window is dismissed, unless the shopper has just signed up there. */
-  async initOnboarding(step: LoginView | 'intro', options: SignInOptions = {}) {
-    this.hasSeenLoyalty = true;
-    const { openOnboarding } = await import('./onboarding/openOnboarding');
-    await openOnboarding(this.services, step, options);
-  }
-}
-
-/** Tells shoppers without a card what the loyalty programme gives. */
-export class LoyaltyInfoService {
-  constructor(private readonly services: Services) {}
-
-  async open(): Promise<void> {
-    const { modals } = this.services;
-    const load = () => import('./LoyaltyInfoWindow').then((code) => code.LoyaltyInfoWindow);
-    await modals.open(load, {}, { label: texts.loyaltyCard }).result;
   }
 }
