@@ -29,7 +29,7 @@ export { AppFooter } from './components/footer/AppFooter';
 export { Footer } from './components/footer/Footer';
 export { writePage } from './components/lists/print/printPage';
 export { chooseStore } from './components/nav/appHeader/chooseStore';
-export { AllDepartmentsMenu } from './components/nav/menu/AllDepartmentsMenu';
+export { AllDepartmentsMenu } from './components/nav/departments/AllDepartmentsMenu';
 export { SideMenu } from './components/nav/side/SideMenu';
 export { OfferMessages } from './components/offers/offerMessages';
 export { findSuggestions } from './components/search/box/findSuggestions';

@@ -12,7 +12,7 @@ import { CartTotalLabel, FirstNameLabel, StoreidLabel } from './components/nav/b
 import { MobileHeaderHomeButton, NavToggleButton } from './components/nav/buttons/menuButtons';
 import { NavCart, ShoppingContextIcon } from './components/nav/buttons/NavCart';
 import { ShoppingSelectorNav } from './components/nav/context/ShoppingSelectorNav';
-import { CategoriesMenu } from './components/nav/menu/CategoriesMenu';
+import { CategoriesMenu } from './components/nav/departments/CategoriesMenu';
 import { MobileListNav } from './components/nav/quickLinks/MobileListNav';
 import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
 import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';

@@ -10,11 +10,11 @@ import { SearchBar } from '../../search/headerBar/SearchBar';
 import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
+import { CategoriesMenu } from '../departments/CategoriesMenu';
 import { LoggedInAsBanner } from '../frame/LoggedInAsBanner';
 import { currentState } from '../frame/pages';
 import { StickyLogo } from '../frame/StickyLogo';
 import { TopRow } from '../frame/TopRow';
-import { CategoriesMenu } from '../menu/CategoriesMenu';
 import { AssociatedStoreTabs } from './AssociatedStoreTabs';
 import { useBottomRowColors, useMiddleRowColors } from './headerColors';
 

@@ -6,7 +6,7 @@ import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCart } from '../buttons/NavCart';
 import { DesktopSelector } from '../context/DesktopSelector';
-import { CategoriesMenu } from '../menu/CategoriesMenu';
+import { CategoriesMenu } from '../departments/CategoriesMenu';
 import { HeaderBanners } from './HeaderBanners';
 import { LoggedInAsBanner } from './LoggedInAsBanner';
 import type { NavState } from './navState';
