@@ -40,8 +40,8 @@ const resultOf = (deltas: readonly ItemDelta[]): ItemChange =>
     deltas.flatMap((delta) => CHANGEABLE.filter((field) => field in delta).map((field) => [field, delta[field]])),
   );
 
-/** Tells the lines that wait for the server to hear how many there shall be. They stay, also those on their way out. */
-function linesToCount(deltas: readonly ItemDelta[]) {
+/** Tells the lines whose quantity the server has not taken yet. They stay, also those on their way out. */
+function linesWithNewQuantity(deltas: readonly ItemDelta[]) {
   const changesOf = byLine(deltas);
   return (item: CartItem) => resultOf(changesOf(item)).quantity !== undefined;
 }
@@ -129,7 +129,7 @@ export class OptimisticList {
     const early = this.saved && !wasCutOff ? [] : this.left;
     if (early.length) this.clear();
     this.saved = { ...this.saved, ...list, items: list.items ?? this.items };
-    const [savedOf, isWaiting] = [byLine(this.saved.items), linesToCount(this.itemDeltas.all)];
+    const [savedOf, isWaiting] = [byLine(this.saved.items), linesWithNewQuantity(this.itemDeltas.all)];
     const others = this.items.filter((item) => isWaiting(item) && !savedOf(item).length);
     this.settle([...this.saved.items, ...others]);
     this.goOnWith(left);
@@ -144,12 +144,10 @@ export class OptimisticList {
 
   /** What has changed, and nothing else: the rest may be newer on the server. Nothing when there is nothing to send. */
   updateBody(isAll = false): Partial<ShoppingList> | undefined {
-    const [deltas, fields] = [this.itemDeltas, this.fieldChanges].map((changes) =>
-      isAll ? changes.all : changes.queued,
-    );
-    const changesOf = byLine(deltas as ItemDelta[]);
+    const which = isAll ? 'all' : 'queued';
+    const [changesOf, fields] = [byLine(this.itemDeltas[which]), this.fieldChanges[which]];
     const items = this.items.filter((item) => changesOf(item).length);
-    return items.length || fields?.length ? Object.assign({}, ...(fields ?? []), { items }) : undefined;
+    return items.length || fields.length ? Object.assign({}, ...fields, { items }) : undefined;
   }
 
   updateStarts() {
@@ -167,7 +165,7 @@ export class OptimisticList {
     this.itemDeltas.updateSucceeds();
     this.fieldChanges.updateSucceeds();
     this.saved = { ...this.saved, ...list };
-    const [savedOf, isWaiting] = [byLine(this.saved.items), linesToCount(this.itemDeltas.all)];
+    const [savedOf, isWaiting] = [byLine(this.saved.items), linesWithNewQuantity(this.itemDeltas.all)];
     const kept = this.items.filter((item) => item.quantity || isWaiting(item));
     this.settle(kept.map((item) => ({ ...item, ...savedOf(item)[0] })));
     const shared = kept.filter((item) => savedOf(item).length);
