@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { Query } from '../../../platform/http/path';
 import type { CartItem } from '../../../shared/records/cart';
-import { type Id, sameId } from '../../../shared/records/common';
+import type { Id } from '../../../shared/records/common';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import * as api from './ordersApi';
@@ -23,10 +23,8 @@ export interface OrderEditStash {
   appendedItems?: readonly CartItem[];
 }
 
-/** The shopper's orders: the one place where they are kept. */
+/** The shopper's orders: the one place that asks the server for them. */
 export class Orders {
-  /** The newest ones; unknown until they are asked for. */
-  latest: readonly OrderListItem[] | undefined = undefined;
   /** The cursor of the history's page that was opened last, and those of the pages before it. */
   cursor = '';
   orderPaginationStack: readonly string[] = [];
@@ -37,8 +35,7 @@ export class Orders {
   }
 
   async fetchLatest() {
-    const { items } = await api.fetchOrders(this.services, { limit: LATEST });
-    return this.take(items);
+    return (await api.fetchOrders(this.services, { limit: LATEST })).items;
   }
 
   fetchAll() {
@@ -91,9 +88,8 @@ export class Orders {
     return api.fetchPurchase(this.services, id);
   }
 
-  async cancel(order: Order) {
-    await api.cancel(this.services, order);
-    this.take((this.latest ?? []).filter(({ id }) => !sameId(id, order.id)));
+  cancel(order: Order) {
+    return api.cancel(this.services, order);
   }
 
   /** The next charge goes to that card. */
@@ -119,10 +115,5 @@ export class Orders {
 
   requestAddOn(id: Id, request: api.AddOnRequest) {
     return api.requestAddOn(this.services, id, request);
-  }
-
-  private take(orders: readonly OrderListItem[]) {
-    this.latest = orders;
-    return orders;
   }
 }
