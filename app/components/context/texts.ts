@@ -32,7 +32,6 @@ export const texts = wording(
       'You can select desired time slot during checkout. Time slots are limited due to weather, demand or item availability',
     timeslot: 'Time Slot',
     to: 'to',
-    aria: {},
   },
   above,
 );

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { todaysHours } from '../../../shared/filters/dates';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
-import { USER_STATUS } from '../../../shell/bus/constants';
 import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import type { SelectorStage } from '../../context/selector/shoppingSelectorService';
@@ -15,10 +14,10 @@ const BannerImage = later(() => import('../../../shared/display/banners').then((
 /** Where, and when, the shopper gets the order. A press changes it. */
 export const StoreButtons = observer(function StoreButtons() {
   const services = useServices();
-  const { auth, config, lang, reservationService, rootScope } = services;
+  const { auth, config, lang, reservationService, rootScope, timeslotService } = services;
 
   const { intent, deliveryPostalCode } = auth.getContext();
-  const { store, status } = auth.user ?? {};
+  const { store } = auth.user ?? {};
   const { defaultSelectorService: stages, shoppingSelector } = config;
   const banner = shownBanner(services);
   const logo = banner && <BannerImage bannerSlug={banner} />;
@@ -43,7 +42,6 @@ export const StoreButtons = observer(function StoreButtons() {
   }
 
   const isDelivery = intent === 'delivery';
-  const hasTimeslot = !(config.hideTimeslotReservationFromTrialUsers && status === USER_STATUS.TRIAL);
   return (
     <div className="home-store">
       <StoreButton
@@ -55,7 +53,7 @@ export const StoreButtons = observer(function StoreButtons() {
         {logo}
         {(isDelivery && deliveryPostalCode) || store?.name}
       </StoreButton>
-      {hasTimeslot && (
+      {!timeslotService.areHidden && (
         <StoreButton
           icon="icon-clock"
           title={previewTimeslot ? texts.timeslotAvailable : texts.yourTimeslot}

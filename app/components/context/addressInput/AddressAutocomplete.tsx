@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { useAddressAutocomplete } from '../../../platform/session/useAddressAutocomplete';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { TextFieldProps } from '../../../shared/kit/TextField';
 import { Typeahead } from '../../../shared/kit/Typeahead';
 import type { LocationSuggestions } from '../../../shared/records/suggestions';
+import { useAddressAutocomplete } from './useAddressAutocomplete';
 import './AddressAutocomplete.css';
 import { texts as words } from './texts';
 

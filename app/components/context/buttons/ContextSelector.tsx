@@ -33,7 +33,7 @@ export const ContextSelector = observer(function ContextSelector(props: ContextS
 const Buttons = observer(function Buttons(props: ContextSelectorProps) {
   const { onContextButtonClick, reservationTimeslotButtonContent: timeslot, bannerImageUrl, isDisabled } = props;
   const { showSideTriangle = true, intentBackgroundColors } = props;
-  const { auth, config } = useServices();
+  const { auth, config, timeslotService } = useServices();
   const { aria } = texts;
   const { defaultShoppingContext, eComLight, multipleBanners, shoppingSelector } = config;
   const { deliveryPostalCode, intent: chosen, shopping_mode, street_address } = auth.getContext();
@@ -43,8 +43,7 @@ const Buttons = observer(function Buttons(props: ContextSelectorProps) {
   const mode = shoppingSelector[eComLight.enabled && shopping_mode === 'catering' ? 'catering' : intent];
   const { name: storeName, banner } = auth.user?.store ?? {};
   const address = [street_address, deliveryPostalCode].filter(Boolean).join(', ');
-  const hasTimeslot =
-    intent !== 'instore' && (auth.user?.status === 'complete' || !config.hideTimeslotReservationFromTrialUsers);
+  const hasTimeslot = intent !== 'instore' && !timeslotService.areHidden;
 
   const button = (name: ContextButton, text?: string, prepended?: string) => (
     <>

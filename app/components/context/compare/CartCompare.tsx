@@ -38,12 +38,11 @@ export const CartCompare = observer(function CartCompare({ reply, customCartComp
     );
   }, [reply, offersService]);
 
-  const values = texts;
   const notice = items.length
     ? offers.length
-      ? values.compareCartNoticeProductsAndOffers
-      : values.compareCartNoticeProducts
-    : reply.offers?.length && values.compareCartNoticeOffers;
+      ? texts.compareCartNoticeProductsAndOffers
+      : texts.compareCartNoticeProducts
+    : reply.offers?.length && texts.compareCartNoticeOffers;
 
   return (
     <div className="cart-compare">
@@ -59,7 +58,7 @@ export const CartCompare = observer(function CartCompare({ reply, customCartComp
               <>
                 <strong>{unitPrice(price.new_price, item)}</strong>
                 <span className="cart-compare-was">
-                  {values.was}: <s>{unitPrice(price.old_price, item)}</s>
+                  {texts.was}: <s>{unitPrice(price.old_price, item)}</s>
                 </span>
               </>
             )
@@ -69,7 +68,7 @@ export const CartCompare = observer(function CartCompare({ reply, customCartComp
       {offers.length > 0 && (
         <section>
           <h2>
-            <FontIcon className="icon-offer" /> {values.offers}
+            <FontIcon className="icon-offer" /> {texts.offers}
           </h2>
           {offers.map((offer) => (
             <OfferTile key={offer.id} offerData={offer} location="Compare Cart Offer" />

@@ -35,11 +35,15 @@ export class EComLightService {
     });
   }
 
-  /** The icon of the link that leads into this shop or out of it. */
-  get eComLightLinkIcon() {
+  /** Where the navigation's link leads: into this shop, or out of it to another way of shopping. */
+  get toggleTarget() {
     const { instore, pickup } = this.services.config.shoppingSelector;
-    if (this.inEComLightMode && instore.exists) return 'icon-list';
-    return this.inEComLightMode && pickup.exists ? 'icon-pickup' : 'icon-catering';
+    if (this.inEComLightMode && instore.exists) return 'instore';
+    return this.inEComLightMode && pickup.exists ? 'pickup' : 'catering';
+  }
+
+  get eComLightLinkIcon() {
+    return ({ instore: 'icon-list', pickup: 'icon-pickup', catering: 'icon-catering' } as const)[this.toggleTarget];
   }
 
   /** Whether the navigation leads into this shop, and back to another way of shopping. */
@@ -50,10 +54,8 @@ export class EComLightService {
   }
 
   get eComLightModeToggleText() {
-    const { eComLight, shoppingSelector } = this.services.config;
-    const { headerLinkFrom, headerLinkPickup = headerLinkFrom, headerLinkTo } = eComLight;
-    if (this.inEComLightMode && shoppingSelector.instore.exists) return headerLinkFrom;
-    return this.inEComLightMode && shoppingSelector.pickup.exists ? headerLinkPickup : headerLinkTo;
+    const { headerLinkFrom, headerLinkPickup = headerLinkFrom, headerLinkTo } = this.services.config.eComLight;
+    return { instore: headerLinkFrom, pickup: headerLinkPickup, catering: headerLinkTo }[this.toggleTarget];
   }
 
   get eComLightCategory() {

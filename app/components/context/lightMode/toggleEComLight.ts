@@ -9,7 +9,7 @@ import { switchMode } from '../model/switchMode';
 export async function toggleEComLightMode(services: Services) {
   const { auth, cartListTransferService, cartService, config, shoppingContextService, shoppingSelectorService } =
     services;
-  const target = targetOf(services);
+  const target = services.eComLightService.toggleTarget;
   if (target === 'catering' && !auth.user?.store?.has_catering) {
     // The shopper picks a store that has it.
     shoppingContextService.setSelectedFulfillmentType(target);
@@ -33,13 +33,6 @@ export async function toggleEComLightMode(services: Services) {
   } catch {
     shoppingSelectorService.closeModal();
   }
-}
-
-function targetOf({ config, eComLightService }: Services): ShoppingMode {
-  const { instore, pickup } = config.shoppingSelector;
-  if (!eComLightService.inEComLightMode) return 'catering';
-  if (instore.exists) return 'instore';
-  return pickup.exists ? 'pickup' : 'catering';
 }
 
 async function switchTo(services: Services, mode: ShoppingMode) {

@@ -24,6 +24,12 @@ export class ShoppingContextService {
     return this.currentContext;
   }
 
+  /** The way of shopping that is being chosen, else the shopper's, else the shop's own. */
+  get modeInUse(): ShoppingMode {
+    const { auth, config } = this.services;
+    return this.currentContext ?? auth.getContext().intent ?? config.defaultShoppingContext;
+  }
+
   setSelectedFulfillmentType(type?: ShoppingMode) {
     this.setFulfillmentType(type);
   }

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
-import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import type { StoreBanner } from '../../../shell/config/builtin/shopping';
 import { useServices } from '../../../shell/services';
 import './StoreStage.css';
-import { StageMessage } from './StageMessage';
+import { StageAlert } from './StageMessage';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
 import { texts } from './texts';
@@ -18,11 +17,7 @@ export const BannerChooser = observer(function BannerChooser({ frame, search }: 
     <section className="banner-chooser" aria-busy={search.loading}>
       <h2>{texts.whereToShop}</h2>
       {search.availableBannerSlugs.length > 0 && <p>{search.availableBannersCopy}</p>}
-      {frame.isThereAnError() && (
-        <Alert type="error" live>
-          <StageMessage frame={frame} />
-        </Alert>
-      )}
+      <StageAlert frame={frame} />
       <BannerSelector
         banners={config.multipleBanners.banners}
         availableBannerSlugs={search.availableBannerSlugs}

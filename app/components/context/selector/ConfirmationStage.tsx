@@ -17,7 +17,7 @@ import { texts } from './texts';
 /** How, where and when the shopper shops, each with a way to change it. */
 export const ConfirmationStage = observer(function ConfirmationStage({ frame }: StageProps) {
   const services = useServices();
-  const { auth, cartService, config, lang, reservationService, rootScope, shoppingContextService } = services;
+  const { auth, cartService, config, lang, rootScope, shoppingContextService, timeslotService } = services;
   const { aria } = texts;
   const [greeting] = useState(() => unifiedWelcomeMessage());
   const user = auth.user;
@@ -27,9 +27,8 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
   const offered = Object.values(SHOPPING_MODES).filter((mode) => config.shoppingSelector[mode].exists);
   const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === user?.store?.store_banner?.key);
   const hasBanners = config.multipleBanners.enabled;
-  const { displayReservation, previewTimeslot } = reservationService;
-  const hasTimeslot =
-    intent !== 'instore' && !(config.hideTimeslotReservationFromTrialUsers && user?.status === 'trial');
+  const { displayReservation, previewTimeslot } = services.reservationService;
+  const hasTimeslot = intent !== 'instore' && !timeslotService.areHidden;
   const icon = intent && MODE_ICONS[intent];
 
   function change(stage: SelectorStage) {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
+import { Alert } from '../../../shared/kit/Alert';
 import { Markup } from '../../../shared/markup/Markup';
 import type { StageProps } from './selectorFrame';
 
@@ -17,5 +18,15 @@ export const StageMessage = observer(function StageMessage({ frame }: StageProps
     <span onClickCapture={shopAnotherWay}>
       <Markup html={message} />
     </span>
+  );
+});
+
+/** The same above a list. */
+export const StageAlert = observer(function StageAlert({ frame }: StageProps) {
+  if (!frame.isThereAnError()) return null;
+  return (
+    <Alert type="error" live>
+      <StageMessage frame={frame} />
+    </Alert>
   );
 });

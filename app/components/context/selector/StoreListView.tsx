@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { Alert } from '../../../shared/kit/Alert';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import { useServices } from '../../../shell/services';
 import { HomeStoreList } from '../stores/HomeStoreList';
-import { StageMessage } from './StageMessage';
+import { StageAlert } from './StageMessage';
 import { updateHomeStore } from './saveChoice';
 import type { StageProps } from './selectorFrame';
 import type { StoreSearch } from './storeSearch';
@@ -15,11 +14,7 @@ export const StoreListView = observer(function StoreListView({ frame, search }: 
   useEffect(() => void search.listStores(), [search]);
   return (
     <section aria-busy={search.loading}>
-      {frame.isThereAnError() && (
-        <Alert type="error" live>
-          <StageMessage frame={frame} />
-        </Alert>
-      )}
+      <StageAlert frame={frame} />
       {search.loading && <Skeleton height="16rem" />}
       {search.stores && (
         <HomeStoreList

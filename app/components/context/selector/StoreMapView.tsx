@@ -11,7 +11,7 @@ import { useServices } from '../../../shell/services';
 import { StoreMap } from '../stores/map/StoreMap';
 import { MultipleBannerTabs } from './MultipleBannerTabs';
 import { MODE_ICONS } from './SelectorHeader';
-import { StageMessage } from './StageMessage';
+import { StageAlert } from './StageMessage';
 import { StoreRow } from './StoreRow';
 import type { StageProps } from './selectorFrame';
 import { StoreFinder } from './storeFinder';
@@ -52,11 +52,7 @@ export const StoreMapView = observer(function StoreMapView({ frame }: StageProps
         </h1>
       )}
       <h2>{texts.selectYourHomeStore}</h2>
-      {mode === 'pickup' && frame.isThereAnError() && (
-        <Alert type="error" live>
-          <StageMessage frame={frame} />
-        </Alert>
-      )}
+      {mode === 'pickup' && <StageAlert frame={frame} />}
       <StoreSearchForm finder={finder} />
       <div className="store-map-view-options">
         {mode === 'pickup' && config.showPickupOnly && (

@@ -8,6 +8,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import { fullAddress, placeOf, streetOf } from '../stores/storeAddress';
 import type { StoreFinder } from './storeFinder';
 import { texts } from './texts';
 
@@ -24,9 +25,6 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
   const { isMobile } = mobileService;
   const { enabled: hasBanners, enableNonTabulatedView } = config.multipleBanners;
   const isHome = store.id === auth.getStore();
-  const { address1, address2, address3, city, province, postal_code } = store.address;
-  const street = [address1, address2, address3].filter(Boolean).join(', ');
-  const place = `${city}, ${province} ${postal_code}`;
   const banner = store.store_banner?.key;
   const hours = isMobile && todaysHours(store.store_hours);
   return (
@@ -41,11 +39,11 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
         <strong>{store.name}</strong>
         {isMobile ? (
           <>
-            <span>{street}</span>
-            <span>{place}</span>
+            <span>{streetOf(store.address)}</span>
+            <span>{placeOf(store.address)}</span>
           </>
         ) : (
-          <span>{`${street}, ${place}`}</span>
+          <span>{fullAddress(store.address)}</span>
         )}
         <a href={`tel:${isMobile ? '' : '+1'}${store.phone_number}`}>{telephone(store.phone_number)}</a>
         {store.last_purchased && <span>{`${texts.lastOrderedOn} ${date(store.last_purchased, 'MMM Do, YYYY')}`}</span>}

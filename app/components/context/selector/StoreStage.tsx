@@ -23,13 +23,12 @@ export const StoreStage = observer(function StoreStage({ frame }: StageProps) {
   const isBannerStage = frame.shoppingSelectorStage === 'bannerSelector';
   const isDelivery = frame.shopContextIntent === 'delivery';
   const isMap = services.config.storeSelectorMode === 'map';
+  const Search = isDelivery ? DeliverySearch : isMap ? StoreMapView : StoreListView;
+  // A shop without the map shows the search beside the banners, too.
+  const isSearching = !isBannerStage || (isDelivery && !isMap);
   return (
     <div className="store-stage">
-      {isDelivery
-        ? (!isBannerStage || !isMap) && <DeliverySearch frame={frame} search={search} />
-        : isMap
-          ? !isBannerStage && <StoreMapView frame={frame} />
-          : !isBannerStage && <StoreListView frame={frame} search={search} />}
+      {isSearching && <Search frame={frame} search={search} />}
       {isBannerStage && <BannerChooser frame={frame} search={search} />}
     </div>
   );

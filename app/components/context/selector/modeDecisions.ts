@@ -17,24 +17,18 @@ const compareThen = (destination: StageDecision['destination']): StageDecision =
   destination,
 });
 
-/** Whether the shopper isn't asked for a timeslot in the selector. */
-export function skipsTimeslot({ auth, config }: Services, mode: ShoppingMode) {
-  const isHidden = config.hideTimeslotReservationFromTrialUsers && auth.user?.status === 'trial';
-  return isHidden || Boolean(config.shoppingContextProcess[mode]?.hideTimeslot);
-}
-
 const decisions: Record<ShoppingMode, (services: Services, current?: ShoppingMode) => StageDecision> = {
   pickup(services, current) {
     const store = services.auth.user?.store;
     const isStoreKept = store?.show_pickup && services.config.shoppingContextProcess.pickup?.hideStoreSelector;
     const comesFromElsewhere = (current === 'instore' || current === 'catering') && store?.has_pickup;
     if (!isStoreKept && !comesFromElsewhere) return TO_STORES;
-    return compareThen(skipsTimeslot(services, 'pickup') ? 'close' : 'timeslot');
+    return compareThen(services.timeslotService.isSkipped('pickup') ? 'close' : 'timeslot');
   },
   delivery(services) {
     const isPlaceKept = services.config.shoppingContextProcess.delivery?.hideStoreSelector;
     if (!isPlaceKept || !services.auth.getContext().deliveryPostalCode) return TO_STORES;
-    return compareThen(skipsTimeslot(services, 'delivery') ? 'close' : 'timeslot');
+    return compareThen(services.timeslotService.isSkipped('delivery') ? 'close' : 'timeslot');
   },
   instore({ auth, router }, current) {
     if (current === 'instore') return TO_STORES;

@@ -3,7 +3,6 @@ import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/rec
 import type { Services } from '../../../shell/services';
 import { ManualUpsellService } from '../../checkout/upsell/manualUpsellService';
 import type { CartCompareParams } from '../compare/compareCartService';
-import { skipsTimeslot } from './modeDecisions';
 import type { SelectorFrame } from './selectorFrame';
 
 /** The shopper stays with what he has. */
@@ -20,7 +19,8 @@ export async function confirmChange(
   mode: ShoppingMode,
 ) {
   const { auth, cartListTransferService, compareCartService } = services;
-  const transferData = await compareCartService.compareCart(true, 'store', params);
+  // Who has closed the selector is asked nothing more.
+  const transferData = frame.hasEnded ? undefined : await compareCartService.compareCart(true, 'store', params);
   if (!transferData || frame.hasEnded) throw new Error(STAYS);
   const { intent } = auth.getContext();
   if (!transferData.numTotal || !intent || intent === mode || (intent !== 'instore' && mode !== 'instore')) return;
@@ -31,22 +31,21 @@ export async function confirmChange(
 
 /** Shops at another store, in the way that is being chosen. */
 export async function updateHomeStore(services: Services, frame: SelectorFrame, store: Store) {
-  const { auth, catalogCategoriesService, config, eComLightService, router, shoppingContextService } = services;
-  const mode = shoppingContextService.selectedFulfillmentType ?? shoppingContextService.getIntentFromContext();
-  const shown = mode ?? frame.shopContextIntent;
+  const { auth, catalogCategoriesService, config, eComLightService, router } = services;
+  const mode = frame.shopContextIntent;
   const { deliveryPostalCode: delivery_postal_code } = auth.getContext();
   await pick(frame, store, async () => {
     const params = { store_id: store.id, fulfillment_type: mode, delivery_postal_code };
-    await confirmChange(services, frame, params, shown);
-    await frame.save(() => saveStoreAndContext(services, frame, store, shown));
-    eComLightService.setMode(shown === 'catering');
-    const { redirectTo, redirectParams } = config.shoppingSelector[shown];
+    await confirmChange(services, frame, params, mode);
+    await frame.save(() => saveStoreAndContext(services, frame, store, mode));
+    eComLightService.setMode(mode === 'catering');
+    const { redirectTo, redirectParams } = config.shoppingSelector[mode];
     if (redirectTo) {
       // The page may be one that only the new store has.
       await catalogCategoriesService.fetchCategories(true);
       await router.stateService.go(redirectTo, redirectParams);
     }
-    moveOn(services, frame, shown);
+    moveOn(services, frame, mode);
   });
 }
 
@@ -117,7 +116,7 @@ async function saveStoreAndContext(
 
 function moveOn(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
   services.modalOptions.reset();
-  if (mode === 'instore' || skipsTimeslot(services, mode)) frame.dismiss();
+  if (mode === 'instore' || services.timeslotService.isSkipped(mode)) frame.dismiss();
   else frame.setShoppingSelectorStage('timeslot');
 }
 

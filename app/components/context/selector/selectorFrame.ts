@@ -49,10 +49,8 @@ export class SelectorFrame {
       this.setShoppingSelectorErrorMessage(shoppingSelectorTarget, initialSelectorErrorMessage);
   }
 
-  /** The way of shopping that is being chosen, or the shopper's. */
   get shopContextIntent(): ShoppingMode {
-    const { auth, config, shoppingContextService } = this.services;
-    return shoppingContextService.selectedFulfillmentType ?? auth.getContext().intent ?? config.defaultShoppingContext;
+    return this.services.shoppingContextService.modeInUse;
   }
 
   get shoppingContextText() {

@@ -105,13 +105,10 @@ export class StoreFinder {
 
   /** Where the text is; the map shows it. Nothing when the map service doesn't know or can't be asked. */
   async geocodeAddress(text: string): Promise<Position | undefined> {
-    const { api, config } = this.services;
-    if (!config.outsideHosts.maps) return undefined;
-    const { features } = await api.getGeocodeAddress(text).catch(() => ({ features: [] }));
-    const [place] = features;
+    const place = await this.services.storesService.findPlace(text).catch(() => undefined);
     if (!place) return undefined;
-    const center = { longitude: place.center[0], latitude: place.center[1] };
-    this.view = place.bbox ? { bbox: place.bbox, maxZoom: ZOOM } : { center };
+    const { bbox, center } = place;
+    this.view = bbox ? { bbox, maxZoom: ZOOM } : { center };
     return center;
   }
 

@@ -35,9 +35,8 @@ export class StoreSearch {
   }
 
   get availableBannersCopy() {
-    const { templateAsString } = this.services.lang;
-    const values = texts;
-    return templateAsString(values.availableBannerCountMessage, { bannerCount: this.availableBannerSlugs.length });
+    const bannerCount = this.availableBannerSlugs.length;
+    return this.services.lang.templateAsString(texts.availableBannerCountMessage, { bannerCount });
   }
 
   setPostalCode(text: string) {

@@ -55,7 +55,7 @@ function orderStores(
 }
 
 /** The stores that are no farther away than `range`, each with its distance as text. */
-export function getStoresWithinRange(
+function getStoresWithinRange(
   { storesService }: Services,
   { stores, location, range }: { stores: readonly Store[]; location: Position; range: number },
 ) {

@@ -62,12 +62,18 @@ export class StoresService {
       : { isValid: false, errorType: 'STORE_NOT_IN_THE_LIST' };
   }
 
-  /** Where a text that the shopper typed is; nothing when the map service doesn't know. */
-  async getAddressCoordinates(searchText: string): Promise<Partial<Position>> {
+  /** What the shopper means by a text; nothing when the map service doesn't know. */
+  async findPlace(searchText: string) {
     const { api: shared, config } = this.services;
-    if (!config.outsideHosts.maps) return {};
+    if (!config.outsideHosts.maps) return undefined;
     const [place] = (await shared.getGeocodeAddress(searchText)).features;
-    return place ? { longitude: place.center[0], latitude: place.center[1] } : {};
+    if (!place) return undefined;
+    const [longitude, latitude] = place.center;
+    return { center: { longitude, latitude }, bbox: place.bbox };
+  }
+
+  async getAddressCoordinates(searchText: string): Promise<Partial<Position>> {
+    return (await this.findPlace(searchText))?.center ?? {};
   }
 
   /** A store as host pages are told of it. */

@@ -73,10 +73,9 @@ export const TimeslotSelectors = observer(function TimeslotSelectors(props: Time
   );
 });
 
-/** The way of shopping that is being chosen, as the server knows it. */
-function typeOfOrder({ auth, config, shoppingContextService }: Services): ShoppingMode {
-  const mode =
-    shoppingContextService.selectedFulfillmentType ?? auth.getContext().intent ?? config.defaultShoppingContext;
+/** As the server knows the way of shopping. */
+function typeOfOrder({ config, shoppingContextService }: Services): ShoppingMode {
+  const { modeInUse: mode } = shoppingContextService;
   return config.shoppingSelector[mode].behaveAs ?? mode;
 }
 

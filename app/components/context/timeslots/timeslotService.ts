@@ -40,6 +40,17 @@ export class TimeslotService {
     return first(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);
   }
 
+  /** Some retailers don't show guests any. */
+  get areHidden() {
+    const { auth, config } = this.services;
+    return config.hideTimeslotReservationFromTrialUsers && auth.user?.status === 'trial';
+  }
+
+  /** Whether shoppers aren't asked for a time when they choose that way of shopping. */
+  isSkipped(mode: ShoppingMode) {
+    return this.areHidden || Boolean(this.services.config.shoppingContextProcess[mode]?.hideTimeslot);
+  }
+
   areTimeslotsSelectableAtCheckoutOnly() {
     const { config, shoppingContextService } = this.services;
     const mode = shoppingContextService.getIntentFromContext();

@@ -25,7 +25,7 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const [list, setList] = useState<List>({});
   const [error, setError] = useState<TimeslotError>();
   const isCheckoutPage = router.globals.current.name === CHECKOUT_PAGE;
-  const cartId = () => cartService.getCartId(cartService.getCurrentCartType());
+  const cartId = () => cartService.getCartId();
 
   async function fetchTimeslots(query: Query = {}) {
     host.onLoad?.();

@@ -65,8 +65,5 @@ function instoreContextDetail({ auth, config, lang }: Services) {
   return userName ? lang.templateAsString(greeting.loggedIn, { userName }) : greeting.loggedOut;
 }
 
-function shouldShowTimeslot({ auth, config, reservationService }: Services, mode: ShoppingMode) {
-  if (reservationService.displayReservation) return true;
-  const isHiddenFromGuest = config.hideTimeslotReservationFromTrialUsers && auth.user?.status === 'trial';
-  return !isHiddenFromGuest && !config.shoppingContextProcess[mode]?.hideTimeslot;
-}
+const shouldShowTimeslot = ({ reservationService, timeslotService }: Services, mode: ShoppingMode) =>
+  Boolean(reservationService.displayReservation) || !timeslotService.isSkipped(mode);

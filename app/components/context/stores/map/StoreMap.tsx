@@ -55,9 +55,8 @@ export function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapPro
   useEffect(() => map?.setPins(stores, pinOf, (store) => select(store)), [map, stores, pinOf]);
 
   const { config } = services;
-  const values = texts;
   // Without a map service there is none.
   if (!config.outsideHosts.maps) return null;
-  if (hasFailed) return <Alert type="warning">{values.defaultErrorDescription}</Alert>;
+  if (hasFailed) return <Alert type="warning">{texts.defaultErrorDescription}</Alert>;
   return <div id={id} ref={element} className="store-map" />;
 }
