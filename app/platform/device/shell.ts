@@ -90,6 +90,9 @@ export type NativeStoragePlugin = Record<'getItem' | 'setItem' | 'remove' | 'key
 
 export const shell = globalThis as ShellGlobals;
 
+/** Milliseconds that the shop waits for its shell at most. */
+export const READY_LIMIT = 2500;
+
 /** Settles once the shell is ready, or when the time is up. A shell that has long been ready says so again. */
 export const deviceReady = (limit?: number) =>
   new Promise<void>((resolve) => {

@@ -1,8 +1,7 @@
-import { type NativeHttp, type NativeReply, shell } from '../device/shell';
+import { type NativeHttp, type NativeReply, READY_LIMIT, shell } from '../device/shell';
 import type { Fetch, Http } from './http';
 
 const WITHOUT_BODY = [204, 205, 304];
-const READY_LIMIT = 2500;
 
 /** Requests of the phone app go past the browser, where its rules for other origins don't hold. */
 export async function openNativeHttp(http: Http, isReady: Promise<void>) {

@@ -1,5 +1,5 @@
 import { isMobileApp } from '../../shell/platformChecks';
-import { deviceReady } from '../device/shell';
+import { deviceReady, READY_LIMIT } from '../device/shell';
 import { openBrowserStore } from './browserStores';
 
 /**
@@ -49,8 +49,6 @@ export class AppStorage {
     return [...new Set([...stored.filter((key) => !this.kept.has(key)), ...kept])];
   }
 }
-
-const READY_LIMIT = 2500;
 
 /** The phone app's shell answers once it is ready; one without the plug-in never does. */
 async function openStore() {

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { Controller } from 'react-hook-form';
-import { useAddressAutocomplete } from '../../../../platform/session/useAddressAutocomplete';
 import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import { AddressAutocomplete } from '../../../context/addressInput/AddressAutocomplete';
 import { AddressAutocompleteInputImproved } from '../../../context/addressInput/AddressAutocompleteInputImproved';
+import { useAddressAutocomplete } from '../../../context/addressInput/useAddressAutocomplete';
 import { texts } from '../texts';
 import { addressOption } from './addressOption';
 import { CityField, PostalCodeField, ProvinceField } from './townFields';
