@@ -8,8 +8,6 @@ import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import { isSubscription } from '../../product/record/products';
-import { CartValidationService } from '../flows/cartValidationService';
-import { OrderModificationService } from '../flows/orderModificationService';
 import { getRxItemsList, givenOptions, type ItemOrProduct, type ListProduct, productOf } from './cartItems';
 import { CartSync } from './cartSync';
 import { followCart } from './followCart';
@@ -38,8 +36,6 @@ export class CartService extends CartSync {
   isSubstitutionNotesOpen = false;
   /** "MMDDYYYY", for alcohol. */
   dateOfBirth: string | undefined = undefined;
-  /** The check by the server that is on its way. */
-  isValidatingCart: Promise<boolean> | undefined = undefined;
   isCancellingOrderModification = false;
   /** Settles when the shopper was asked for all choices that goods of a loaded list still need. */
   choices: Promise<void> | undefined = undefined;
@@ -52,7 +48,6 @@ export class CartService extends CartSync {
       updateMessage: observableRef,
       isSubstitutionNotesOpen: observableRef,
       dateOfBirth: observableRef,
-      isValidatingCart: observableRef,
       isCancellingOrderModification: observableRef,
     });
   }
@@ -239,27 +234,29 @@ export class CartService extends CartSync {
     }
   }
 
-  modifyOrder(order: Order) {
-    return this.services.get(OrderModificationService).modifyOrder(order);
+  /** Turns the cart into a placed order and back. */
+  private async orderChange() {
+    const { OrderChange } = await actions(this.services);
+    return this.services.get(OrderChange);
   }
 
-  enterModifyState(order: Order, goToCart?: boolean, temporaryState?: string | null) {
-    return this.services.get(OrderModificationService).enterModifyState(order, goToCart, temporaryState);
+  async modifyOrder(order: Order) {
+    await (await this.orderChange()).modifyOrder(order);
   }
 
-  cancelOrderModification(returnState?: string) {
-    return this.services.get(OrderModificationService).cancelOrderModification(returnState);
+  async enterModifyState(order: Order, goToCart?: boolean, temporaryState?: string | null) {
+    await (await this.orderChange()).enterModifyState(order, goToCart, temporaryState);
   }
 
-  resetToPreModCart() {
-    return this.services.get(OrderModificationService).resetToPreModCart();
+  async cancelOrderModification(returnState?: string) {
+    await (await this.orderChange()).cancelOrderModification(returnState);
   }
 
-  resetToPreModContext() {
-    return this.services.get(OrderModificationService).resetToPreModContext();
+  async resetToPreModCart() {
+    await (await this.orderChange()).resetToPreModCart();
   }
 
-  validateCart(payload?: object) {
-    return this.services.get(CartValidationService).validateCart(payload);
+  async resetToPreModContext() {
+    await (await this.orderChange()).resetToPreModContext();
   }
 }

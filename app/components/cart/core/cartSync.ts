@@ -4,9 +4,9 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { ShoppingList } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Decimal } from '../../../shared/records/money';
+import { once } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
-import { CartValidationService } from '../flows/cartValidationService';
 import type { ItemOrProduct } from './cartItems';
 import { isTrelliscoOrder, ListFacts } from './listFacts';
 import { isRefusal, RefusedChanges } from './refusedChanges';
@@ -16,6 +16,8 @@ import { logCartMergeAnalytics, rememberTrialCart, showSelectorIfTrialCartIntent
 
 /** Written when a tab has changed the cart: the others hear of it. */
 export const CHANGED_KEY = 'cartChanged';
+
+const fetchCheck = once(() => import('../flows/checkCart'));
 
 /** Milliseconds until the server is asked again after a lost request; each time it is twice as long. */
 const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 60_000];
@@ -48,6 +50,8 @@ export class CartSync extends ListFacts {
   cartFetchPromise: Promise<ShoppingList> | undefined = undefined;
   itemsAtLastSync = 0;
   itemsAtLastSyncForCartType = 0;
+  /** The check by the server that is on its way. */
+  isValidatingCart: Promise<boolean> | undefined = undefined;
   /** As last checked by the server. */
   cartFinalTotal: Decimal | undefined = undefined;
   finalTaxTotal: Decimal | undefined = undefined;
@@ -68,6 +72,7 @@ export class CartSync extends ListFacts {
       cartFetchPromise: observableRef,
       itemsAtLastSync: observableRef,
       itemsAtLastSyncForCartType: observableRef,
+      isValidatingCart: observableRef,
       cartFinalTotal: observableRef,
       finalTaxTotal: observableRef,
       syncs: observableRef,
@@ -134,11 +139,7 @@ export class CartSync extends ListFacts {
     if (list && store === this.store) this.listSent(list);
     this.itemsAtLastSync = this.store.countItems();
     this.itemsAtLastSyncForCartType = this.countItems();
-    if (list && validate)
-      this.services
-        .get(CartValidationService)
-        .validateCart(validatePayload)
-        .catch(() => {});
+    if (list && validate) this.validateCart(validatePayload).catch(() => {});
     return list;
   }
 
@@ -149,6 +150,23 @@ export class CartSync extends ListFacts {
     this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
     this.cacheList().catch(() => {});
     this.requestSucceeds();
+  }
+
+  /**
+   * Asks the server whether the cart can be ordered. One check at a time: whoever asks meanwhile gets its outcome. Rejects
+   * once the shopper has been told why it can't: with false, or with `TIMESLOT_UNAVAILABLE_ERROR`. A check without an answer
+   * rejects at once, with what was in its way.
+   */
+  async validateCart(payload: object = {}): Promise<boolean> {
+    const check = async () => {
+      const { checkCart } = await fetchCheck();
+      await checkCart(this.services, payload);
+      return true;
+    };
+    this.isValidatingCart ??= check().finally(() => {
+      this.isValidatingCart = undefined;
+    });
+    return this.isValidatingCart;
   }
 
   /** Whoever asks while the list is on its way gets that one. */
