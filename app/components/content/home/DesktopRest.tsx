@@ -5,7 +5,7 @@ import { Aisles } from './Aisles';
 import { BuyItAgain } from './BuyItAgain';
 import { HomeCollections } from './HomeCollections';
 import type { HomeProps } from './HomePage';
-import { hasWaysToShop } from './store';
+import { hasWaysToShop } from './storeBanner';
 
 export const DesktopRest = observer(function DesktopRest({ home }: HomeProps) {
   const services = useServices();

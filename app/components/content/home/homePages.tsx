@@ -8,7 +8,7 @@ import { setMetaDescription } from '../seo/metaDescription';
 import { DesktopHome } from './DesktopHome';
 import type { HomeProps } from './HomePage';
 import { HomeContent } from './homeContent';
-import { PhoneHome } from './PhoneHome';
+import { PhoneHome } from './phone/PhoneHome';
 import { texts } from './texts';
 
 const NewerPhoneHome = later(() => fetchActions().then((code) => code.NewerPhoneHome));

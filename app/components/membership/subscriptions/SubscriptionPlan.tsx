@@ -6,7 +6,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { EnterpriseSubscription } from '../../../shared/records/subscription';
 import { hasPage } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
-import { stateOf } from './steps';
+import { stateOf } from './checkout/steps';
 import { texts } from './texts';
 
 interface SubscriptionPlanProps {

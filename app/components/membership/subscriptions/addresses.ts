@@ -1,7 +1,7 @@
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import type { PageGroup } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
-import { SUBSCRIPTION_STEPS, stateOf } from './steps';
+import { SUBSCRIPTION_STEPS, stateOf } from './checkout/steps';
 
 /** The pages on which the retailer's own plans are sold. They take cards on Vantiv's page. */
 export function subscriptionPages({ configConstants }: Services): PageGroup[] {
@@ -11,5 +11,5 @@ export function subscriptionPages({ configConstants }: Services): PageGroup[] {
     { name: 'main.subscriptionsSlash', url: '/subscriptions/' },
     ...SUBSCRIPTION_STEPS.map(({ key }) => ({ name: stateOf(key), url: `/${key}` })),
   ];
-  return [[addresses, () => import('./subscriptionPages')]];
+  return [[addresses, () => import('./checkout/subscriptionPages')]];
 }

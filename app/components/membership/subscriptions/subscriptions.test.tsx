@@ -6,9 +6,9 @@ import { ServicesContext } from '../../../shell/services';
 import { openServices, openShop } from '../../../testing';
 import { isSubscription } from '../../product/record/products';
 import { press } from '../testing';
+import { termInWords } from './checkout/termInWords';
 import { SubscriptionSelect } from './SubscriptionSelect';
 import { StoreSubscriptions } from './storeSubscriptions';
-import { termInWords } from './termInWords';
 
 async function openStore() {
   const shop = openServices('/404', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
-import { useServices } from '../../../shell/services';
-import { RecaptchaService, type RecaptchaSetup } from '../../account/signIn/recaptchaService';
-import { GatewayCards } from '../../payment/gateways/GatewayCards';
-import { SaveCheckbox } from '../../payment/gateways/SaveCheckbox';
-import { useCards } from '../../payment/gateways/useCards';
-import { HostedPage } from '../../payment/gateways/vantiv/HostedPage';
-import { VantivPayment } from '../../payment/gateways/vantiv/vantivPayment';
-import { texts } from './texts';
+import type { CartPayment, PaymentInstrument } from '../../../../shared/records/payment';
+import { useServices } from '../../../../shell/services';
+import { RecaptchaService, type RecaptchaSetup } from '../../../account/signIn/recaptchaService';
+import { GatewayCards } from '../../../payment/gateways/GatewayCards';
+import { SaveCheckbox } from '../../../payment/gateways/SaveCheckbox';
+import { useCards } from '../../../payment/gateways/useCards';
+import { HostedPage } from '../../../payment/gateways/vantiv/HostedPage';
+import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
+import { texts } from '../texts';
 
 interface PaymentFormVantivProps {
   onAddNewCard: () => void;

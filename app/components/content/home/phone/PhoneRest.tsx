@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
-import { BuyItAgain } from './BuyItAgain';
-import { HomeBanners } from './HomeBanners';
-import { HomeCollections } from './HomeCollections';
-import type { HomeProps } from './HomePage';
+import { MobileAppPromotionBanner } from '../../../nav/appPromotion/MobileAppPromotionBanner';
+import { BuyItAgain } from '../BuyItAgain';
+import { HomeBanners } from '../HomeBanners';
+import { HomeCollections } from '../HomeCollections';
+import type { HomeProps } from '../HomePage';
+import { texts } from '../texts';
 import { ListNav } from './ListNav';
 import { PhoneOrders } from './PhoneOrders';
-import { texts } from './texts';
 
 export const PhoneRest = observer(function PhoneRest({ home }: HomeProps) {
   return (

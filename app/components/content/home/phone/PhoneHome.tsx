@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { fetchActions, later } from '../../../shell/later';
-import { useServices } from '../../../shell/services';
-import { HomeHero } from './HomeHero';
-import { HomePage, type HomeProps } from './HomePage';
-import { PageRest } from './PageRest';
+import { fetchActions, later } from '../../../../shell/later';
+import { useServices } from '../../../../shell/services';
+import { HomeHero } from '../HomeHero';
+import { HomePage, type HomeProps } from '../HomePage';
+import { PageRest } from '../PageRest';
+import { hasWaysToShop } from '../storeBanner';
 import { QuickLinks } from './QuickLinks';
 import { StoreButtons } from './StoreButtons';
-import { hasWaysToShop } from './store';
 import { TagLinks } from './TagLinks';
 import './PhoneHome.css';
-import { texts } from './texts';
+import { texts } from '../texts';
 
 const Rest = later(() => fetchActions().then((code) => code.PhoneRest));
 const AppVersion = later(() => fetchActions().then((code) => code.AppVersion));

@@ -1,6 +1,6 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { Select } from '../../../shared/kit/Select';
-import { texts } from './texts';
+import { Select } from '../../../../shared/kit/Select';
+import { texts } from '../texts';
 
 interface GiftDateProps {
   value: Dayjs;

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useServices } from '../../../shell/services';
-import { MobileListNav } from '../../nav/quickLinks/MobileListNav';
+import { useServices } from '../../../../shell/services';
+import { MobileListNav } from '../../../nav/quickLinks/MobileListNav';
 
 /** The first steps from the page, with what the cart and the loyalty card hold. */
 export const ListNav = observer(function ListNav() {

@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
-import { Button } from '../../../shared/kit/Button';
-import { FontIcon } from '../../../shared/kit/Icon';
-import { Skeleton } from '../../../shared/kit/Skeleton';
-import { USER_STATUS } from '../../../shell/bus/constants';
-import { hasPage } from '../../../shell/page';
-import { StateLink } from '../../../shell/StateLink';
-import { useServices } from '../../../shell/services';
-import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
-import type { ShownOrder } from './orders';
-import { texts } from './texts';
+import { ShoppingLink } from '../../../../shared/display/ShoppingLink';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { Button } from '../../../../shared/kit/Button';
+import { FontIcon } from '../../../../shared/kit/Icon';
+import { Skeleton } from '../../../../shared/kit/Skeleton';
+import { USER_STATUS } from '../../../../shell/bus/constants';
+import { hasPage } from '../../../../shell/page';
+import { StateLink } from '../../../../shell/StateLink';
+import { useServices } from '../../../../shell/services';
+import { LOGIN_CONTEXTS } from '../../../account/signIn/loginContexts';
+import type { ShownOrder } from '../orders';
+import { texts } from '../texts';
 
 interface PhoneOrdersProps {
   orders?: ShownOrder[];

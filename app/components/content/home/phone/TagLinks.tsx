@@ -1,8 +1,8 @@
 import type { CSSProperties } from 'react';
-import { StateLink } from '../../../shell/StateLink';
-import { useServices } from '../../../shell/services';
-import { TagStyle } from '../../filters/tags/TagStyle';
-import { texts } from './texts';
+import { StateLink } from '../../../../shell/StateLink';
+import { useServices } from '../../../../shell/services';
+import { TagStyle } from '../../../filters/tags/TagStyle';
+import { texts } from '../texts';
 
 /** Ways to shop: what is on sale, organic and so on. */
 export function TagLinks({ heading }: { heading: string }) {

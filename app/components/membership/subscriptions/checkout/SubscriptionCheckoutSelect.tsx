@@ -1,20 +1,20 @@
 import dayjs from 'dayjs';
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
-import { useFetched } from '../../../shared/hooks/useFetched';
-import { Button } from '../../../shared/kit/Button';
-import { Radio } from '../../../shared/kit/Checkbox';
-import { LoadingDots } from '../../../shared/kit/Loading';
-import { TextArea } from '../../../shared/kit/TextArea';
-import { TextField } from '../../../shared/kit/TextField';
-import { Markup } from '../../../shared/markup/Markup';
-import { useServices } from '../../../shell/services';
-import { LoadFailure } from '../../payment/gateways/LoadFailure';
+import { useFetched } from '../../../../shared/hooks/useFetched';
+import { Button } from '../../../../shared/kit/Button';
+import { Radio } from '../../../../shared/kit/Checkbox';
+import { LoadingDots } from '../../../../shared/kit/Loading';
+import { TextArea } from '../../../../shared/kit/TextArea';
+import { TextField } from '../../../../shared/kit/TextField';
+import { Markup } from '../../../../shared/markup/Markup';
+import { useServices } from '../../../../shell/services';
+import { LoadFailure } from '../../../payment/gateways/LoadFailure';
+import { texts } from '../texts';
 import { GiftDate } from './GiftDate';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 import { termInWords } from './termInWords';
-import { texts } from './texts';
 
 interface SubscriptionCheckoutSelectProps {
   maxMessageLength?: number;

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { LoadingDots } from '../../../shared/kit/Loading';
-import type { PaymentInstrument } from '../../../shared/records/payment';
-import { useServices } from '../../../shell/services';
-import { Notice } from '../../account/Notice';
-import { VantivPayment } from '../../payment/gateways/vantiv/vantivPayment';
+import { LoadingDots } from '../../../../shared/kit/Loading';
+import type { PaymentInstrument } from '../../../../shared/records/payment';
+import { useServices } from '../../../../shell/services';
+import { Notice } from '../../../account/Notice';
+import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
+import { BUY_SUBSCRIPTION, GIFT_SUBSCRIPTION, StoreSubscriptions } from '../storeSubscriptions';
+import { texts } from '../texts';
 import { PaymentFormVantiv } from './PaymentFormVantiv';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
-import { BUY_SUBSCRIPTION, GIFT_SUBSCRIPTION, StoreSubscriptions } from './storeSubscriptions';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { texts } from './texts';
 
 /** Takes the money for the chosen plan. */
 export const SubscriptionPayment = observer(function SubscriptionPayment() {

@@ -1,5 +1,5 @@
+import { texts } from '../texts';
 import type { SubscriptionPath, SubscriptionStep } from './steps';
-import { texts } from './texts';
 
 interface SubscriptionCheckoutHeaderProps {
   step: SubscriptionStep;

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
-import type { Services } from '../../../shell/services';
+import type { Services } from '../../../../shell/services';
+import { StoreSubscriptions } from '../storeSubscriptions';
 import { SUBSCRIPTION_STEPS, type SubscriptionFlowParams, type SubscriptionStep, stateOf } from './steps';
-import { StoreSubscriptions } from './storeSubscriptions';
 
 /** What the shopper has chosen on his way to a subscription. It lasts until he leaves these pages. */
 export class SubscriptionCheckoutService {

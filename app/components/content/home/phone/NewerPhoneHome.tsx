@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { MobileAppPromotionBanner } from '../../nav/appPromotion/MobileAppPromotionBanner';
-import { BuyItAgain } from './BuyItAgain';
-import type { HomeProps } from './HomePage';
+import { MobileAppPromotionBanner } from '../../../nav/appPromotion/MobileAppPromotionBanner';
+import { BuyItAgain } from '../BuyItAgain';
+import type { HomeProps } from '../HomePage';
+import { texts } from '../texts';
 import { ListNav } from './ListNav';
 import { MixedBanners } from './MixedBanners';
 import { PhoneFrame } from './PhoneHome';
 import { PhoneOrders } from './PhoneOrders';
 import { TagLinks } from './TagLinks';
-import { texts } from './texts';
 
 /** The phone's home page with banners and collections in turn. */
 export const NewerPhoneHome = observer(function NewerPhoneHome({ home }: HomeProps) {

@@ -1,11 +1,11 @@
-import { Button } from '../../../shared/kit/Button';
-import { Markup } from '../../../shared/markup/Markup';
-import { useServices } from '../../../shell/services';
-import { membershipImage } from '../look/membershipImage';
+import { Button } from '../../../../shared/kit/Button';
+import { Markup } from '../../../../shared/markup/Markup';
+import { useServices } from '../../../../shell/services';
+import { membershipImage } from '../../look/membershipImage';
+import { texts } from '../texts';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SUBSCRIPTION_PATHS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { texts } from './texts';
 
 /** What a subscription gives, and for whom it can be bought. */
 export function SubscriptionCheckoutMarketing({ isPurchasable }: { isPurchasable: boolean }) {

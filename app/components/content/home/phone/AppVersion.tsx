@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useServices } from '../../../shell/services';
+import { useServices } from '../../../../shell/services';
 
 /** Tells testers which app they hold. */
 export const AppVersion = observer(function AppVersion() {

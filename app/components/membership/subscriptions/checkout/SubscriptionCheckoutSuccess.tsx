@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { date as formatDate } from '../../../shared/filters/dates';
-import { Button } from '../../../shared/kit/Button';
-import { Markup } from '../../../shared/markup/Markup';
-import { useServices } from '../../../shell/services';
+import { date as formatDate } from '../../../../shared/filters/dates';
+import { Button } from '../../../../shared/kit/Button';
+import { Markup } from '../../../../shared/markup/Markup';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
-import { texts } from './texts';
 
 /** Says what was bought, and for whom. */
 export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckoutSuccess() {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { FontIcon } from '../../../shared/kit/Icon';
-import type { QuickLink } from '../../../shell/config/builtin/content';
-import { StateLink } from '../../../shell/StateLink';
-import { useServices } from '../../../shell/services';
-import { texts } from './texts';
+import { FontIcon } from '../../../../shared/kit/Icon';
+import type { QuickLink } from '../../../../shell/config/builtin/content';
+import { StateLink } from '../../../../shell/StateLink';
+import { useServices } from '../../../../shell/services';
+import { texts } from '../texts';
 
 type Link = QuickLink & { id: string; iconText?: string };
 

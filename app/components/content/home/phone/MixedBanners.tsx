@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment } from 'react';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
-import { AddressLink } from '../../../shared/markup/AddressLink';
-import type { Placement } from '../../../shared/records/placement';
-import { useServices } from '../../../shell/services';
-import { placementAddress } from '../placements/PlacementLink';
-import { useImpression } from '../placements/usePlacementImpression';
-import { HomeCollection } from './HomeCollections';
-import type { HomeContent } from './homeContent';
-import { PlacementImage } from './PlacementImage';
+import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
+import { AddressLink } from '../../../../shared/markup/AddressLink';
+import type { Placement } from '../../../../shared/records/placement';
+import { useServices } from '../../../../shell/services';
+import { placementAddress } from '../../placements/PlacementLink';
+import { useImpression } from '../../placements/usePlacementImpression';
+import { HomeCollection } from '../HomeCollections';
+import type { HomeContent } from '../homeContent';
+import { PlacementImage } from '../PlacementImage';
 
 /** Banners and collections in turn, once both are there. */
 export const MixedBanners = observer(function MixedBanners({ home }: { home: HomeContent }) {

@@ -1,7 +1,7 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
-import { page } from '../../../shell/page';
-import type { Services } from '../../../shell/services';
-import { texts as nav } from '../../nav/texts';
+import { page } from '../../../../shell/page';
+import type { Services } from '../../../../shell/services';
+import { texts as nav } from '../../../nav/texts';
 import { SubscriptionCheckout } from './SubscriptionCheckout';
 import { SUBSCRIPTION_STEPS, stateOf } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';

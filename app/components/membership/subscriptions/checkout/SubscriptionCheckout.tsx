@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { useServices } from '../../../shell/services';
+import { useServices } from '../../../../shell/services';
 import './SubscriptionCheckout.css';
-import { membershipImage } from '../look/membershipImage';
+import { membershipImage } from '../../look/membershipImage';
+import { texts } from '../texts';
 import { SubscriptionCheckoutMarketing } from './SubscriptionCheckoutMarketing';
 import { SubscriptionCheckoutSelect } from './SubscriptionCheckoutSelect';
 import { SubscriptionCheckoutSuccess } from './SubscriptionCheckoutSuccess';
 import { SubscriptionPayment } from './SubscriptionPayment';
 import { stateOf } from './steps';
-import { texts } from './texts';
 
 /** Sells the retailer's own plans, for the shopper himself or as a present. */
 export const SubscriptionCheckout = observer(function SubscriptionCheckout() {

@@ -1,4 +1,4 @@
-import type { StoreSubscription } from '../../../shared/records/subscription';
+import type { StoreSubscription } from '../../../../shared/records/subscription';
 
 export const SUBSCRIPTION_PATHS = { BUYING: 'buying', GIFTING: 'gifting' } as const;
 export type SubscriptionPath = (typeof SUBSCRIPTION_PATHS)[keyof typeof SUBSCRIPTION_PATHS];
