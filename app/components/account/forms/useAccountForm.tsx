@@ -9,8 +9,6 @@ const FILLED_IN = ['text', 'email', 'password'];
 
 type Rule = (value: string) => string | boolean;
 
-export type AccountForm<Fields extends FieldValues> = ReturnType<typeof useAccountForm<Fields>>;
-
 /**
  * A form for signing in or up, or for a password. What is wrong with a field shows once it was left; with `tellsAll` also
  * when the form was sent.

@@ -2,21 +2,18 @@ import type { ReactNode } from 'react';
 import { cityLine } from '../../../../shared/filters/addresses';
 import { apiDate } from '../../../../shared/filters/dates';
 import { capitalize, telephone } from '../../../../shared/filters/text';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
-import { Button } from '../../../../shared/kit/Button';
 import type { UserAddress } from '../../../../shared/records/user';
 import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
 import { texts as membership } from '../../../membership/texts';
 import { texts } from '../texts';
-import { PickupButton } from './buttons';
+import { OrderButton, PickupButton } from './buttons';
 import type { OrderView } from './orderView';
 
 /** When, where and how an order comes. */
 export function OrderFacts(view: OrderView) {
   const { config, lang, utilService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
   const { order, rules, changes } = view;
   const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;
   const { poweredBy } = texts.trellisco;
@@ -77,14 +74,12 @@ export function OrderFacts(view: OrderView) {
         </dl>
       </div>
       {rules.showRescheduleButton && (
-        <Button
-          variant="outline"
-          onClick={createClickHandler({ category: 'account order reschedule order button' }, () =>
-            changes.jumpToCheckout('schedule'),
-          )}
+        <OrderButton
+          category="account order reschedule order button"
+          onClick={() => changes.jumpToCheckout('schedule')}
         >
           {texts.orderHistoryView.reschedule}
-        </Button>
+        </OrderButton>
       )}
     </section>
   );

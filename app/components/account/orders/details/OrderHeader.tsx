@@ -1,7 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
-import { Button } from '../../../../shared/kit/Button';
 import { idle } from '../../../../shared/kit/idle';
 import { Tooltip } from '../../../../shared/kit/Tooltip';
 import { TL_EXPRESS_BRAND } from '../../../../shell/bus/constants';
@@ -9,7 +7,7 @@ import { useServices } from '../../../../shell/services';
 import { texts as membership } from '../../../membership/texts';
 import { texts } from '../texts';
 import { OrderTrack } from '../tracker/OrderTrack';
-import { PickupButton, ProgressButton } from './buttons';
+import { OrderButton, PickupButton, ProgressButton } from './buttons';
 import type { OrderView } from './orderView';
 
 /** What the order is called, where it stands, and what can be done about it. */
@@ -55,36 +53,35 @@ const Tracker = observer(function Tracker({ order, rules, changes, openProgress,
 
 /** In place of the tracker. */
 function ActionButtons({ rules, changes, openProgress, children }: OrderView & { children: ReactNode }) {
-  const { createClickHandler } = useClickAnalytics();
   const { cateringOrderCancelMessage, cateringOrderModifyMessage } = texts;
   return (
     <div className="order-buttons">
       {rules.showTipButton && (
-        <Button onClick={createClickHandler({ category: 'account order rate and tip button' }, openProgress)}>
+        <OrderButton variant="filled" category="account order rate and tip button" onClick={openProgress}>
           {texts.trellisco.rateAndTip}
-        </Button>
+        </OrderButton>
       )}
       {children}
       {rules.showCancelButton && (
         <Tooltip content={cateringOrderCancelMessage} disabled={!rules.isCatering}>
-          <Button
-            variant="outline"
+          <OrderButton
             {...idle(!rules.enableCancelButton)}
-            onClick={createClickHandler({ category: 'account order cancel order button' }, changes.cancelOrder)}
+            category="account order cancel order button"
+            onClick={changes.cancelOrder}
           >
             {texts.cancelOrder}
-          </Button>
+          </OrderButton>
         </Tooltip>
       )}
       {rules.showModifyButton && (
         <Tooltip content={cateringOrderModifyMessage} disabled={!rules.isCatering}>
-          <Button
-            variant="outline"
+          <OrderButton
             {...idle(!rules.enableModifyButton)}
-            onClick={createClickHandler({ category: 'account order modify order button' }, changes.modifyOrder)}
+            category="account order modify order button"
+            onClick={changes.modifyOrder}
           >
             {texts.modifyOrder}
-          </Button>
+          </OrderButton>
         </Tooltip>
       )}
     </div>

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
-import { Button } from '../../../../shared/kit/Button';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
 import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
+import { OrderButton } from './buttons';
 import { Fact } from './OrderFacts';
 import { orderTotalsLines, totalsLine } from './orderTotals';
 import type { OrderView } from './orderView';
@@ -14,7 +13,6 @@ import type { OrderView } from './orderView';
 /** How an order is paid, and what it costs. */
 export const OrderPayment = observer(function OrderPayment({ order, rules, changes }: OrderView) {
   const services = useServices();
-  const { createClickHandler } = useClickAnalytics();
   const lines = useMemo(() => orderTotalsLines(services, order), [services, order]);
   const hasWay = Boolean(order.fulfillment_type);
   return (
@@ -26,14 +24,12 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, chang
             <Fact name={texts.paymentMethod}>{paymentMethod(services, order)}</Fact>
           </dl>
           {rules.showPaymentButton && (
-            <Button
-              variant="outline"
-              onClick={createClickHandler({ category: 'account order reschedule order button' }, () =>
-                changes.jumpToCheckout('payment'),
-              )}
+            <OrderButton
+              category="account order reschedule order button"
+              onClick={() => changes.jumpToCheckout('payment')}
             >
               {texts.orderHistoryView.changePayment}
-            </Button>
+            </OrderButton>
           )}
           <CardUpdate order={order} />
         </>

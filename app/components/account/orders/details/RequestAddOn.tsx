@@ -1,13 +1,11 @@
-import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
-import { Button } from '../../../../shared/kit/Button';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
+import { OrderButton } from './buttons';
 
 /** What holds for goods that are asked for after the order, and the way to ask for more. */
 export function RequestAddOn({ order, isPossible }: { order: Order; isPossible: boolean }) {
   const { router } = useServices();
-  const { createClickHandler } = useClickAnalytics();
   const { disclaimer, headline, requestAddOn } = texts.orderAddOn;
   return (
     <div className="order-add-on">
@@ -16,15 +14,12 @@ export function RequestAddOn({ order, isPossible }: { order: Order; isPossible: 
         <p>{disclaimer}</p>
       </div>
       {isPossible && (
-        <Button
-          variant="outline"
-          onClick={createClickHandler(
-            { category: 'account order request add-on button' },
-            () => void router.stateService.go('orderAddOn', { order }),
-          )}
+        <OrderButton
+          category="account order request add-on button"
+          onClick={() => void router.stateService.go('orderAddOn', { order })}
         >
           {requestAddOn}
-        </Button>
+        </OrderButton>
       )}
     </div>
   );

@@ -1,41 +1,34 @@
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
-import { Button } from '../../../../shared/kit/Button';
+import { Button, type ButtonProps } from '../../../../shared/kit/Button';
 import { texts } from '../texts';
 import type { OrderView } from './orderView';
 
-export function EditButton({ rules, changes }: OrderView) {
+interface OrderButtonProps extends ButtonProps {
+  /** What analytics are told of a press. */
+  category: string;
+}
+
+/** Does something about the order. */
+export function OrderButton({ category, onClick, ...button }: OrderButtonProps) {
   const { createClickHandler } = useClickAnalytics();
-  if (!rules.showEditButton) return null;
-  return (
-    <Button
-      variant="outline"
-      onClick={createClickHandler({ category: 'account order modify order button' }, changes.modifyOrder)}
-    >
+  return <Button variant="outline" {...button} onClick={createClickHandler({ category }, onClick)} />;
+}
+
+export const EditButton = ({ rules, changes }: OrderView) =>
+  rules.showEditButton && (
+    <OrderButton category="account order modify order button" onClick={changes.modifyOrder}>
       {texts.orderHistoryView.editItems}
-    </Button>
+    </OrderButton>
   );
-}
 
-export function ProgressButton({ openProgress }: OrderView) {
-  const { createClickHandler } = useClickAnalytics();
-  return (
-    <Button
-      variant="outline"
-      onClick={createClickHandler({ category: 'account order view order progress button' }, openProgress)}
-    >
-      {texts.trellisco.viewOrderProgress}
-    </Button>
-  );
-}
+export const ProgressButton = ({ openProgress }: OrderView) => (
+  <OrderButton category="account order view order progress button" onClick={openProgress}>
+    {texts.trellisco.viewOrderProgress}
+  </OrderButton>
+);
 
-export function PickupButton({ openPickup }: OrderView) {
-  const { createClickHandler } = useClickAnalytics();
-  return (
-    <Button
-      variant="outline"
-      onClick={createClickHandler({ category: 'account order view pickup status button' }, openPickup)}
-    >
-      {texts.trellisco.pickupDetails}
-    </Button>
-  );
-}
+export const PickupButton = ({ openPickup }: OrderView) => (
+  <OrderButton category="account order view pickup status button" onClick={openPickup}>
+    {texts.trellisco.pickupDetails}
+  </OrderButton>
+);
