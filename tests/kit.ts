@@ -29,10 +29,10 @@ const focused = (page: Page) =>
 journey('everybody can use every control', async (visit) => {
   await openKit(visit);
   const { page } = visit;
-  await page.getByRole('combobox', { name: 'Fruit' }).click();
+  await page.getByRole('combobox', { name: 'Search' }).fill('apr');
   await page.getByRole('listbox').getByText('Apricots').waitFor();
   await page.keyboard.press('Tab');
-  assert.equal(await page.evaluate(() => document.activeElement?.getAttribute('placeholder')), 'Three letters or more');
+  assert.equal(await page.evaluate(() => document.activeElement?.tagName), 'TEXTAREA');
 
   const explained = page.getByRole('button', { name: 'Tooltip' });
   await explained.focus();
