@@ -33,6 +33,22 @@ test('who asks while an answer is on its way shares it; who wants a fresh one as
   expect(asked()).toHaveLength(3);
 });
 
+test('an answer that is older than a change doesn’t undo it', async () => {
+  const { express, membership, sandbox } = await open({ membership: 'trial' });
+  let answer: (reply: Response) => void = () => {};
+  const old = Response.json(express.userCurrentSubscription);
+  sandbox.answer('GET /subscriptions/current', () => {
+    return new Promise((resolve) => {
+      answer = resolve;
+    });
+  });
+  const late = membership.getCurrentSubscription(true);
+  await membership.toggleReminder(false);
+  answer(old);
+  await late;
+  expect(express.userCurrentSubscription?.subscription?.send_reminder_on).toBeFalsy();
+});
+
 test('a membership is paid once: two presses, a lost answer, and no connection to ask what has come of it', async () => {
   const { asked, express, membership, sandbox } = await open();
   sandbox.lose('POST /subscriptions');

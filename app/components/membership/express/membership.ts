@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
-import { sameId } from '../../../shared/records/common';
 import type {
   ExpressCurrentSubscription,
   ExpressSubscriptionChange,
@@ -63,24 +62,27 @@ export class Membership {
     const { userCurrentSubscription: known } = this.services.express;
     if (!force && known) return Promise.resolve(known);
     if (!force && this.fetching) return this.fetching;
-    const fetching = this.fetchCurrentSubscription().finally(() => {
-      if (this.fetching === fetching) this.fetching = undefined;
-    });
+    const fetching: Promise<ExpressCurrentSubscription> = this.fetchCurrentSubscription(
+      () => this.fetching === fetching,
+    );
     this.fetching = fetching;
     return fetching;
   }
 
-  private async fetchCurrentSubscription() {
-    const { auth, express } = this.services;
-    const { user } = auth;
-    const isSameShopper = () => sameId(auth.user?.id, user?.id);
+  /** An answer that comes after one was asked for anew, or after another shopper has signed in, is out of date. */
+  private async fetchCurrentSubscription(isLatest: () => boolean) {
     try {
       const current = await api.fetchCurrent(this.services);
-      if (isSameShopper()) this.take(current);
+      if (isLatest()) this.take(current);
       return current;
     } finally {
-      if (isSameShopper()) express.hasLoaded = true;
+      if (isLatest()) this.endFetching();
     }
+  }
+
+  private endFetching() {
+    this.fetching = undefined;
+    this.services.express.hasLoaded = true;
   }
 
   /** For whoever shows what is known, and does without an answer. */
