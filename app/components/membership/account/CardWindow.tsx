@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import type { WindowProps } from '../../../shared/modals/modals';
-import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
+import { useOwnPayment } from '../../payment/gateways/useOwnPayment';
 import { texts as payment } from '../../payment/texts';
 import { Membership } from '../express/membership';
 import { ExpressWindow } from '../look/ExpressWindow';
@@ -16,15 +16,14 @@ interface CardWindowProps extends WindowProps<PaymentInstrument> {
 /** Chooses the card that pays the membership. */
 export function CardWindow({ currentCard, close, dismiss }: CardWindowProps) {
   const { enableRetailerTheme } = useServices().get(Membership).settings;
-  const [chosen, setChosen] = useState<Partial<CartPayment>>({ auth_capture: { payment_instrument: currentCard } });
+  const own = useOwnPayment({ auth_capture: { payment_instrument: currentCard } });
   return (
     <ExpressWindow title={texts.changePaymentMethod} onClose={() => dismiss()}>
       <p>{texts.chooseAPayment}</p>
       <StripePaymentForm
+        {...own}
         hideTitle
         useTlTheme={!enableRetailerTheme}
-        payment={chosen}
-        updatePayment={(changes) => setChosen((known) => ({ ...known, ...changes }))}
         paymentContext="express"
         addCardLabel={payment.addNewCard}
         enableFormBackground

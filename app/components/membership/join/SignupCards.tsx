@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
-import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import type { PaymentInstrument } from '../../../shared/records/payment';
 import { FormError } from '../../payment/gateways/FormError';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
+import { useOwnPayment } from '../../payment/gateways/useOwnPayment';
 import { texts } from './texts';
 
 interface SignupCardsProps {
@@ -19,7 +20,7 @@ interface SignupCardsProps {
 
 /** The card that pays the membership, and the button that begins it. A new card begins it as soon as it is kept. */
 export function SignupCards({ submitLabel, cancelLabel, isProcessing, error, ...on }: SignupCardsProps) {
-  const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
+  const { payment, updatePayment } = useOwnPayment();
   const [isAdding, setAdding] = useState(false);
   const card = payment.auth_capture?.payment_instrument;
   return (
@@ -29,7 +30,7 @@ export function SignupCards({ submitLabel, cancelLabel, isProcessing, error, ...
         disableSelectButton
         payment={payment}
         updatePayment={(changes) => {
-          setPayment((known) => ({ ...known, ...changes }));
+          updatePayment(changes);
           on.onErrorPast();
         }}
         paymentContext="express"

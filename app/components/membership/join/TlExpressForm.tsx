@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import type { Id } from '../../../shared/records/common';
-import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
+import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { texts as cart } from '../../cart/core/texts';
 import { StripePaymentForm } from '../../payment/gateways/stripe/StripePaymentForm';
+import { useOwnPayment } from '../../payment/gateways/useOwnPayment';
 import { Membership } from '../express/membership';
 import { texts } from './texts';
 
@@ -20,7 +20,7 @@ interface TlExpressFormProps {
 export function TlExpressForm({ planIdToSubscribeTo, orderId, ...on }: TlExpressFormProps) {
   const { errorModalService, get, rootScope } = useServices();
   const membership = get(Membership);
-  const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
+  const own = useOwnPayment();
 
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};
@@ -36,10 +36,9 @@ export function TlExpressForm({ planIdToSubscribeTo, orderId, ...on }: TlExpress
 
   return (
     <StripePaymentForm
+      {...own}
       hideTitle
       useTlTheme={!membership.settings.enableRetailerTheme}
-      payment={payment}
-      updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
       paymentContext="express"
       addCardLabel={texts.addNewCard}
       enableFormBackground

@@ -10,6 +10,7 @@ import { BillingInformationForm } from '../../checkout/money/BillingInformationF
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import { PaymentGateway } from '../core/paymentGateway';
 import { GatewayArea } from '../gateways/GatewayArea';
+import { useOwnPayment } from '../gateways/useOwnPayment';
 import { saveBillingAddress } from '../step/billingAddress';
 import { texts } from './texts';
 import '../../checkout/core/StepFrame.css';
@@ -33,7 +34,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
   const { fulfillmentType, paymentType, onSave } = props;
   const services = useServices();
   const { auth, config, get, mobileService } = services;
-  const [payment, setPayment] = useState<Partial<CartPayment>>({ ...props.payment, payment_type: paymentType });
+  const { payment, updatePayment } = useOwnPayment({ ...props.payment, payment_type: paymentType });
   const [isNewCard, setNewCard] = useState(false);
   const [billingAddress, setBillingAddress] = useState(props.billingAddress ?? auth.user?.billing_address ?? {});
   const [isSameAddress, setSameAddress] = useState(true);
@@ -88,7 +89,7 @@ export const UpdateCreditCard = observer(function UpdateCreditCard(props: Update
       <GatewayArea
         type={paymentType}
         payment={payment}
-        updatePayment={(changes) => setPayment((known) => ({ ...known, ...changes }))}
+        updatePayment={updatePayment}
         toggleIsShowingAddCard={setNewCard}
         doSave={(isByItself) => void (isByItself || save())}
         lastEditMode

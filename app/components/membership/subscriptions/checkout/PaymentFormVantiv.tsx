@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
-import type { CartPayment, PaymentInstrument } from '../../../../shared/records/payment';
+import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
 import { RecaptchaService, type RecaptchaSetup } from '../../../account/signIn/recaptchaService';
 import { GatewayCards } from '../../../payment/gateways/GatewayCards';
 import { SaveCheckbox } from '../../../payment/gateways/SaveCheckbox';
 import { useCards } from '../../../payment/gateways/useCards';
+import { useOwnPayment } from '../../../payment/gateways/useOwnPayment';
 import { HostedPage } from '../../../payment/gateways/vantiv/HostedPage';
 import { VantivPayment } from '../../../payment/gateways/vantiv/vantivPayment';
 import { texts } from '../texts';
@@ -19,10 +19,8 @@ interface PaymentFormVantivProps {
 export const PaymentFormVantiv = observer(function PaymentFormVantiv(props: PaymentFormVantivProps) {
   const { get } = useServices();
   const { newCards, status } = get(VantivPayment);
-  const [payment, setPayment] = useState<Partial<CartPayment>>({ auth_capture: {} });
   const host = {
-    payment,
-    updatePayment: (changes: Partial<CartPayment>) => setPayment((known) => ({ ...known, ...changes })),
+    ...useOwnPayment(),
     showBotCheck: (check: RecaptchaSetup) => get(RecaptchaService).openRecaptchaInModal(check),
   };
   const cards = useCards(host, { status, startsEmpty: false });
