@@ -64,7 +64,7 @@ async function followLogIn(services: Services) {
 }
 
 function refreshTimeslotPreview({ cartService, reservationService }: Services) {
-  const cartId = cartService.getCartId(cartService.getCurrentCartType());
+  const cartId = cartService.getCartId();
   reservationService.updateTimeslotPreview(cartId, false).catch(() => {});
 }
 

@@ -266,7 +266,7 @@ export abstract class ListFacts {
 
   // The record
 
-  getCartId(type: CartType) {
+  getCartId(type: CartType = this.getCurrentCartType()) {
     return this.fields?.ids?.[type] ?? this.fields?.id;
   }
 

@@ -6,6 +6,8 @@ import { openServices } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { endExpired } from '../../context/reservation/expiry';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
+// Else a busy machine fetches the pages' code for longer than a test waits for them.
+import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
 

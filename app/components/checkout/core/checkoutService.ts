@@ -1,7 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
-import { inTab } from '../../../platform/storage/legacyStorage';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
@@ -12,7 +11,8 @@ import { birthdayOf } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
-import { type CheckoutOptions, placeOrder } from './placeOrder';
+import { forgetNamedContact, keepNamedContact, namedContact } from './namedContact';
+import { type PlacingOptions, placeOrder } from './placeOrder';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
 
@@ -22,11 +22,8 @@ export interface CheckoutContact
   primary_number_key?: string;
 }
 
-/** Who was named for a cart: he outlives the page, which the shopper may leave to pay elsewhere. */
-const NAMED_CONTACT = 'kovra-named-contact';
-
 /** What the server checks a cart against. */
-export interface CartValidationPayload {
+interface CartValidationPayload {
   cart_id?: number | string;
   timeslot?: Timeslot;
   user_birthday?: string;
@@ -83,17 +80,7 @@ export class CheckoutService {
   setContact(contact: CheckoutContact) {
     this.contact = contact;
     this.hasChosenContact = true;
-    inTab((tab) => tab.setItem(NAMED_CONTACT, JSON.stringify({ cart: this.cartId, contact })));
-  }
-
-  private get cartId() {
-    const { cartService } = this.services;
-    return cartService.getCartId(cartService.getCurrentCartType());
-  }
-
-  private readNamedContact(): CheckoutContact | undefined {
-    const { cart, contact } = inTab((tab) => JSON.parse(tab.getItem(NAMED_CONTACT) ?? '{}')) ?? {};
-    return sameId(cart, this.cartId) ? contact : undefined;
+    keepNamedContact(this.services, contact);
   }
 
   /** The shopper himself, unless he has named somebody else. */
@@ -101,7 +88,7 @@ export class CheckoutService {
     const { auth } = this.services;
     await auth.getProfile();
     if (!auth.user || this.hasChosenContact) return this.contact;
-    const named = this.readNamedContact();
+    const named = namedContact(this.services);
     if (named) this.setContact(named);
     else this.takeContact(auth.user);
     return this.contact;
@@ -191,7 +178,7 @@ export class CheckoutService {
         contact_info: { first_name, last_name, phone_number },
       }),
       ...(fulfillmentType === 'delivery' && { delivery_address: this.deliveryAddress }),
-      cart_id: this.cartId,
+      cart_id: cartService.getCartId(),
     };
   }
 
@@ -236,7 +223,7 @@ export class CheckoutService {
   // The order
 
   /** A second press joins the first. */
-  performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: CheckoutOptions): Promise<Order> {
+  performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlacingOptions): Promise<Order> {
     if (this.placing) return this.placing;
     const placing = placeOrder(this.services, payment, gateway, options).finally(() => {
       if (this.placing === placing) this.endPlacing();
@@ -262,7 +249,7 @@ export class CheckoutService {
   orderPlaced() {
     this.isCartValidated = false;
     this.hasChosenContact = false;
-    inTab((tab) => tab.removeItem(NAMED_CONTACT));
+    forgetNamedContact();
   }
 
   logCheckoutErrorAnalytics(failure: unknown) {

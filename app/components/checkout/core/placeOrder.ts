@@ -12,7 +12,7 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
 import { texts } from './texts';
 
-export interface CheckoutOptions {
+export interface PlacingOptions {
   cart_id: Id;
   /** Called once the shopper has been told why there is no order. */
   checkoutErrorCallback?: () => void;
@@ -25,7 +25,7 @@ export async function placeOrder(
   services: Services,
   record: CartPayment,
   gateway: PaymentGatewayService,
-  { cart_id, checkoutErrorCallback, postCheckoutRoute }: CheckoutOptions,
+  { cart_id, checkoutErrorCallback, postCheckoutRoute }: PlacingOptions,
 ): Promise<Order> {
   const { cartService, get } = services;
   const checkout = get(CheckoutService);

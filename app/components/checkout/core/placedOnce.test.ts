@@ -5,6 +5,9 @@ import type { TimeslotEntry } from '../../../shared/records/store';
 import { openServices } from '../../../testing';
 import { dice, openBrowser, type Tab } from '../../../testingTabs';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
+// Else a busy machine fetches the pages' code for longer than a test waits for them.
+import '../pages/orderPages';
+import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { texts } from './texts';
 

@@ -6,7 +6,7 @@ import { texts } from './texts';
 
 /** Amounts by name. An earlier source holds over those after it. */
 export type Amounts = Readonly<Record<string, unknown>>;
-export type AmountSource = Amounts | (() => Amounts | null | undefined) | null | undefined;
+type AmountSource = Amounts | (() => Amounts | null | undefined) | null | undefined;
 
 /** A fee as the configuration defines it, with what a cart or an order costs in it. */
 interface Fee extends Omit<ClientConfig['additionalFees'][number], 'key'> {

@@ -20,7 +20,7 @@ import { placeFromPage, prepareOrder } from './placeFromPage';
 import { Terms } from './Terms';
 import { texts } from './texts';
 
-export interface CheckoutPageProps {
+interface CheckoutPageProps {
   /** Opens by itself, once nothing is missing in the others. */
   initialStep: CheckoutStepName | null;
 }

@@ -22,7 +22,7 @@ export async function placeFromPage(services: Services, onTold: ToldWhy) {
   if (!payment?.payment_type) return;
   try {
     await get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
-      cart_id: cartService.getCartId(cartService.getCurrentCartType()) ?? '',
+      cart_id: cartService.getCartId() ?? '',
       checkoutErrorCallback: onTold,
       ...(wantsMembership(services) &&
         !get(Membership).shouldCreateSubscriptionAtCheckout && {

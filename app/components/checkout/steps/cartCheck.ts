@@ -62,7 +62,7 @@ export class CartCheck {
     const { cartService, config, express, get, reservationService } = this.services;
     const isTimeGone = failure === cartService.TIMESLOT_UNAVAILABLE_ERROR;
     const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
-    if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId(cartService.getCurrentCartType()));
+    if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId());
     if (isTrial) void get(Membership).refresh(true);
     if (isTimeGone || isTrial) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
     else this.isRefused = !this.checkout.isValidationLost;

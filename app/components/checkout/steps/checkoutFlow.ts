@@ -227,7 +227,7 @@ export class CheckoutFlow {
   private async leavePlace() {
     const { cartService, reservationService } = this.services;
     this.checkout.handleCartCompareChange(true);
-    const cart_id = cartService.getCartId(cartService.getCurrentCartType());
+    const cart_id = cartService.getCartId();
     if (reservationService.reservation) await reservationService.deleteReservation({ cart_id });
   }
 }

@@ -16,7 +16,7 @@ import { withPerson } from './withPerson';
 export async function loadSteps(services: Services, steps: OpenSteps) {
   const { auth, cartService, get, reservationService } = services;
   const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
-  const cart_id = cartService.getCartId(cartService.getCurrentCartType());
+  const cart_id = cartService.getCartId();
 
   async function loadPayment() {
     try {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { BannerImage, BannerTags } from '../../../shared/display/banners';
+import { cityLine } from '../../../shared/filters/addresses';
 import { date, todaysHours } from '../../../shared/filters/dates';
 import { absoluteUrl, telephone } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -8,7 +9,7 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
-import { fullAddress, placeOf, streetOf } from '../stores/storeAddress';
+import { fullAddress, streetOf } from '../stores/storeAddress';
 import type { StoreFinder } from './storeFinder';
 import { texts } from './texts';
 
@@ -40,7 +41,7 @@ export const StoreRow = observer(function StoreRow({ store, mode, finder }: Stor
         {isMobile ? (
           <>
             <span>{streetOf(store.address)}</span>
-            <span>{placeOf(store.address)}</span>
+            <span>{cityLine(store.address)}</span>
           </>
         ) : (
           <span>{fullAddress(store.address)}</span>

@@ -49,7 +49,7 @@ async function place(
   };
   remember();
   const { id } = await get(DefaultPayments).checkout({
-    cart_id: cartService.getCartId(cartService.getCurrentCartType()) ?? '',
+    cart_id: cartService.getCartId() ?? '',
     ...get(PayPalPayment).takeKeptOrder(),
     payment_type: 'paypal',
     paypal,

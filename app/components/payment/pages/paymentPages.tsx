@@ -9,7 +9,7 @@ import { texts } from './texts';
 /** Without the server's record the page is of use all the same. */
 async function fetchPayment({ cartService, get }: Services) {
   const store = get(CartPaymentStore);
-  const cartId = cartService.getCartId(cartService.getCurrentCartType());
+  const cartId = cartService.getCartId();
   await store.fetch().catch(() => store.startEmpty(cartId ?? ''));
 }
 

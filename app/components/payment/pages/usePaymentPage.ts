@@ -31,7 +31,7 @@ export function usePaymentPage() {
   const isBillingValid =
     isPlaceComplete(billingAddress) && new RegExp(config.postalCodePattern).test(billingAddress.postal_code ?? '');
 
-  const cart_id = cartService.getCartId(cartService.getCurrentCartType()) ?? '';
+  const cart_id = cartService.getCartId() ?? '';
   const validateCart = () =>
     cartService.validateCart({ cart_id }).then(
       () => setValidated(true),

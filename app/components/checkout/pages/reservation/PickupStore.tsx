@@ -7,12 +7,13 @@ import { Markup } from '../../../../shared/markup/Markup';
 import type { Store } from '../../../../shared/records/store';
 import { useServices } from '../../../../shell/services';
 import { mapAddress } from '../../../context/stores/map/mapAddress';
+import { streetOf } from '../../../context/stores/storeAddress';
 import { texts } from './texts';
 
 /** Where a store is, and its number. */
 export const StorePlace = ({ store: { address, phone_number } }: { store: Store }) => (
   <>
-    <span>{[address.address1, address.address2, address.address3].filter(Boolean).join(', ')}</span>
+    <span>{streetOf(address)}</span>
     <span>{cityLine(address)}</span>
     <span>{telephone(phone_number)}</span>
   </>

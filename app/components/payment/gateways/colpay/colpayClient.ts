@@ -22,7 +22,7 @@ export interface ColpayRequest {
 }
 
 /** The company's fields for a card, as far as they are used here. */
-export interface ColpayClient {
+interface ColpayClient {
   getPaypageRegistrationId(request: ColpayRequest & { pciNonSensitive: false }): void;
 }
 

@@ -2,7 +2,7 @@ import type { PaymentContext } from '../../../../shared/records/payment';
 import type { Services } from '../../../../shell/services';
 
 /** What the company's script needs, and where it is. */
-export interface PaymentConfig {
+interface PaymentConfig {
   iFrameJavaScript?: string;
   payPageId?: string;
   payPageReportGroup?: string;
