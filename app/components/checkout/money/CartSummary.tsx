@@ -12,8 +12,9 @@ import { SubscriptionSelect } from '../../membership/subscriptions/SubscriptionS
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutStepName } from '../core/steps';
 import { getOrderTotalsLines } from './cartTotalsLines';
+import { MinimumNotice } from './MinimumNotice';
 import { OrderTotals } from './OrderTotals';
-import { MinimumNotice, PLACE_ORDER_ID, PlaceOrderButton, type PlaceOrderButtonProps } from './PlaceOrderButton';
+import { PLACE_ORDER_ID, PlaceOrderButton, type PlaceOrderButtonProps } from './PlaceOrderButton';
 import { TipPickerModal } from './TipPickerModal';
 import './CartSummary.css';
 import { texts } from './texts';

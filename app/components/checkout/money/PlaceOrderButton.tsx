@@ -1,8 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
-import { formatCurrency } from '../../../shared/kit/currency';
-import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 import './PlaceOrderButton.css';
 
@@ -33,17 +30,5 @@ export const PlaceOrderButton = observer(function PlaceOrderButton(props: PlaceO
     >
       {cartService.getPlaceOrderButtonText()}
     </Button>
-  );
-});
-
-/** Says what a cart lacks to the minimum of an order, and leads to more goods. */
-export const MinimumNotice = observer(function MinimumNotice() {
-  const { cartService, config, lang, shoppingListUtils } = useServices();
-  if (!cartService.isCartBelowMin()) return null;
-  const amount = formatCurrency(shoppingListUtils.getMinimumCartSpend() ?? 0);
-  return (
-    <Alert type="warn-light" smallText>
-      <Markup html={lang.template(config.cartMinimum.alertText, { amount })} />
-    </Alert>
   );
 });

@@ -4,14 +4,13 @@ import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { Card } from '../../../shared/kit/Card';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
-import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { CartTotalLabel } from '../../nav/buttons/labels';
+import { MinimumNotice } from '../money/MinimumNotice';
 import { takenOff } from '../money/orderTotalsLine';
-import { MinimumNotice } from '../money/PlaceOrderButton';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
 import { CodesRow, NoteRow, Place, TimeRow } from './FulfillmentRows';
@@ -37,16 +36,8 @@ const Amount = ({ label, children, note, isPart }: AmountProps) => (
   </div>
 );
 
-interface DesktopFulfillmentProps {
-  deliveryAddress: UserAddress;
-  review: CartReview;
-}
-
 /** On desktop computers: a table beside the lines. */
-export const DesktopFulfillment = observer(function DesktopFulfillment({
-  deliveryAddress,
-  review,
-}: DesktopFulfillmentProps) {
+export const DesktopFulfillment = observer(function DesktopFulfillment({ review }: { review: CartReview }) {
   const { auth, cartService, config, lang } = useServices();
   const isForStore = auth.intent.inStore();
   const hasItems = cartService.getItems().length > 0;
@@ -54,7 +45,7 @@ export const DesktopFulfillment = observer(function DesktopFulfillment({
   return (
     <Card className="fulfillment-list">
       <dl>
-        <Place deliveryAddress={deliveryAddress} />
+        <Place />
         {!isForStore && (
           <>
             <TimeRow />

@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { Button } from '../../../shared/kit/Button';
-import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
+import { CheckoutService } from '../core/checkoutService';
 import { reservationScheduleToString } from '../core/reservationLabel';
 import { PromoCodeService } from '../promoCodes/promoCodeService';
-import { DeliveryZipCode } from '../steps/DeliveryZipCode';
+import { DeliveryZipCode } from './DeliveryZipCode';
 import { OrderNote } from './OrderNote';
 import { texts } from './texts';
 
@@ -28,10 +29,11 @@ const Row = ({ label, children, action }: RowProps) => (
 );
 
 /** The way of shopping, and where the goods come from or go to. */
-export const Place = observer(function Place({ deliveryAddress }: { deliveryAddress: UserAddress }) {
-  const { auth, config, modalOptions, rootScope, shoppingContextService, shoppingSelectorService } = useServices();
+export const Place = observer(function Place() {
+  const { auth, config, get, modalOptions, rootScope, shoppingContextService, shoppingSelectorService } = useServices();
   const { delivery, pickup } = config.shoppingSelector;
-  const { address, name, store_banner: banner } = auth.user?.store ?? {};
+  const { store } = auth.user ?? {};
+  const banner = store?.store_banner;
   const isFixed = rootScope.modifyingTrelliscoOrder;
   const canChange = delivery.exists || pickup.exists;
   const options = { showBackButton: false };
@@ -40,7 +42,13 @@ export const Place = observer(function Place({ deliveryAddress }: { deliveryAddr
       {texts.change}
     </Button>
   );
-  const { address1, postal_code } = deliveryAddress;
+  const isDelivery = auth.intent.delivery();
+  const { deliveryPostalCode } = auth.getContext();
+  // Until the address is there, its postal code will do.
+  const { value: address = { postal_code: deliveryPostalCode ?? undefined } } = useFetched(
+    `${isDelivery} ${deliveryPostalCode}`,
+    async () => (isDelivery ? get(CheckoutService).getSelectedDeliveryAddress() : undefined),
+  );
   const hasBanners = config.multipleBanners.enabled;
   const logo = hasBanners && banner && <BannerImage bannerSlug={banner.key} />;
 
@@ -57,18 +65,18 @@ export const Place = observer(function Place({ deliveryAddress }: { deliveryAddr
           canChange && change(texts.changeShoppingMode, () => void shoppingSelectorService.open('shoppingContext'))
         }
       />
-      {auth.intent.delivery() ? (
+      {isDelivery ? (
         <>
           <Row
             label={texts.deliverTo}
             action={
               <DeliveryZipCode
-                zipCode={postal_code}
+                zipCode={address.postal_code}
                 onClick={() => void shoppingSelectorService.open('storeSelector', '', options)}
               />
             }
           >
-            {[address1, postal_code].filter(Boolean).join(', ')}
+            {[address.address1, address.postal_code].filter(Boolean).join(', ')}
           </Row>
           {hasBanners && (
             <Row
@@ -84,9 +92,9 @@ export const Place = observer(function Place({ deliveryAddress }: { deliveryAddr
           label={[auth.intent.pickup() && texts.pickup, texts.store].filter(Boolean).join(' ')}
           action={canChange && change(texts.changeStore, handleChangeStoreClick)}
         >
-          {logo} {name || texts.selectAStore}
+          {logo} {store?.name || texts.selectAStore}
           <br />
-          {address?.address1}
+          {store?.address.address1}
         </Row>
       )}
     </>

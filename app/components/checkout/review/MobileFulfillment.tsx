@@ -4,7 +4,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
 import { OrderOnlineButton } from '../../lists/review/ReviewTools';
 import { reservationScheduleToString } from '../core/reservationLabel';
-import { MinimumNotice } from '../money/PlaceOrderButton';
+import { MinimumNotice } from '../money/MinimumNotice';
 import { ContinueButton } from './ContinueButton';
 import './FulfillmentList.css';
 import { texts } from './texts';

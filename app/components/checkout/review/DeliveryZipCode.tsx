@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
-import { texts } from '../texts';
+import { texts } from './texts';
 
 interface DeliveryZipCodeProps {
   zipCode?: string | null;
