@@ -85,6 +85,8 @@ export interface PaymentGatewayRegistration {
   service: new (services: Services) => PaymentGatewayService;
   /** There is nothing to choose: the step is done when this is the only way to pay. */
   noSettingsRequired?: boolean;
+  /** The card is only given with the order: nobody waits for it before. */
+  givesCardWithOrder?: boolean;
   newCheckoutCssClass?: string;
   /** The gateway's own form saves, or offers gift cards. */
   hideSaveButton?: boolean;

@@ -28,6 +28,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   const { payment, type, only, ...cartPayment } = useCartPayment(types);
   const gateway = type && gateways.get(type);
   const status = type ? gateways.getService(type).status : {};
+  const isCardMissing = !status.ready && !gateway?.givesCardWithOrder;
   // Only the number of a house account is typed here.
   const isTypeValid = type === 'house_account' ? Boolean(status.ready) : Boolean(type);
   const isSingleOption = Boolean(only && gateways.get(only)?.noSettingsRequired);
@@ -58,8 +59,8 @@ export function usePaymentForm(props: PaymentFormProps) {
       }, OPENING);
       return;
     }
-    const isCardMissing = status.loaded && !status.ready && gateway?.name !== 'Braintree';
-    if (!isTypeValid || isCardMissing || (asksForBilling && !checkout.isBillingAddressValid(billingAddress))) {
+    const isAddressMissing = asksForBilling && !checkout.isBillingAddressValid(billingAddress);
+    if (!isTypeValid || (status.loaded && isCardMissing) || isAddressMissing) {
       if (isByItself) return;
       setRefusals(refusals + (isAddressNew.current ? 1 : 2));
       isAddressNew.current = false;
@@ -95,7 +96,7 @@ export function usePaymentForm(props: PaymentFormProps) {
   };
 
   const isOtherMissing = stepNames.some((name) => name !== PAYMENT && !checkout.stepsStatuses[name].valid);
-  const isIncomplete = (!status.ready && gateway?.name !== 'Braintree') || isNewCard || !isTypeValid;
+  const isIncomplete = isCardMissing || isNewCard || !isTypeValid;
   const wasLeftIncomplete = Boolean(!editMode && hasBeenEdited && status.loaded && !isOtherMissing && isIncomplete);
 
   return {

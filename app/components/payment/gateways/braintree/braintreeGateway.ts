@@ -7,5 +7,6 @@ export const braintreeGateway: PaymentGatewayRegistration = {
   key: 'auth_capture',
   service: BraintreePayment,
   Form: later(() => import('./BraintreeForm').then((code) => code.BraintreeForm)),
+  givesCardWithOrder: true,
   newCheckoutCssClass: 'provider-braintree_styling',
 };
