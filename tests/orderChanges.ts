@@ -21,18 +21,20 @@ const cartWith = (page: Page, count: number) =>
 
 journey('five presses on plus change an order with one calculation', async ({ page, open, sandbox }) => {
   await open(ORDER, OLIVIA);
-  await button(page, 'Edit Items').click();
-  const more = button(page, /^Add item/);
-  await more.waitFor();
   const asked: number[] = [];
   const isCalculation = (url: string) => url.endsWith('/calculate_totals');
   // The first one tells what the order comes to before anything is changed.
-  await page.waitForResponse((reply) => isCalculation(reply.url()));
+  const first = page.waitForResponse((reply) => isCalculation(reply.url()));
+  await button(page, 'Edit Items').click();
+  const more = button(page, /^Add item/);
+  await more.waitFor();
+  await first;
   page.on('request', (request) => isCalculation(request.url()) && asked.push(Date.now()));
   const pressed = Date.now();
+  const next = page.waitForResponse((reply) => isCalculation(reply.url()));
   // In the page itself: on a busy machine the way there takes longer than the pause between two presses may be.
   await more.evaluate((plus: HTMLElement) => Array.from({ length: 5 }, () => plus.click()));
-  await page.waitForResponse((reply) => isCalculation(reply.url()));
+  await next;
   assert.equal(asked.length, 1);
   assert.ok(Number(asked[0]) - pressed > 400);
   sandbox.fail('POST /orders/:id/modify', 400, 1, { message: 'Not now.' });

@@ -1,6 +1,15 @@
 import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
+import {
+  type FormEvent,
+  type KeyboardEvent,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { fetchActions, later } from '../../../shell/later';
@@ -46,12 +55,14 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
   const { activeIndex, autocompleteResults, transitioningToSearchResult, typeahead_popupOpen: isOpen } = box;
   const accessibility = useTypeaheadAccessibility(isOpen);
 
-  useEffect(() => box.write(searchTerm), [box, searchTerm]);
+  // Before anybody can have typed into the field.
+  useLayoutEffect(() => box.write(searchTerm), [box, searchTerm]);
   useEffect(() => {
     if (focusInitially) field.current?.focus();
   }, []);
   useEffect(() => {
-    if (isMobile && focusSearchBar) field.current?.focus();
+    // It may still be sliding in: the page stays where it is.
+    if (isMobile && focusSearchBar) field.current?.focus({ preventScroll: true });
   }, [isMobile, focusSearchBar]);
   useEffect(() => {
     // However the search has ended, also with Back: the phone's keyboard and the suggestions go with it.
@@ -63,12 +74,13 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     if (!isSearchState(transition.to().name)) clearSearch();
     else if (search_term !== transition.params('from').search_term) box.write(search_term ?? '');
   });
-  useEffect(() => {
+  useLayoutEffect(() => {
     let before = box.searchTerm;
     const { transitionService } = router;
     const forget = [
-      transitionService.onStart({}, () => {
-        before = box.searchTerm;
+      transitionService.onStart({}, (transition) => {
+        const isOnItsWay = !transition.from().name || transition.redirectedFrom();
+        if (!isOnItsWay) before = box.searchTerm;
       }),
       // What was written while the page was on its way stays.
       transitionService.onSuccess({}, (transition) => before === box.searchTerm && followPage(transition)),

@@ -41,6 +41,18 @@ test('three letters and a pause bring suggestions; one that is sought elsewhere 
   expect(log).toHaveBeenCalledWith('search.search', expect.objectContaining(event));
 });
 
+test('what is typed before the first page is there stays; with the next page it goes', async () => {
+  const { sandbox, services } = openShop('/shop/categories/101', { shopper });
+  sandbox.delay('GET /categories/:id', 500);
+  const field = await screen.findByRole<HTMLInputElement>('combobox', { name: 'What can we help you find?' });
+  fireEvent.change(field, { target: { value: 'mi' } });
+  expect(services.router.globals.current.name).toBe('');
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.shop.category'));
+  expect(field.value).toBe('mi');
+  await services.router.stateService.go('main.home');
+  await waitFor(() => expect(field.value).toBe(''));
+});
+
 test.each([
   ['pages alone', { redirects, product_autocompletes: [] }, false, ['Milk']],
   ['terms alone, for an order', { redirects, product_autocompletes }, true, ['milk', 'sour milk & honey']],
