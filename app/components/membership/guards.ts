@@ -1,5 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
-import { readApiError } from '../../platform/http/apiFailure';
+import { saysNo } from '../../platform/http/apiFailure';
 import type { Services } from '../../shell/services';
 import { Membership } from './express/membership';
 
@@ -32,8 +32,7 @@ export const guarded =
       if (!page || transition.options().location) return page;
       return services.router.stateService.target(page, {}, { location: 'replace' });
     } catch (failure) {
-      const { status } = readApiError(failure);
-      if (status >= 400 && status < 500) return notFound(services);
+      if (saysNo(failure)) return notFound(services);
       rootScope.isAppLoading = false;
       errorInspector.tell(failure);
       throw failure;

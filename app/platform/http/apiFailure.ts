@@ -83,3 +83,12 @@ export function readApiError(reason: unknown): ApiError {
     data: field(reason, 'data'),
   };
 }
+
+/** It had no time for the request. */
+const TRY_LATER = [408, 429];
+
+/** Whether the server has said "no"; without that it may have done what it was asked. */
+export function saysNo(failure: unknown) {
+  const { status } = readApiError(failure);
+  return status >= 400 && status < 500 && !TRY_LATER.includes(status);
+}

@@ -1,9 +1,8 @@
 import type { User } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { readApiError } from '../http/apiFailure';
+import { readApiError, saysNo } from '../http/apiFailure';
 import { texts } from './texts';
 import type { UserSessionRequest } from './userSessionApi';
-import { saysNo } from './whatHolds';
 
 /** Gives what a new guest starts with: the store or context that the address asks for. */
 export type OverridePayload = () => Promise<object | undefined>;

@@ -1,20 +1,11 @@
 import { sameId } from '../../shared/records/common';
 import type { User, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
-import { readApiError } from '../http/apiFailure';
+import { saysNo } from '../http/apiFailure';
 import type { UserChanges } from './authModule';
 
 const FIRST_PAUSE = 2000;
 const LONGEST_PAUSE = 30_000;
-
-/** It had no time for the request. */
-const TRY_LATER = [408, 429];
-
-/** Whether the server has said "no"; without that it may have done what it was asked. */
-export function saysNo(failure: unknown) {
-  const { status } = readApiError(failure);
-  return status >= 400 && status < 500 && !TRY_LATER.includes(status);
-}
 
 const isSame = (one?: UserContext, other?: UserContext) =>
   (['intent', 'deliveryPostalCode'] as const).every((name) => (one?.[name] || null) === (other?.[name] || null));

@@ -1,5 +1,5 @@
+import { saysNo } from '../../../platform/http/apiFailure';
 import { ORDER_PARAM } from '../../../platform/links/orderLinks';
-import { saysNo } from '../../../platform/session/whatHolds';
 import { ErrorModal } from '../../../shared/modals/ErrorModal';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';

@@ -1,5 +1,4 @@
-import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
-import { saysNo } from '../../../platform/session/whatHolds';
+import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';

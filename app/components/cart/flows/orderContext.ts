@@ -1,4 +1,4 @@
-import { saysNo } from '../../../platform/session/whatHolds';
+import { saysNo } from '../../../platform/http/apiFailure';
 import type { OrderUnderChange } from '../../../shared/records/cart';
 import type { UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { readApiError } from '../../../platform/http/apiFailure';
+import { saysNo } from '../../../platform/http/apiFailure';
 import type {
   ExpressCurrentSubscription,
   ExpressSubscriptionChange,
@@ -130,8 +130,7 @@ export class Membership {
     try {
       return await this.keep(await api.create(this.services, request));
     } catch (failure) {
-      const { status } = readApiError(failure);
-      if (status && status < 500) throw failure;
+      if (saysNo(failure)) throw failure;
       this.unanswered = { before };
       const made = await this.findUnanswered().catch(() => undefined);
       if (made) return made;

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { readApiError } from '../../../platform/http/apiFailure';
+import { saysNo } from '../../../platform/http/apiFailure';
 import type { EnterpriseSubscription } from '../../../shared/records/subscription';
 import type { User } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
@@ -8,12 +8,6 @@ import * as api from './storeSubscriptionsApi';
 export const BUY_SUBSCRIPTION = 'BUY_SUBSCRIPTION';
 export const GIFT_SUBSCRIPTION = 'GIFT_SUBSCRIPTION';
 export const REDEEM_SUBSCRIPTION = 'REDEEM_SUBSCRIPTION';
-
-/** Whether the server may have done what it was asked for. */
-const isUnanswered = (failure: unknown) => {
-  const { status } = readApiError(failure);
-  return !status || status >= 500;
-};
 
 /** The retailer's own plans, and those that the shopper has: the one place where they are kept. */
 export class StoreSubscriptions {
@@ -41,7 +35,7 @@ export class StoreSubscriptions {
       try {
         await api.buy(this.services, id, payment);
       } catch (failure) {
-        if (!isUnanswered(failure)) throw failure;
+        if (saysNo(failure)) throw failure;
         this.unanswered = { before };
         if (!(await this.hasCome().catch(() => false))) throw failure;
       }
@@ -66,7 +60,7 @@ export class StoreSubscriptions {
         const redeemed = await userApi.user.createSubscription({ enterprise_subscription_code: code });
         this.take([...this.userSubscriptions, redeemed]);
       } catch (failure) {
-        if (isUnanswered(failure)) await this.getUserSubscriptions().catch(() => {});
+        if (!saysNo(failure)) await this.getUserSubscriptions().catch(() => {});
         if (this.userSubscriptions.length <= length) throw failure;
       }
       auth.fetch().catch(() => {});
