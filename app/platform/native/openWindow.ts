@@ -1,5 +1,4 @@
 import type { Services } from '../../shell/services';
-import { texts } from '../../shell/texts';
 import { type InAppWindow, shell } from '../device/shell';
 
 // How windows over the app look, as their plug-in wants to be told.
@@ -42,7 +41,7 @@ export function openForShopper({ errorModalService }: Services, ...where: Parame
   try {
     return openWindow(...where);
   } catch {
-    errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
+    void errorModalService.tell();
     return undefined;
   }
 }

@@ -63,6 +63,11 @@ export class ErrorModalService {
     return returnInstance ? opened : opened.result;
   }
 
+  /** Says what the shopper can only take note of, or that something went wrong. Resolves once he has closed it. */
+  tell(message?: string): Promise<void> {
+    return this.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+  }
+
   /** A window of the caller's own that behaves like an error window. */
   openCustom<Props extends object>(content: WindowContent<Props>, props: Omit<Props, keyof WindowProps>) {
     return this.services.modals.open(content, props, { keyboard: true, backdrop: 'static' });

@@ -1,7 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { ComponentType } from 'react';
 import type { Services } from '../../shell/services';
-import { texts } from './texts';
 
 /** What the component of a window is given beside its own props. */
 export interface WindowProps<Result = void> {
@@ -159,8 +158,7 @@ export class Modals {
       window.Content = await fetchContent(content);
     } catch (reason) {
       window.dismiss(reason);
-      const { errorModalService } = this.services;
-      await errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
+      await this.services.errorModalService.tell();
     }
   }
 }

@@ -141,7 +141,7 @@ export class HostedScreens {
     try {
       return await this.sdkLoaded;
     } catch (failure) {
-      errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+      void errorModalService.tell(readApiError(failure).message);
       throw failure;
     } finally {
       rootScope.isAppLoading = false;

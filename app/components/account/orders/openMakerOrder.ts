@@ -2,7 +2,6 @@ import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { Services } from '../../../shell/services';
-import { texts } from '../../../shell/texts';
 
 /** Leaves for an order on the maker's own pages. Those that begin with "cd" are deliveries, with pages of their own. */
 export async function openMakerOrder({ authModule, get }: Services, id: string, query?: Query, reference?: string) {
@@ -20,5 +19,5 @@ export async function openMakerOrder({ authModule, get }: Services, id: string, 
 export function tellNoMakerOrder({ errorInspector, errorModalService, errorReporting }: Services, failure: unknown) {
   errorReporting.captureException(failure);
   if (failure instanceof ApiFailure) errorInspector.tell(failure);
-  else errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
+  else void errorModalService.tell();
 }

@@ -97,7 +97,7 @@ export class RecaptchaService {
     const { errorInspector, errorModalService } = this.services;
     if (errorInspector.hasShown(failure)) return;
     const message = failure instanceof Error ? failure.message : '';
-    errorModalService.open(message || texts.recaptchaLoadError, texts.ok).catch(() => {});
+    void errorModalService.tell(message || texts.recaptchaLoadError);
   }
 }
 

@@ -24,7 +24,7 @@ export const SubstitutionsPage = observer(function SubstitutionsPage() {
     try {
       await auth.update({ always_allow_substitution });
     } catch {
-      errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
+      void errorModalService.tell();
     } finally {
       choose(undefined);
     }

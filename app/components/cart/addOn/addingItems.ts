@@ -3,7 +3,6 @@ import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
-import { texts } from '../../account/orders/edit/texts';
 import { Orders } from '../../account/orders/orders';
 import { AlcoholValidation } from '../../checkout/alcohol/alcoholValidation';
 import { PRODUCTS_PER_PAGE } from './OrderSearch';
@@ -66,7 +65,7 @@ export class AddingItems {
     }
     const { orderEditItemStash: stash } = get(Orders);
     // Another tab may have ended the change: then these are the goods of the ordinary cart.
-    if (!this.hasCart) errorModalService.open(texts.defaultErrorMessage, texts.ok).catch(() => {});
+    if (!this.hasCart) void errorModalService.tell();
     else if (stash)
       get(Orders).orderEditItemStash = { ...stash, appendedItems: cart.items.filter(({ quantity }) => quantity > 0) };
     await this.exit();

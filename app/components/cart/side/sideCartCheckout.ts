@@ -35,11 +35,9 @@ export async function goToCheckout(services: Services): Promise<unknown> {
     .get(OneCartService)
     .openCheckout()
     .catch((failure) => {
-      const { moduleLoadFailed, ok } = texts;
       // The shopper has been told, as the inspector tells what goes wrong with the server.
       if (failure instanceof LostCode) return;
-      if (!(failure instanceof ApiFailure))
-        return void services.errorModalService.open(moduleLoadFailed, ok).catch(() => {});
+      if (!(failure instanceof ApiFailure)) return void services.errorModalService.tell(texts.moduleLoadFailed);
       if (readApiError(failure).error !== API_ERROR_CODES.PII_UNAUTHORIZED) return;
       return registrationService.promptLoginHere({ loginContext: login });
     });

@@ -5,7 +5,6 @@ import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import type { AutocompleteAddress } from './addressSearchService';
 import { PlacesField } from './PlacesField';
-import { texts } from './texts';
 
 interface AddressAutocompleteInputImprovedProps
   extends Pick<TextFieldProps, 'error' | 'label' | 'name' | 'onBlur' | 'placeholder' | 'required'> {
@@ -40,7 +39,7 @@ export function AddressAutocompleteInputImproved(props: AddressAutocompleteInput
       onLibraryFailure={(failure) => {
         const { data, message } = readApiError(failure);
         const { message: told } = (data ?? {}) as { message?: string };
-        errorModalService.open(told ?? message, texts.ok).catch(() => {});
+        void errorModalService.tell(told ?? message);
       }}
     />
   );

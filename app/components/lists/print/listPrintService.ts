@@ -18,7 +18,7 @@ export class ListPrintService {
       const { errorModalService, errorReporting } = this.services;
       page.close();
       errorReporting.captureException(failure);
-      errorModalService.open(texts.moduleLoadFailed, texts.ok).catch(() => {});
+      void errorModalService.tell(texts.moduleLoadFailed);
     }
   }
 }

@@ -1,7 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
-import { texts } from '../../../shell/texts';
 import type { TransferData } from '../../context/compare/compareCartService';
 
 interface Transfer {
@@ -48,7 +47,7 @@ export class CartListTransferService implements Transfer {
       await from.put(items.map((item) => ({ ...item, quantity: 0 })));
     } catch (failure) {
       this.transferStatus = { inProgress: false };
-      errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+      void errorModalService.tell(readApiError(failure).message);
       return;
     }
     if (nextState) await router.stateService.go(nextState);

@@ -88,7 +88,7 @@ export class CustomerLink {
       const { message, status } = readApiError(failure);
       // There is nothing to link.
       if (status === 400) return;
-      await errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+      await errorModalService.tell(message);
     }
     throw new Error('The accounts are not linked');
   }

@@ -60,7 +60,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
     toggleIsShowingAddCard?.(isShowing);
   }
 
-  const tell = (message: string) => void errorModalService.open(message, texts.ok).catch(() => {});
+  const tell = (message: string) => void errorModalService.tell(message);
 
   function askToDelete({ last_four_digits: cardNumber, name, provider }: PaymentInstrument) {
     const message = lang.template(texts.deleteCardMessage, { cardName: name || provider, cardNumber });

@@ -63,6 +63,6 @@ export async function removeGiftCard({ errorModalService, get }: Services, card:
   try {
     await store.changeGiftCards((cards) => cards.filter(({ card_number }) => card_number !== card.card_number));
   } catch (failure) {
-    await errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+    await errorModalService.tell(readApiError(failure).message);
   }
 }

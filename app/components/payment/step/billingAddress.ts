@@ -1,7 +1,6 @@
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { texts } from './texts';
 
 /** Answers whether the shopper's profile has the address now; he is told when it hasn't. */
 export async function saveBillingAddress({ auth, errorModalService }: Services, billing_address: UserAddress) {
@@ -10,7 +9,7 @@ export async function saveBillingAddress({ auth, errorModalService }: Services, 
     await auth.updateProfile({ billing_address });
     return true;
   } catch (failure) {
-    await errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+    await errorModalService.tell(readApiError(failure).message);
     return false;
   }
 }

@@ -23,7 +23,7 @@ async function answerFailure(services: Services, order: Order, failure: unknown)
   if (isTooLate(failure)) return tellTooLate(services, order);
   const text = refusalText(services, failure);
   if (!text) return;
-  await services.errorModalService.open(text, texts.ok).catch(() => {});
+  await services.errorModalService.tell(text);
   await services.rootScope.reloadState();
 }
 

@@ -137,7 +137,7 @@ export class OrderEdit {
   private tell(failure: unknown, tryAgain: () => Promise<void>) {
     const { errorInspector, errorModalService } = this.services;
     const { message, status } = readApiError(failure);
-    if (status) errorModalService.open(message || texts.defaultErrorMessage, texts.ok).catch(() => {});
+    if (status) void errorModalService.tell(message);
     else void errorInspector.showLostConnection(tryAgain);
   }
 
