@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { openMembership, press } from './testing';
+import { press } from '../../testing';
+import { openMembership } from './testing';
 
 const nameOf = ({ router }: ReturnType<typeof openMembership>['services']) => router.stateService.current.name;
 

@@ -1,13 +1,9 @@
-import { screen } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 import { membership } from '../../../sandbox/profiles/membership';
 import { mergeConfigs } from '../../shell/config/layers';
-import { openShop } from '../../testing';
-
-type Options = NonNullable<Parameters<typeof openShop>[1]>;
+import { openShop, type Shopper } from '../../testing';
 
 /** A shop that sells the membership, with settings of the test's own; and what its server is sent of it. */
-export function openMembership(address: string, shopper: Options['shopper'] = {}, tlExpress: object = {}) {
+export function openMembership(address: string, shopper: Shopper = {}, tlExpress: object = {}) {
   const { config } = membership;
   const profile = {
     config: (url: string) => mergeConfigs(typeof config === 'function' ? config(url) : config, { tlExpress }),
@@ -21,5 +17,3 @@ export function openMembership(address: string, shopper: Options['shopper'] = {}
   };
   return { ...shop, sent };
 }
-
-export const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));

@@ -4,11 +4,9 @@ import type { ComponentType, ReactNode } from 'react';
 import { expect, onTestFinished, vi } from 'vitest';
 import type { ProfileName } from '../../../sandbox/profiles';
 import { ServicesContext } from '../../shell/services';
-import { openShop } from '../../testing';
+import { openShop, type Shopper } from '../../testing';
 import { CartPaymentStore } from './core/cartPayment';
 import type { GatewayFormHost } from './core/paymentGateway';
-
-type Shopper = NonNullable<Parameters<typeof openShop>[1]>['shopper'];
 
 /** A whole shop whose shopper is about to pay, and a way to draw a form beside its page. */
 export async function openToPay(shopper: Shopper = { signedIn: 'noah' }, profile: ProfileName = 'fullPayment') {

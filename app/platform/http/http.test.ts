@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import type { UserContext } from '../../shared/records/user';
-import { openServices } from '../../testing';
+import { openServices, type ShopOptions } from '../../testing';
 import { readApiError } from './apiFailure';
 import type { HookPlace } from './http';
 import { addParamsToUrl, hrefPath } from './path';
 
 /** A shop whose session has started, and what it sends from then on. */
-async function openStarted(options?: Parameters<typeof openServices>[1]) {
+async function openStarted(options?: ShopOptions) {
   const shop = openServices('/', options);
   await expect.poll(() => shop.services.auth.user && !shop.services.rootScope.isAppLoading).toBe(true);
   const fetch = vi.spyOn(globalThis, 'fetch');

@@ -2,15 +2,13 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openShop } from '../../../testing';
+import { openShop, press } from '../../../testing';
 import type { SignInOptions } from '../signIn/registrationService';
 import { newPasswordRule } from './NewPasswordField';
 
 const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 
 const field = (name: string | RegExp) => screen.findByLabelText<HTMLInputElement>(name, { selector: 'input' });
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
-
 async function put(name: string | RegExp, text: string) {
   await userEvent.clear(await field(name));
   await userEvent.paste(text);

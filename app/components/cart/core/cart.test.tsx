@@ -6,12 +6,10 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { Storefront } from '../../../shell/Storefront';
 import { startStorefront } from '../../../shell/start';
-import { openShop } from '../../../testing';
-
-type Options = Parameters<typeof openShop>[1];
+import { openShop, type ShopOptions } from '../../../testing';
 
 /** A shop whose cart has been fetched, with what is sent there and who hears of it. */
-async function openCart({ shopper, ...options }: Options = {}) {
+async function openCart({ shopper, ...options }: ShopOptions = {}) {
   const shop = openShop('/404', { ...options, shopper: { intent: 'pickup', ...shopper } });
   const { cartService, http, rootScope } = shop.services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());

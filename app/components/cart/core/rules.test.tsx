@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Cart, CartItem } from '../../../shared/records/cart';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
-import { openServices } from '../../../testing';
+import { openServices, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { buildCartItem, getItemDelta, isItemMatching } from './cartItems';
 import { CartReview } from './cartReview';
@@ -166,7 +166,7 @@ test('lines that take part in an offer are marked', () => {
   expect([item(1), item(2)].map((line) => cartService.itemHasOffer(line))).toEqual([false, true]);
 });
 
-async function openCart(options?: Parameters<typeof openServices>[1]) {
+async function openCart(options?: ShopOptions) {
   const shop = openServices('/', options);
   const { cartService, http, router } = shop.services;
   await waitFor(() => expect([Boolean(cartService.cart), router.globals.transition]).toEqual([true, null]));

@@ -2,10 +2,10 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { Order } from '../../../shared/records/order';
-import { openShop } from '../../../testing';
+import { openShop, type Shopper } from '../../../testing';
 
 /** Her orders are for another store, where she fetches them. */
-const shopper: NonNullable<Parameters<typeof openShop>[1]>['shopper'] = {
+const shopper: Shopper = {
   signedIn: 'olivia',
   cart: [
     { id: 101, quantity: 3 },

@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
-import { openServices } from '../../../testing';
+import { openServices, type ShopOptions } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { endExpired } from '../../context/reservation/expiry';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
@@ -11,12 +11,10 @@ import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
 
-type Options = NonNullable<Parameters<typeof openServices>[1]>;
-
 const WINE = { id: 1101, quantity: 1 };
 const PAPER = { id: 1204, quantity: 1 };
 
-async function openCheckout({ shopper, ...options }: Options = {}, address = '/checkout/v2/cart') {
+async function openCheckout({ shopper, ...options }: ShopOptions = {}, address = '/checkout/v2/cart') {
   const shop = openServices(address, {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER], ...shopper },
@@ -36,7 +34,7 @@ async function reserve({ http, reservationService }: Awaited<ReturnType<typeof o
   await reservationService.makeReservation(slot);
 }
 
-test.each<[case_: string, from: string, to: string, options?: Options]>([
+test.each<[case_: string, from: string, to: string, options?: ShopOptions]>([
   ['the older address leads to the newer cart', '/checkout/cart', 'main.checkout.cartV2'],
   ['the newer address to the older cart', '/checkout/v2/cart', 'main.checkout.cart', { profile: 'olderCheckout' }],
   ['the checkout begins with the cart', '/checkout', 'main.checkout.cartV2'],

@@ -1,12 +1,11 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { openServices, type ShopOptions } from '../../../testing';
 import { OrderTotals } from './OrderTotals';
 import { OrderFeesService } from './orderFeesService';
 
-const fees = (profile?: Parameters<typeof openServices>[1]) =>
-  openServices('/404', profile).services.get(OrderFeesService);
+const fees = (profile?: ShopOptions) => openServices('/404', profile).services.get(OrderFeesService);
 
 test.each<[case_: string, amounts: object, type: string, lines: object[]]>([
   [

@@ -2,19 +2,17 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { openServices, type ShopOptions } from '../../../testing';
 import { CheckoutService } from '../core/checkoutService';
 import { CartSummary } from './CartSummary';
 import { CartTotals } from './CartTotals';
 import { TipPicker } from './TipPicker';
 import { TipPickerModal } from './TipPickerModal';
 
-type Options = NonNullable<Parameters<typeof openServices>[1]>;
-
 /** An apple is below the minimum of an order, a dozen rolls of paper aren't. */
 const [APPLES, PAPER] = [101, 1204];
 
-async function openCart(cart = [{ id: PAPER, quantity: 1 }], options: Options = {}) {
+async function openCart(cart = [{ id: PAPER, quantity: 1 }], options: ShopOptions = {}) {
   const { sandbox, services } = openServices('/', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', cart },

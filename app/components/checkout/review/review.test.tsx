@@ -1,7 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchOne } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -9,8 +9,6 @@ import { CheckoutVisit } from '../core/checkoutVisit';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { checkoutCartContinue } from './continueToCheckout';
 import { ProgressIndicator } from './ProgressIndicator';
-
-type Options = NonNullable<Parameters<typeof openServices>[1]>;
 
 const APPLE = { id: 101, quantity: 1 };
 const HAM = 301;
@@ -20,7 +18,7 @@ const WINE = { id: 1101, quantity: 2 };
 const OLDER = { oneCart: { enabled: false } };
 const SUGGESTS = { ...OLDER, enableCheckoutManualUpsell: true };
 
-async function openCart({ shopper, ...options }: Options = {}) {
+async function openCart({ shopper, ...options }: ShopOptions = {}) {
   const shop = openServices('/404', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER], ...shopper },
@@ -33,7 +31,7 @@ async function openCart({ shopper, ...options }: Options = {}) {
   return { ...shop, go, goOn };
 }
 
-test.each<[case_: string, state: string, options?: Options]>([
+test.each<[case_: string, state: string, options?: ShopOptions]>([
   ['the checkout’s one page', 'main.checkout.checkoutPage'],
   ['the older pages', 'main.checkout.reservation.address', { profile: 'olderCheckout' }],
   ['what the store suggests', 'main.checkout.manualUpsell', { profile: { config: SUGGESTS } }],

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { UserAddress } from '../../../shared/records/user';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { openServices, type Shopper } from '../../../testing';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
 import { ContactForm } from './ContactForm';
@@ -13,8 +13,6 @@ import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
 import { type NoteOptions, stepsInOrder } from './stepOrder';
 
 const ignore = () => {};
-
-type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
 
 const SHOPPERS: Record<'pickup' | 'delivery', Shopper> = {
   pickup: { signedIn: 'emma', intent: 'pickup', storeId: 205, cart: [{ id: 112, quantity: 48 }] },

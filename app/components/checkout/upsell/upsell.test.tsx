@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ModalHost } from '../../../shared/modals/ModalHost';
 import { ServicesContext } from '../../../shell/services';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, type Shopper } from '../../../testing';
 import { ManualUpsellService } from './manualUpsellService';
 import { RxUpSellService } from './rxUpSellService';
 
@@ -11,9 +11,11 @@ const SUGGESTS = {
   enableCheckoutManualUpsell: true,
   newCheckoutFlow: { upsellPage: { enabled: true } },
 };
-const SHOPPER = { intent: 'pickup', signedIn: 'noah', cart: [{ id: 1204, quantity: 1 }] } satisfies NonNullable<
-  Parameters<typeof openServices>[1]
->['shopper'];
+const SHOPPER = {
+  intent: 'pickup',
+  signedIn: 'noah',
+  cart: [{ id: 1204, quantity: 1 }],
+} satisfies Shopper;
 
 test('suggestions are asked for once, in the shopper’s order, and anew when they must', async () => {
   const { sandbox, services } = openServices('/404', { profile: { config: SUGGESTS }, shopper: SHOPPER });

@@ -2,7 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Recipe } from '../../../shared/records/recipe';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, type ShopOptions } from '../../../testing';
 import { RecipeCategoriesService } from './recipeCategoriesService';
 import { SavedRecipesService } from './savedRecipesService';
 
@@ -18,7 +18,7 @@ const recipe = (fields: Partial<Recipe> = {}): Recipe => ({
 });
 
 /** The page of a recipe that the server has in place of its own. */
-async function openRecipe(fields: Partial<Recipe>, options: Parameters<typeof openShop>[1] = {}) {
+async function openRecipe(fields: Partial<Recipe>, options: ShopOptions = {}) {
   const shop = openShop('/404', { profile: 'recipes', shopper: emma, ...options });
   await screen.findByRole('heading', { name: 'Page not found' });
   shop.sandbox.answer('GET /recipes/7', () => Response.json(recipe(fields)));

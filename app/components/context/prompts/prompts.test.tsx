@@ -1,10 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
-import { openShop } from '../../../testing';
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+import { openShop, press } from '../../../testing';
 
 test('a store without pickup: the shopper stays, or switches to delivery and says where to', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });

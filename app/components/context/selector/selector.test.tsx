@@ -5,17 +5,15 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ContextChange } from '../../../platform/session/auth';
-import { openShop } from '../../../testing';
+import { openShop, press, type ShopOptions } from '../../../testing';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
 import type { SelectorStage } from './stages';
 
-type Options = NonNullable<Parameters<typeof openShop>[1]>;
-
 const cart = [{ id: 101, quantity: 2 }];
-const buyer: Options = { shopper: { intent: 'pickup', storeId: 312, cart } };
+const buyer: ShopOptions = { shopper: { intent: 'pickup', storeId: 312, cart } };
 
 /** A shop with a page, and what is sent to its server from then on: "PATCH /user". */
-async function openPage(options: Options = {}, address = '/no-such-page') {
+async function openPage(options: ShopOptions = {}, address = '/no-such-page') {
   const shop = openShop(address, options);
   const { auth, cartService, rootScope } = shop.services;
   await auth.ready();
@@ -31,8 +29,6 @@ async function openPage(options: Options = {}, address = '/no-such-page') {
   const isClosed = () => waitFor(() => expect(shop.services.modals.windows).toHaveLength(0));
   return { ...shop, sent, isClosed };
 }
-
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
 test('a new shopper has chosen pickup and his store with two presses', async () => {
   const { isClosed, services } = await openPage();

@@ -1,11 +1,8 @@
 import { screen, waitFor } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { welcome } from '../../../../sandbox/profiles/accounts';
-import { openShop } from '../../../testing';
+import { openShop, press } from '../../../testing';
 import type { LoginView, SignInOptions } from '../../account/signIn/registrationService';
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
 /** The window as it is asked for, on a page that welcomes nobody by itself. */
 async function open(step: string, options?: SignInOptions) {

@@ -2,14 +2,12 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openShop } from '../../../testing';
+import { openShop, press } from '../../../testing';
 
 const PAGE = '/account/loyalty';
 const open = { loyalty: { disableAddCard: false, enableLoyaltyNumberEditing: true } };
 const noah = { signedIn: 'noah', storeId: 312, intent: 'pickup' } as const;
 const emma = { signedIn: 'emma', storeId: 312 } as const;
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
-
 function openPage(config: ConfigLayer, shopper: typeof noah | typeof emma, phone = false) {
   const shop = openShop(PAGE, { profile: { config }, shopper, phone });
   const sent = vi.spyOn(globalThis, 'fetch');

@@ -1,8 +1,9 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { press } from '../../../testing';
 import { Membership } from '../express/membership';
-import { openMembership, press } from '../testing';
+import { openMembership } from '../testing';
 
 const PAGE = '/account/trellisco-express';
 

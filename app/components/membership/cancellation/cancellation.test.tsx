@@ -1,7 +1,8 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import { openMembership, press } from '../testing';
+import { press } from '../../../testing';
+import { openMembership } from '../testing';
 
 const PAGE = '/trellisco-express/cancel';
 

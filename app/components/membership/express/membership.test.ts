@@ -1,11 +1,9 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { NewExpressSubscription } from '../../../shared/records/membership';
-import { openServices } from '../../../testing';
+import { openServices, type Shopper } from '../../../testing';
 import { Membership } from './membership';
 import { getAdList } from './plans';
-
-type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
 
 async function open(shopper: Shopper = {}) {
   const shop = openServices('/404', {

@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { press } from '../../../testing';
 import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
-import { openMembership, press } from '../testing';
+import { openMembership } from '../testing';
 
 const PAGE = '/trellisco-express';
 

@@ -2,12 +2,9 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { User } from '../../../shared/records/user';
-import { openServices, openShop } from '../../../testing';
-import { press } from '../testing';
+import { openServices, openShop, press, type Shopper } from '../../../testing';
 import { AccountImport } from './accountImport';
 import { CustomerLink } from './customerLink';
-
-type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
 
 async function open(shopper: Shopper, address = '/404') {
   const shop = openServices(address, { profile: 'accountLinks', shopper });

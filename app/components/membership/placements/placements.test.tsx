@@ -3,13 +3,11 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { ProfileName } from '../../../../sandbox/profiles';
 import { ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
-import { openMembership, press } from '../testing';
+import { openServices, press, type Shopper } from '../../../testing';
+import { openMembership } from '../testing';
 import { TlExpressCheckout } from './TlExpressCheckout';
 import { TlExpressCountDown } from './TlExpressCountDown';
 import { TlExpressTimeslot } from './TlExpressTimeslot';
-
-type Shopper = NonNullable<Parameters<typeof openServices>[1]>['shopper'];
 
 async function open(shopper: Shopper, profile: ProfileName = 'membership') {
   const shop = openServices('/404', { profile, shopper: { signedIn: true, intent: 'delivery', ...shopper } });

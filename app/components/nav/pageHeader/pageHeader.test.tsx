@@ -1,12 +1,10 @@
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../../shell/services';
-import { openShop } from '../../../testing';
+import { openShop, type ShopOptions } from '../../../testing';
 import { PageHeader, type PageHeaderProps } from './PageHeader';
 
-type Options = Parameters<typeof openShop>[1];
-
-async function openHeader(props: PageHeaderProps, options?: Options, address = '/faq') {
+async function openHeader(props: PageHeaderProps, options?: ShopOptions, address = '/faq') {
   const { services } = openShop(address, { shopper: { intent: 'pickup' }, ...options });
   await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
   const { container } = render(

@@ -1,11 +1,9 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { openShop } from '../../../testing';
+import { openShop, press } from '../../../testing';
 
 const shopper = { signedIn: true, storeId: 312 };
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
-
 test('an EBT card is added and removed; its number goes to the card processor alone', async () => {
   const { sandbox, services } = openShop('/account/snap-ebt', { shopper });
   const { ebtCardService, rootScope, userAnalytics } = services;

@@ -3,13 +3,12 @@ import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { PaymentType } from '../../../shared/records/payment';
+import { press } from '../../../testing';
 import { offeredPaymentTypes } from '../core/paymentTypes';
 import { addGiftCard, removeGiftCard } from '../giftCards/giftCards';
 import { UpdateCreditCard } from '../replace/UpdateCreditCard';
 import { openToPay, playStripe } from '../testing';
 import { PaymentForm, type PaymentFormProps } from './PaymentForm';
-
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
 async function openStep(shopper?: Parameters<typeof openToPay>[0], props: Partial<PaymentFormProps> = {}) {
   const shop = await openToPay(shopper);

@@ -2,7 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { UserReview } from '../../../shared/records/review';
-import { openShop } from '../../../testing';
+import { openShop, type ShopOptions } from '../../../testing';
 import { deviceFingerprint } from './fingerprint';
 
 const emma = { signedIn: true, intent: 'pickup' } as const;
@@ -12,7 +12,7 @@ const RECIPE = '/recipes/9001';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const shown = () => document.querySelectorAll('.user-reviews-list > li');
 
-function open(address: string, options: Parameters<typeof openShop>[1] = {}) {
+function open(address: string, options: ShopOptions = {}) {
   const shop = openShop(address, { profile, shopper: emma, ...options });
   const told = vi.spyOn(shop.services.analytics, 'logSegmentEvent');
   const request = vi.spyOn(shop.services.http, 'request');

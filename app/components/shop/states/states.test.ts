@@ -1,13 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ShopTree } from '../../../shared/records/shopTree';
-import { openServices, openShop } from '../../../testing';
+import { openServices, openShop, type ShopOptions } from '../../../testing';
 import type { ShopSource } from './shopSource';
 
-type Options = NonNullable<Parameters<typeof openServices>[1]>;
-
 /** What the page at an address is given, once it shows. */
-async function pageAt(address: string, options?: Options) {
+async function pageAt(address: string, options?: ShopOptions) {
   const shop = openServices(address, options);
   const { router } = shop.services;
   await vi.waitFor(() => expect(router.globals.successfulTransitions.peekTail()).toBeDefined(), 20_000);
@@ -23,10 +21,10 @@ async function pageAt(address: string, options?: Options) {
 }
 
 const names = (entries: { name: string }[] = []) => entries.map(({ name }) => name).join(', ');
-const emma: Options = { shopper: { signedIn: true } };
-const config = (values: object): Options => ({ profile: { config: values } as Profile });
+const emma: ShopOptions = { shopper: { signedIn: true } };
+const config = (values: object): ShopOptions => ({ profile: { config: values } as Profile });
 
-test.each<[string, string, ShopSource, string, Options?]>([
+test.each<[string, string, ShopSource, string, ShopOptions?]>([
   ['departments', '/shop/categories', {}, 'Ways to Shop > Departments'],
   [
     'a tag for all departments',

@@ -1,12 +1,10 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
-import { openShop } from '../../../../testing';
+import { openShop, press } from '../../../../testing';
 import { openToPay } from '../../../payment/testing';
 import { Orders } from '../orders';
 import { CardUpdate } from './CardUpdate';
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
 test('an order gets another card on its page; where the server refuses it the old one stays', async () => {
   const { sandbox } = openShop('/account/order-history/order/7001', {

@@ -1,11 +1,10 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { press } from '../../../../testing';
 import { openGateway } from '../../testing';
 import { ColpayForm } from './ColpayForm';
 import { COLPAY_PATTERNS, type ColpayAnswer } from './colpayClient';
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
 /** The company's script: its fields as they were made, and what they were asked. */
 function playColpay() {

@@ -1,12 +1,11 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { press } from '../../../../testing';
 import { openGateway } from '../../testing';
 import { FirstDataV2Form } from './FirstDataV2Form';
 import type { HostedCard } from './firstDataV2Payment';
 import { submitCard } from './submitCard';
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
 /** The company's script. It takes any card. */
 function playFirstData() {

@@ -1,12 +1,11 @@
 import { screen, waitFor } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 import { observer } from 'mobx-react-lite';
 import { expect, test, vi } from 'vitest';
+import { press } from '../../../../testing';
 import { openToPay, playStripe } from '../../testing';
 import { StripePaymentForm } from './StripePaymentForm';
 import { StripePayment } from './stripePayment';
 
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 const chosen = () => screen.findByRole<HTMLInputElement>('radio', { checked: true });
 
 async function openCards(shopper: Parameters<typeof openToPay>[0]) {

@@ -1,12 +1,12 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { press } from '../../../../testing';
 import { openGateway } from '../../testing';
 import { type TransactionResult, transactionAddress } from './transaction';
 import { VantivForm } from './VantivForm';
 import { VantivPayment } from './vantivPayment';
 
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 const page = () => screen.findByTitle<HTMLIFrameElement>('Add New Card');
 
 /** The page that the company leads back to hands this on. */
