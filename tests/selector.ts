@@ -7,7 +7,12 @@ const CART = [{ id: 101, quantity: 2 }];
 const DAIRY = '/shop/categories/5';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const isClosed = (page: Page) => page.locator('.shopping-selector').waitFor({ state: 'detached' });
+/** The window has gone, and the page shows what was chosen. */
+async function isClosed(page: Page) {
+  await page.locator('.shopping-selector').waitFor({ state: 'detached' });
+  await page.locator('.load-app').waitFor({ state: 'detached' });
+}
+
 const isChange = (request: Request) => request.method() === 'PATCH';
 
 /** What the server is told with each request about how and where the shopper shops. */

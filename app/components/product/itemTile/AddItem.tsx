@@ -5,7 +5,7 @@ import { idle } from '../../../shared/kit/idle';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import './AddItem.css';
 
-export interface AddItemProps extends StepperProps {
+interface AddItemProps extends StepperProps {
   /** The owner opens and closes the control. */
   isInteracting: boolean;
   setInteracting: (isInteracting: boolean) => void;

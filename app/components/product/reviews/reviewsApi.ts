@@ -3,7 +3,7 @@ import type { NewReview, ReviewSort, UserReviews } from '../../../shared/records
 import type { Services } from '../../../shell/services';
 import { deviceFingerprint } from './fingerprint';
 
-export type ReviewType = 'products' | 'recipes';
+type ReviewType = 'products' | 'recipes';
 
 /** What is reviewed. */
 export interface Subject {
