@@ -9,6 +9,7 @@ import { newPasswordRule } from './NewPasswordField';
 const OWN: ConfigLayer = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 
 const field = (name: string | RegExp) => screen.findByLabelText<HTMLInputElement>(name, { selector: 'input' });
+
 async function put(name: string | RegExp, text: string) {
   await userEvent.clear(await field(name));
   await userEvent.paste(text);

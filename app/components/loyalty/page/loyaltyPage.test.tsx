@@ -8,6 +8,7 @@ const PAGE = '/account/loyalty';
 const open = { loyalty: { disableAddCard: false, enableLoyaltyNumberEditing: true } };
 const noah = { signedIn: 'noah', storeId: 312, intent: 'pickup' } as const;
 const emma = { signedIn: 'emma', storeId: 312 } as const;
+
 function openPage(config: ConfigLayer, shopper: typeof noah | typeof emma, phone = false) {
   const shop = openShop(PAGE, { profile: { config }, shopper, phone });
   const sent = vi.spyOn(globalThis, 'fetch');

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { openShop, press } from '../../../testing';
 
 const shopper = { signedIn: true, storeId: 312 };
+
 test('an EBT card is added and removed; its number goes to the card processor alone', async () => {
   const { sandbox, services } = openShop('/account/snap-ebt', { shopper });
   const { ebtCardService, rootScope, userAnalytics } = services;
@@ -13,12 +14,14 @@ test('an EBT card is added and removed; its number goes to the card processor al
   const stored = vi.spyOn(Storage.prototype, 'setItem');
   const logged = (['log', 'warn', 'error'] as const).map((name) => vi.spyOn(console, name));
   await press('Add');
-  const field = await screen.findByRole('textbox', { name: /EBT Card/ });
+  const field = await screen.findByRole<HTMLInputElement>('textbox', { name: /EBT Card/ });
   const add = screen.getByRole<HTMLButtonElement>('button', { name: 'Add Card' });
-  await userEvent.type(field, '600486123456789');
+  await userEvent.click(field);
+  await userEvent.paste('600486123456789');
+  await waitFor(() => expect(field.value).toBe('6004 8612 3456 789'));
   expect(add.disabled).toBe(true);
   await userEvent.type(field, '0');
-  expect((field as HTMLInputElement).value).toBe('6004 8612 3456 7890');
+  expect(field.value).toBe('6004 8612 3456 7890');
 
   sandbox.fail('GET /payment/ebt/session_token', 200, 1, { ebt_session_id: 'too old' });
   await press('Add Card');
