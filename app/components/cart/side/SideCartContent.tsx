@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
+import { formatCurrency } from '../../../shared/kit/currency';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { LoyaltyPlacement } from '../../loyalty/LoyaltyWidgets';
@@ -10,9 +11,10 @@ import { useCartReview } from '../core/cartReview';
 import { type ListSort, titleOfGroup } from '../core/listSorts';
 import { CustomItems } from './CustomItems';
 import { groupOf, ItemGroups } from './ItemGroups';
-import { EstimatedTotal, ListActions, MembershipBanner, StoreSections } from './ListParts';
+import { ListActions } from './ListActions';
 import { SideCartBottomButtons } from './SideCartBottomButtons';
-import { SideCartOffers, SideCartRewards } from './SideCartOffers';
+import { MembershipBanner, SideCartOffers, SideCartRewards } from './SideCartOffers';
+import { StoreSections } from './StoreSections';
 import { getMinCartAlertMessage, goToCheckout } from './sideCartCheckout';
 import './SideCartContent.css';
 import { texts } from './texts';
@@ -99,3 +101,22 @@ function EmptyCart({ isList, onClose }: { isList: boolean; onClose: () => void }
     </div>
   );
 }
+
+/** On phones the total of the list for the store stands at the bottom of the page. */
+const EstimatedTotal = observer(function EstimatedTotal() {
+  const { cartService } = useServices();
+  const points = cartService.getPointsGained();
+  const { estPoints, estTotal } = texts;
+  return (
+    <dl className="side-cart-estimate">
+      <dt>{estTotal}</dt>
+      <dd>{formatCurrency(cartService.cart?.product_total ?? 0)}</dd>
+      {points !== undefined && (
+        <>
+          <dt>{estPoints}</dt>
+          <dd>+ {points}</dd>
+        </>
+      )}
+    </dl>
+  );
+});

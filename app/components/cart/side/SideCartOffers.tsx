@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
+import { later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
 import { CartRewardsTile } from '../../loyalty/LoyaltyWidgets';
 import { OfferTile } from '../../offers/tile/OfferTile';
@@ -29,4 +30,15 @@ export const SideCartRewards = observer(function SideCartRewards({ review }: { r
   return review.rewards.map(({ id, label, amount, primaryInfo = '', secondaryInfo = '' }) => (
     <CartRewardsTile key={id} titleText={label} value={formatCurrency(amount)} content={primaryInfo + secondaryInfo} />
   ));
+});
+
+const SideCartOffer = later(() =>
+  import('../../membership/placements/SideCartOffer').then((code) => code.SideCartOffer),
+);
+
+/** Offers the membership. */
+export const MembershipBanner = observer(function MembershipBanner({ review }: { review: CartReview }) {
+  const { express } = useServices();
+  const isShown = express.shouldShowDynamicPlacement('sidecart');
+  return isShown && <SideCartOffer onClicked={() => review.handleExpressPlacementClick()} />;
 });

@@ -5,7 +5,7 @@ import { LoadingDots } from '../../../shared/kit/Loading';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { type CartReview, useCartReview } from '../../cart/core/cartReview';
-import { MembershipBanner } from '../../cart/side/ListParts';
+import { MembershipBanner } from '../../cart/side/SideCartOffers';
 import { SideCartSubMenu } from '../../cart/side/SideCartSubMenu';
 import '../../lists/review/ListReview.css';
 import { CheckoutVisit } from '../core/checkoutVisit';

@@ -8,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { useCartReview } from '../../cart/core/cartReview';
 import { type ListSort, titleOfGroup } from '../../cart/core/listSorts';
 import { groupOf } from '../../cart/side/ItemGroups';
-import { ListActions } from '../../cart/side/ListParts';
+import { ListActions } from '../../cart/side/ListActions';
 import { FulfillmentList } from '../../checkout/review/FulfillmentList';
 import { AddCustomSheet, CustomLines } from './CustomLines';
 import './ListReview.css';

@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite';
+import { formatCurrency } from '../../../shared/kit/currency';
+import { Markup } from '../../../shared/markup/Markup';
+import { useServices } from '../../../shell/services';
+import type { CartReview } from '../core/cartReview';
+import { splitCartByType } from '../core/cartSections';
+import { groupOf, ItemGroups } from './ItemGroups';
+import { texts } from './texts';
+
+/** A cart of several stores: the goods of each under its name, with its own total and minimum. */
+export const StoreSections = observer(function StoreSections({ review }: { review: CartReview }) {
+  const services = useServices();
+  const { cartService, config, utilService } = services;
+  const sections = splitCartByType(services, cartService.cart, config.multipleBanners.banners);
+  return Object.entries(sections).map(([type, { banner, cartMinMsg, categorizedItems, product_total }]) => (
+    <section key={type} className="side-cart-store">
+      <header>
+        <img
+          src={
+            (banner && utilService.getLogoFromBannerSlug(banner.bannerSlug)) ??
+            utilService.loadAssetImage('images/header-logo.svg')
+          }
+          alt=""
+          height="32"
+        />
+        <h3>{banner?.name ?? texts.clientName}</h3>
+        <strong>{formatCurrency(product_total)}</strong>
+        {cartMinMsg && (
+          <p>
+            <Markup html={cartMinMsg} />
+          </p>
+        )}
+      </header>
+      <ItemGroups
+        groups={Object.entries(categorizedItems).map(([name, items]) => groupOf(name, items))}
+        review={review}
+        heading="h4"
+      />
+    </section>
+  ));
+});
