@@ -7,6 +7,8 @@ import { EventType } from '../../../platform/comm/eventType';
 import type { ContextChange } from '../../../platform/session/auth';
 import { openShop, press, type ShopOptions } from '../../../testing';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
+import { confirmChange } from './saveChoice';
+import type { SelectorFrame } from './selectorFrame';
 import type { SelectorStage } from './stages';
 
 const cart = [{ id: 101, quantity: 2 }];
@@ -95,6 +97,14 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
     'pickup',
     before.deliveryPostalCode,
   ]);
+});
+
+test('who has closed the selector is asked nothing more', async () => {
+  const { services } = await openPage(buyer);
+  const compare = vi.spyOn(services.compareCartService, 'compareCart');
+  const closed = { hasEnded: true } as SelectorFrame;
+  await expect(confirmChange(services, closed, { store_id: 205 }, 'pickup')).rejects.toThrow();
+  expect(compare).not.toHaveBeenCalled();
 });
 
 const changed = ['GET /categories', 'reloadState', 'contextSelectionComplete'];

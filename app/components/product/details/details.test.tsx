@@ -1,9 +1,11 @@
-import { act, screen, waitFor, within } from '@testing-library/react';
+import { act, render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
+import { ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
 import { openShop } from '../../../testing';
+import { ProductDetails } from './ProductDetails';
 import { otherFacts, prepTimeOf, shortDescription } from './productFacts';
 
 const { lang } = createServices();
@@ -29,6 +31,19 @@ test('the price of a product with options follows the choice, from its address o
   await userEvent.click(screen.getByRole('radio', { name: /Red Velvet/ }));
   await userEvent.click(screen.getByRole('checkbox', { name: /Roses/ }));
   expect(total()).toBe('Total $29.99');
+});
+
+test('a sale price of 0 is none, and says nothing', async () => {
+  const { services } = openShop('/404', { shopper });
+  await services.auth.ready();
+  const bananas = await services.productsService.getProduct(112);
+  const product = { ...bananas, sale_price: 0, promo_tag: undefined, usa_snap_eligible: false };
+  const { container } = render(
+    <ServicesContext value={services}>
+      <ProductDetails product={product} />
+    </ServicesContext>,
+  );
+  expect(container.querySelector('.product-view-promotions')?.textContent).toBe('');
 });
 
 test('a product that the shop does not have shows the page for what is missing, at its address', async () => {
