@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
@@ -16,7 +15,7 @@ export function ExpressCancelFirstStep(actions: StepActionsProps) {
   const { auth, express, get, lang } = services;
   const { cancellation, name: expressName } = get(Membership).settings;
   const { membershipBottomText, membershipSubtitle, title, trialBottomText, trialSubtitle } = cancellation.firstStep;
-  const [isTrial] = useState(() => express.getMembershipStatus() === 'TRIAL');
+  const isTrial = express.getMembershipStatus() === 'TRIAL';
   const { value: list = [] } = useFetched('list', () => getAdList(services));
   const user = auth.user?.first_name ?? '';
   const values = { expressName, daysLeft: getMembershipRemainingDays(services), plan: planWord(services) };

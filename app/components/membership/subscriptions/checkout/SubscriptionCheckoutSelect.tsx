@@ -47,7 +47,7 @@ export const SubscriptionCheckoutSelect = observer(function SubscriptionCheckout
   function submit(event: FormEvent) {
     event.preventDefault();
     const today = dayjs().startOf('day');
-    // The page may have been open past midnight.
+    // The page was open past midnight: drawn anew, it says what is wrong.
     if (showDateSelection && date.isBefore(today)) return setDate(date.clone());
     if (!selectedSubscription) return;
     const { id: subscription_id, name: subscription_name } = selectedSubscription;
