@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { FileUploader } from '../../app/shared/display/FileUploader';
+import { FileUploader } from '../../app/components/product/options/FileUploader';
+import type { Upload } from '../../app/components/product/options/upload';
 import { NoticeModal } from '../../app/shared/display/NoticeModal';
 import { PlaceholderImage } from '../../app/shared/display/PlaceholderImage';
-import type { Upload } from '../../app/shared/display/upload';
 import { PhoneInput } from '../../app/shared/forms/PhoneInput';
 import { PreferredPhoneNumberSelect } from '../../app/shared/forms/PreferredPhoneNumberSelect';
 import { ProvinceSelect } from '../../app/shared/forms/ProvinceSelect';

@@ -1,5 +1,5 @@
-import { LightBox } from '../../../shared/display/LightBox';
 import { type ConfiguredItem, configLines } from './answers';
+import { LightBox } from './LightBox';
 
 /** What was chosen of the options of a product in a cart, list or order. A picture can be looked at. */
 export const ChosenOptions = ({ item }: { item: ConfiguredItem }) => (

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import type { ChangeEvent, ReactNode } from 'react';
-import { FileUploader } from '../../../shared/display/FileUploader';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Radio } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
@@ -8,6 +7,7 @@ import { TextArea } from '../../../shared/kit/TextArea';
 import { TextField } from '../../../shared/kit/TextField';
 import type { ConfigChoice, ConfigOption } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
+import { FileUploader } from './FileUploader';
 import type { OptionChoices } from './optionChoices';
 import { texts as words } from './texts';
 

@@ -1,5 +1,4 @@
 import { makeAutoObservable, observable } from 'mobx';
-import type { Upload } from '../../../shared/display/upload';
 import { toCents } from '../../../shared/records/money';
 import type {
   ChosenOption,
@@ -10,6 +9,7 @@ import type {
 } from '../../../shared/records/product';
 import type { Lang } from '../../../shell/config/lang';
 import { validateAll, validateSingle } from './answers';
+import type { Upload } from './upload';
 
 /** How many items of a list show at first; "See More" shows more of them. */
 const SHOWN = { base_selection: 3, single_selection: 3, multiple_selection: 5, text: 0, text_field: 0, file: 0 };

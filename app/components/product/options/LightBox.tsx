@@ -1,7 +1,7 @@
-import { useServices } from '../../shell/services';
-import { Button } from '../kit/Button';
-import { WindowBody, WindowHeader } from '../kit/Window';
-import type { WindowProps } from '../modals/modals';
+import { Button } from '../../../shared/kit/Button';
+import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
+import type { WindowProps } from '../../../shared/modals/modals';
+import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 interface LightBoxProps {

@@ -1,4 +1,4 @@
-import type { Services } from '../../shell/services';
+import type { Services } from '../../../shell/services';
 
 /** What has become of a chosen file; empty while there is none. */
 export type Upload =
