@@ -49,14 +49,14 @@ test('the app tells about itself once its shell is ready', async () => {
   const { mobileService } = openServices('/').services;
   expect(mobileService.appVersion).toBeUndefined();
   document.dispatchEvent(new Event('deviceready'));
-  await vi.waitFor(() =>
-    expect(mobileService).toMatchObject({
+  await expect
+    .poll(() => mobileService)
+    .toMatchObject({
       isMobile: true,
       appVersion: '7.1',
       appName: 'Dunmore',
       UrbanAirshipChannelId: 'channel',
-    }),
-  );
+    });
   expect(classes().sort()).toEqual(['mobile', 'native']);
 });
 

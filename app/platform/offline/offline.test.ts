@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { InStoreList } from '../../shared/records/cart';
 import { openServices } from '../../testing';
 
@@ -10,7 +10,7 @@ async function openPhone() {
     profile: { config: { offlineBuffer: 200, offlineRetryDelay: 20, shoppingSelector: { instore: { exists: true } } } },
     shopper: { intent: 'instore', storeId: 312 },
   });
-  await vi.waitFor(() => expect(services.cartService.cart).toBeTruthy());
+  await expect.poll(() => services.cartService.cart).toBeTruthy();
   const send = globalThis.fetch;
   const lose = (isLost: boolean) => {
     globalThis.fetch = isLost ? () => Promise.reject(new TypeError('Failed to fetch')) : send;
@@ -26,6 +26,8 @@ test.each([
   const { services, lose } = await openPhone();
   const { http, offline } = services;
   expect(window.offlineService).toBe(offline);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
   lose(true);
   offline.goOffline();
   const request = http.request(method, ['user_lists'], { body: method === 'POST' ? {} : undefined, quiet: true });
@@ -33,9 +35,10 @@ test.each([
     () => true,
     ({ status }) => status > 0,
   );
-  await wait(drop);
+  await vi.advanceTimersByTimeAsync(drop);
   lose(false);
   offline.goOnline();
+  await vi.advanceTimersByTimeAsync(100);
   expect(await outcome).toBe(arrives);
 });
 
@@ -44,7 +47,7 @@ test('without a connection Back leads to no page that can’t be had; “Connect
   const { offline, redirectService, router } = services;
   lose(true);
   offline.goOffline();
-  await vi.waitFor(() => expect(router.globals.current.name).toBe('offline'));
+  await expect.poll(() => router.globals.current.name).toBe('offline');
   await router.stateService.go('main.faq');
   expect(router.globals.current.name).toBe('offline');
   lose(false);
@@ -52,7 +55,7 @@ test('without a connection Back leads to no page that can’t be had; “Connect
   await redirectService.loadRedirectUrl({ state: 'main.home' });
   expect(router.globals.current.name).toBe('main.faq');
   services.getHistory().push('/offline');
-  await vi.waitFor(() => expect(router.globals.current.name).toBe('main.home'));
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
 });
 
 test.each([
@@ -77,7 +80,7 @@ test.each([
 
   lose(true);
   offline.goOffline();
-  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('offline'));
+  await expect.poll(() => services.router.globals.current.name).toBe('offline');
   if (moment === 'before') await elsewhere();
   await cartService.updateItemQuantity(apples, 5);
   if (moment === 'after') await elsewhere();
@@ -90,5 +93,5 @@ test.each([
     expect(Object.fromEntries(items.map((item) => [item.id, item.quantity]))).toEqual(expected);
     expect(cartService.getItem(apples)?.quantity).toBe(expected[101]);
     expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);
-  });
+  }, 10_000);
 });

@@ -37,7 +37,7 @@ test('what is typed before the mask is there counts', async () => {
   const onChange = vi.fn();
   show(<MaskedField label="Date" mask="00/00/0000" value="" onChange={onChange} />);
   fireEvent.input(screen.getByLabelText('Date'), { target: { value: '01021980' } });
-  await vi.waitFor(() => expect(onChange).toHaveBeenCalledWith('01021980', '01/02/1980'));
+  await expect.poll(() => onChange).toHaveBeenCalledWith('01021980', '01/02/1980');
 });
 
 test('a closed notice stays closed on the next visit', async () => {

@@ -17,7 +17,7 @@ test('the page shows what the retailer chose, and tells what was seen and presse
   expect(within(collection).getByRole('group', { name: 'Product 1 of 10' })).toBeTruthy();
   expect(await screen.findByText('In Season: New Year')).toBeTruthy();
   await userEvent.click(hero);
-  await vi.waitFor(() => expect(window.location.pathname).toBe('/shop/collections/2'));
+  await expect.poll(() => window.location.pathname).toBe('/shop/collections/2');
   expect(sandbox.sent.map(({ path }) => path)).toEqual(expect.arrayContaining(['1/impression', '1/interaction']));
 });
 
@@ -54,7 +54,7 @@ test('on a phone a guest signs in to see the orders', async () => {
   );
   const go = vi.spyOn(services.router.stateService, 'go').mockReturnValue(new Promise(() => {}) as never);
   await userEvent.click(screen.getByRole('button', { name: 'Login' }));
-  await vi.waitFor(() => expect(go).toHaveBeenCalledWith('main.account.orderHistory'));
+  await expect.poll(() => go).toHaveBeenCalledWith('main.account.orderHistory');
 });
 
 test.each([
@@ -65,5 +65,5 @@ test.each([
   const cart = quantity ? [{ id: 101, quantity }] : [];
   openShop('/', { phone: true, profile: 'catering', shopper: { intent, storeId: 312, cart } });
   const list = (await screen.findByText('Previous Purchases')).closest('ul');
-  await vi.waitFor(() => expect([...(list?.children ?? [])].map((item) => item.textContent)).toEqual(expected));
+  await expect.poll(() => [...(list?.children ?? [])].map((item) => item.textContent)).toEqual(expected);
 });

@@ -73,7 +73,7 @@ test.each([
   const render = vi.fn();
   window.loadWatsonAssistantChat = vi.fn(async () => ({ render }));
   fireEvent.load(document.head.firstElementChild as Element);
-  await vi.waitFor(() => expect(render).toHaveBeenCalledOnce());
+  await expect.poll(() => render).toHaveBeenCalledOnce();
   expect(window.loadWatsonAssistantChat).toHaveBeenCalledWith(parameters);
   delete window.loadWatsonAssistantChat;
 });

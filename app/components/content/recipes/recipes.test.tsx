@@ -78,7 +78,7 @@ test('a recipe is kept, or not, as the server says; analytics hear of it', async
 
 test('who has to sign in first keeps what he had saved before', async () => {
   const { services, sandbox } = openServices('/404', { shopper: { intent: 'pickup' } });
-  await vi.waitFor(() => expect(services.router.globals.current.name).toBe('main.404'));
+  await expect.poll(() => services.router.globals.current.name).toBe('main.404');
   const saved = services.get(SavedRecipesService);
   const request = vi.spyOn(services.http, 'request');
   const open = vi.spyOn(services.registrationService, 'open').mockRejectedValueOnce('closed');

@@ -82,7 +82,7 @@ test('menus: guests have fewer, a lost one is asked for again, and the shop’s 
   const { services } = openServices('/faq', { profile: 'retailerSite', shopper });
   const { auth, rootScope } = services;
   const site = services.get(WordpressRestApiService);
-  await vi.waitFor(() => expect(auth.user).toBeTruthy());
+  await expect.poll(() => auth.user).toBeTruthy();
   const fetch = vi.spyOn(site, 'getMobileMenuItem');
   const fallback = vi.fn();
   rootScope.on('sidenav:fallback', fallback);

@@ -165,6 +165,6 @@ test('a guest who declines to sign in for a filter sees the page without it', as
   await auth.ready();
   const open = vi.spyOn(registrationService, 'open').mockRejectedValue('closed');
   await router.stateService.go('main.shop.categories', { tags: ['purchased', 'organic'], page: '3' });
-  await vi.waitFor(() => expect(window.location.search).toBe('?tags=organic'));
+  await expect.poll(() => window.location.search).toBe('?tags=organic');
   expect(open).toHaveBeenCalledOnce();
 });
