@@ -15,7 +15,7 @@ const ORDER = 'main.account.orderHistory.order';
 
 /** Finds a product to ask for, once the store is at work with the order. */
 export function AddOnPage({ order }: { order: Order }) {
-  const { lang, mobileService } = useServices();
+  const { config, lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { fulfillment_date, id, timeslot } = order;
   const { backToOrder, requestAddOn, searchHeadline } = texts.orderAddOn;
@@ -41,7 +41,7 @@ export function AddOnPage({ order }: { order: Order }) {
         <header>
           <h1>{`${searchHeadline}${capitalize(texts.order)} #${id}`}</h1>
           {timeslot && fulfillment_date && (
-            <p>{getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, lang)}</p>
+            <p>{getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { config, lang })}</p>
           )}
           {!mobileService.isMobile && (
             <StateLink to={ORDER} params={{ id }}>

@@ -4,6 +4,6 @@ import { getMainLabel } from '../../context/timeslots/timeslotLabels';
 
 /** When an order comes, in one line. */
 export const reservationScheduleToString = (
-  { lang }: Pick<Services, 'lang'>,
+  services: Pick<Services, 'config' | 'lang'>,
   reservation: TimeslotEntry | null | undefined,
-) => getMainLabel(reservation, {}, lang);
+) => getMainLabel(reservation, {}, services);

@@ -10,11 +10,12 @@ import { texts } from './texts';
 
 /** Which placed order the cart is, for how it is fulfilled, and the way out. */
 export const OrderBanner = observer(function OrderBanner({ order }: { order: OrderUnderChange }) {
-  const { appEventBus, cartService, lang, reservationService, shoppingContextService } = useServices();
+  const services = useServices();
+  const { appEventBus, cartService, lang, reservationService, shoppingContextService } = services;
   const { createClickHandler } = useClickAnalytics();
   const { reservation } = reservationService;
   const mode = shoppingContextService.getShoppingModeTitle();
-  const time = reservation && reservationScheduleToString({ lang }, reservation);
+  const time = reservation && reservationScheduleToString(services, reservation);
   const number = lang.templateAsString(texts.modifyingOrderNumber, { orderId: String(order.id) });
   return (
     <aside className="order-banner" aria-label={number}>

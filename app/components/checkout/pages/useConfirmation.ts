@@ -21,7 +21,7 @@ declare module '../../../shell/rootScope' {
 export function useConfirmation(placed: Order) {
   const services = useServices();
   const [order, setOrder] = useState(placed);
-  const { auth, canvas, cartService, config, express, get, lang, mobileService } = services;
+  const { auth, canvas, cartService, config, express, get, mobileService } = services;
   const { placementsService, rateApp, reservationService, rootScope, router } = services;
   const { isMobile } = mobileService;
   const isPickup = order.fulfillment_type === 'pickup';
@@ -80,7 +80,7 @@ export function useConfirmation(placed: Order) {
     placement,
     remainingCartType,
     orderRemaining: () => void orderRemaining(),
-    time: timeslot ? getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 2 }, lang) : '',
+    time: timeslot ? getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 2 }, services) : '',
     place: isPickup
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
       : { title: delivery_address?.address1, address: { ...delivery_address, phone_number } },

@@ -93,7 +93,7 @@ export const ConfirmationStage = observer(function ConfirmationStage({ frame }: 
                 : button(texts.change, texts.changeTimeslot, () => change('timeslot'))
             }
           >
-            {getMainLabel(displayReservation, { verboseLevel: 1, returnLabel: false }, lang)}
+            {getMainLabel(displayReservation, { verboseLevel: 1, returnLabel: false }, services)}
           </Row>
         )}
       </dl>

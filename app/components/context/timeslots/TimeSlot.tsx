@@ -26,13 +26,13 @@ interface TimeSlotProps {
 /** One timeslot: when, what it costs, and whether it can be had. */
 export const TimeSlot = observer(function TimeSlot(props: TimeSlotProps) {
   const { entry, texts, readOnly, isSelected, isBusy, error, onSelect } = props;
-  const { lang } = useServices();
+  const services = useServices();
   const [showsReasons, setShowsReasons] = useState(false);
   const { timeslot } = entry;
   const { allow_alcohol, during_blackout, unavailability_reasons: reasons = [] } = timeslot;
   const hasReasons = Boolean(during_blackout) || reasons.length > 0;
   const isUnavailable = hasReasons || !isAvailable(entry);
-  const label = getMainLabel(entry, { showDate: false }, lang);
+  const label = getMainLabel(entry, { showDate: false }, services);
   const isSelectable = !readOnly && !isUnavailable && !isBusy && !error;
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the button's, whose press comes here too

@@ -4,8 +4,9 @@ import { getMainLabel } from './timeslotLabels';
 
 /** The timeslot that the shopper has, or could have, as the navigation words it. For an `observer`. */
 export function useTimeslotLabel(verboseLevel: 0 | 1) {
-  const { lang, reservationService } = useServices();
-  return getMainLabel(reservationService.displayReservation, { verboseLevel, returnLabel: verboseLevel > 0 }, lang);
+  const services = useServices();
+  const { displayReservation } = services.reservationService;
+  return getMainLabel(displayReservation, { verboseLevel, returnLabel: verboseLevel > 0 }, services);
 }
 
 /** The same for the header, with what stands before it. */

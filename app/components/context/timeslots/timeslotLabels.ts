@@ -1,7 +1,7 @@
-import dayjs from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import type { TimeslotEntry } from '../../../shared/records/store';
-import type { Lang } from '../../../shell/config/lang';
+import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
 dayjs.extend(customParseFormat);
@@ -19,25 +19,23 @@ export const format12Hour = (time: string) => dayjs(time, 'H:m:s').format('h:mmA
 export const formatDayOfTheWeek = (date: string, today: string) =>
   dayjs(date).isSame(dayjs(), 'day') ? today : dayjs(date).format('ddd');
 
-/**
- * "Mar 5" on level 0, "March 5" on level 1, "Tuesday March 5, 2024" on level 2. Reservations and orders have a time beside
- * the date, which says nothing.
- */
-export const formatDayOfTheMonth = (date: string, level: 0 | 1 | 2 = 0) =>
-  dayjs(date.slice(0, 10)).format(['MMM D', 'MMMM D', 'dddd MMMM D, YYYY'][level]);
+/** "Mar 5" on level 0, "March 5" on level 1, "Tuesday March 5, 2024" on level 2. */
+export const formatDayOfTheMonth = (date: string | Dayjs, level: 0 | 1 | 2 = 0) =>
+  dayjs(date).format(['MMM D', 'MMMM D', 'dddd MMMM D, YYYY'][level]);
 
-/** How a timeslot is called on buttons and in lists. */
+/** How a timeslot is called on buttons and in lists. Those that are held or ordered have a time beside their day. */
 export function getMainLabel(
   entry: TimeslotEntry | null | undefined,
   { showDate = true, verboseLevel = 0, returnLabel = true }: LabelOptions,
-  lang: Lang,
+  { config, lang }: Pick<Services, 'config' | 'lang'>,
 ) {
   if (!entry) return texts.reserveATimeslot;
   const { polytype, within_hours: hours, label, from_time, to_time } = entry.timeslot;
   if (polytype === 'immediate') return lang.templateAsString(texts.withinHours, { hours });
   if (polytype === 'asap') return (returnLabel && label) || texts.firstAvailable;
   const [startTime, endTime] = [from_time, to_time].map((time) => format12Hour(time));
-  if (showDate) return `${formatDayOfTheMonth(entry.fulfillment_date, verboseLevel)}, ${startTime} - ${endTime}`;
+  const day = dayjs(entry.fulfillment_date, [config.apiDateFormat, 'YYYY-MM-DD']);
+  if (showDate) return `${formatDayOfTheMonth(day, verboseLevel)}, ${startTime} - ${endTime}`;
   return verboseLevel === 1
     ? lang.templateAsString(texts.betweenTimes, { startTime, endTime })
     : `${startTime} - ${endTime}`;

@@ -45,8 +45,8 @@ test.each<[string, Partial<Timeslot>, Parameters<typeof getMainLabel>[1]]>([
   ['Right away', { polytype: 'asap', label: 'Right away' }, {}],
   ['First Available', { polytype: 'asap', label: 'Right away' }, { returnLabel: false }],
 ])('a timeslot is called "%s"', (label, timeslot, options) => {
-  const { lang } = openShop('/no-such-page').services;
-  expect(getMainLabel(slot('2099-03-05', timeslot), options, lang)).toBe(label);
+  const { services } = openShop('/no-such-page');
+  expect(getMainLabel(slot('2099-03-05', timeslot), options, services)).toBe(label);
 });
 
 test('a reservation is its timeslot, although its date has a time', () => {

@@ -64,7 +64,7 @@ export function OrderFacts(view: OrderView) {
           <Fact name={texts.orderType}>{capitalize(ext_data?.source_cart_type ?? fulfillment_type)}</Fact>
           {timeslot && fulfillment_date && (
             <Fact name={texts.fulfillmentTime}>
-              {getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, lang)}
+              {getMainLabel({ fulfillment_date, timeslot }, { verboseLevel: 1 }, { config, lang })}
             </Fact>
           )}
           <Fact name={texts.orderStatus}>{status && texts.orderStatuses[status]}</Fact>

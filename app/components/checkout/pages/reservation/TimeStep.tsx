@@ -20,7 +20,7 @@ import { useExpiry } from './useExpiry';
 /** Whether all is right, and when the order comes. The last look before it is paid. */
 export const TimeStep = observer(function TimeStep() {
   const services = useServices();
-  const { addressList, auth, cartService, config, lang, mobileService, reservationService } = services;
+  const { addressList, auth, cartService, config, mobileService, reservationService } = services;
   const { router, shoppingSelectorService } = services;
   const { createClickHandler } = useClickAnalytics();
   const { isExpired, expiryLabel } = useExpiry();
@@ -76,7 +76,7 @@ export const TimeStep = observer(function TimeStep() {
             </Button>
           }
         >
-          <span>{getMainLabel(reservation, { verboseLevel: 1 }, lang)}</span>
+          <span>{getMainLabel(reservation, { verboseLevel: 1 }, services)}</span>
           {!cartService.getCartOrder() && <small>{expiryLabel}</small>}
         </Fact>
         {hasFees && (

@@ -59,7 +59,7 @@ export const StoreButtons = observer(function StoreButtons() {
           title={previewTimeslot ? texts.timeslotAvailable : texts.yourTimeslot}
           stage="timeslot"
         >
-          {getMainLabel(timeslot, { verboseLevel: 1, returnLabel: false }, lang)}
+          {getMainLabel(timeslot, { verboseLevel: 1, returnLabel: false }, services)}
         </StoreButton>
       )}
     </div>
