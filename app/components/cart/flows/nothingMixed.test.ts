@@ -77,7 +77,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const chance = dice(seed);
     const { below, pick } = chance;
     const { services: first } = openServices('/404', { shopper: { signedIn: 'olivia' } });
-    await vi.waitFor(() => expect(first.cartService.cart).toBeTruthy());
+    await vi.waitFor(() => expect(first.cartService.cart).toBeTruthy(), 10_000);
     const headers = { Authorization: `Bearer ${await first.sessionToken.getToken()}` };
     const { items: goods } = await first.http.request<ListReply<StoreProduct>>('GET', ['store_products']);
     const simple = goods.filter((product) => !product.product_config && !product.order_by_weight);

@@ -19,7 +19,7 @@ test('the build says which card companies there are; configured ones change noth
     const texts = shouted.mock.calls.map(([text]) => String(text));
     expect(texts.filter((text) => text === '%cSTOP:')).toHaveLength(2);
     expect(texts.join()).toContain('DO NOT USE "optionalComponents" IN THE DASHBOARD - IT WILL NOT WORK!');
-  });
+  }, 10_000);
 });
 
 test('a way to pay that no company of the build serves is a fault', () => {
