@@ -9,24 +9,25 @@ import type { OrderChange } from './orderChange';
 /** Milliseconds that a page has to itself before the order is looked at. */
 const PAUSE = 1000;
 
+/** Answers whether it has worked. */
+const run = (services: Services, step: (change: OrderChange) => Promise<void>) =>
+  fetchActions()
+    .then((code) => step(services.get(code.OrderChange)))
+    .then(
+      () => true,
+      () => false,
+    );
+
 /** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
 export function followOrderChange(services: Services) {
-  const { appEventBus, cartService, cartStoreService, legacyStorage, rootScope, router } = services;
+  const { appEventBus, cartService, cartStoreService, rootScope, router } = services;
   const tab = services.get(ChangingTab);
   let timer: ReturnType<typeof setTimeout> | undefined;
-
-  const run = (step: (change: OrderChange) => Promise<void>) =>
-    fetchActions()
-      .then((code) => step(services.get(code.OrderChange)))
-      .then(
-        () => true,
-        () => false,
-      );
 
   function checkSoon() {
     clearTimeout(timer);
     timer = setTimeout(() => {
-      if (rootScope.modifyingOrder) void run((change) => change.check());
+      if (rootScope.modifyingOrder) void run(services, (change) => change.check());
     }, PAUSE);
   }
 
@@ -42,7 +43,7 @@ export function followOrderChange(services: Services) {
     rootScope.isLeaving = true;
     rootScope.isAppLoading = true;
     await cartStoreService.getShoppingList(true).catch(() => {});
-    if (cartStoreService.fields) await run((change) => change.check());
+    if (cartStoreService.fields) await run(services, (change) => change.check());
     rootScope.isLeaving = false;
     rootScope.isAppLoading = false;
   }
@@ -63,9 +64,14 @@ export function followOrderChange(services: Services) {
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted) look(router.globals.current.name);
   });
-  // The change may have begun or ended in another tab, or at the hosted checkout.
-  let isBehind = false;
+  followOthers(services);
+}
+
+/** The change may have begun or ended without this page: in another tab, or at the hosted checkout. */
+function followOthers(services: Services) {
+  const { cartStoreService, legacyStorage } = services;
   let followed = cartTurn(legacyStorage);
+  let isBehind = false;
   let isFollowing = false;
   reaction(
     () => cartStoreService.fields,
@@ -73,11 +79,12 @@ export function followOrderChange(services: Services) {
       services.get(LeftBehind).add(cartStoreService.takeLeftBehind());
       const turn = cartTurn(legacyStorage);
       isBehind ||= turn !== followed || (Boolean(before) && cart?.order?.id !== before?.order?.id);
-      if (isFollowing || !(isBehind || (cart && !cart.order && legacyStorage.getItem('preModifyCart')))) return;
+      const isEarlierKept = cart && !cart.order && legacyStorage.getItem('preModifyCart');
+      if (isFollowing || !(isBehind || isEarlierKept)) return;
       isFollowing = true;
       isBehind = false;
       followed = turn;
-      void run((change) => change.follow()).then((isDone) => {
+      void run(services, (change) => change.follow()).then((isDone) => {
         isFollowing = false;
         isBehind ||= !isDone;
       });
