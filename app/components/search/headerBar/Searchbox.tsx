@@ -74,7 +74,8 @@ export function Searchbox(props: SearchboxProps) {
   useEffect(() => {
     if (!focused) return;
     const { current: input } = field;
-    input?.focus();
+    // It may still be sliding in: the page stays where it is.
+    input?.focus({ preventScroll: true });
     return () => input?.blur();
   }, [focused]);
   useCloseOnOutsideClick(isListed, setOpen, form);
