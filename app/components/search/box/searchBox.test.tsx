@@ -43,7 +43,7 @@ test('three letters and a pause bring suggestions; one that is sought elsewhere 
 
 test('what is typed before the first page is there stays; with the next page it goes', async () => {
   const { sandbox, services } = openShop('/shop/categories/101', { shopper });
-  sandbox.delay('GET /categories/:id', 500);
+  sandbox.delay('GET /categories', 2000);
   const field = await screen.findByRole<HTMLInputElement>('combobox', { name: 'What can we help you find?' });
   fireEvent.change(field, { target: { value: 'mi' } });
   expect(services.router.globals.current.name).toBe('');
