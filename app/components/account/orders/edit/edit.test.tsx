@@ -161,8 +161,11 @@ test('no change is lost without a question, and who has saved is back where he c
   await stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
   await press(/^Add item /);
   void stateService.go('main.404').catch(() => {});
-  const question = within(await screen.findByRole('dialog'));
-  await userEvent.click(await question.findByRole('button', { name: 'Discard Changes' }));
+  // The page has such a button too.
+  const discard = await waitFor(() =>
+    within(screen.getByRole('dialog')).getByRole('button', { name: 'Discard Changes' }),
+  );
+  await userEvent.click(discard);
   await isAt('404');
 });
 
