@@ -22,9 +22,8 @@ export class SyncFailures {
     const { errorInspector, errorModalService } = this.services;
     if (this.last === failure || failure instanceof LostCode) return;
     this.last = failure;
-    const { defaultErrorMessage, ok, tryAgainPolite } = texts;
-    if (failure instanceof RefusedChanges) errorModalService.open(this.nameRefused(failure), ok).catch(() => {});
-    else if (isRefusal(failure)) errorModalService.open(defaultErrorMessage + tryAgainPolite, ok).catch(() => {});
+    if (failure instanceof RefusedChanges) void errorModalService.tell(this.nameRefused(failure));
+    else if (isRefusal(failure)) void errorModalService.tell(texts.defaultErrorMessage + texts.tryAgainPolite);
     else if (readApiError(failure).status) errorInspector.tell(failure);
     else if (tryAgain || !this.isLossTold) {
       this.isLossTold = true;

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
-import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { useServices } from '../../../shell/services';
 import { useCartReview } from '../../cart/core/cartReview';
@@ -83,16 +83,12 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
 });
 
 function EmptyList({ isOffline }: { isOffline: boolean }) {
-  const { config, mobileService } = useServices();
   const { click } = useAnalyticsProps();
-  const { desktop, mobile } = config.continueShoppingRedirect;
   return (
     <div className="review-empty">
       <p>{texts.noProductsInList}</p>
       {!isOffline && (
-        <ButtonLink to={mobileService.isMobile ? mobile : desktop} {...click('list continue shopping button', 'click')}>
-          {texts.continueShopping}
-        </ButtonLink>
+        <ShoppingLink {...click('list continue shopping button', 'click')}>{texts.continueShopping}</ShoppingLink>
       )}
     </div>
   );

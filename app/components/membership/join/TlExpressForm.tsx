@@ -30,8 +30,7 @@ export function TlExpressForm({ planIdToSubscribeTo, orderId, ...on }: TlExpress
       .catch(() => undefined);
     rootScope.isAppLoading = false;
     if (made) return on.onSubscriptionSuccess();
-    const message = `${texts.defaultErrorMessage} ${cart.tryAgainPolite}`;
-    await errorModalService.open(message, texts.ok).catch(() => {});
+    await errorModalService.tell(`${texts.defaultErrorMessage} ${cart.tryAgainPolite}`);
   }
 
   return (
