@@ -4,6 +4,7 @@ import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { deepEqual } from '../../../shared/util/functions';
+import { succeeds } from '../../../shared/util/succeeds';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
@@ -148,10 +149,7 @@ export class CartService extends CartSync {
     const { errorModalService, rootScope } = this.services;
     const { cancel, confirm } = texts;
     rootScope.broadcast('cartService', 'triggerClearModal');
-    const isConfirmed = await errorModalService.open(question, okText, cancel, confirm).then(
-      () => true,
-      () => false,
-    );
+    const isConfirmed = await succeeds(errorModalService.open(question, okText, cancel, confirm));
     rootScope.broadcast('cartService', isConfirmed ? 'clearConfirm' : 'clearCancel');
     if (isConfirmed) await change();
   }

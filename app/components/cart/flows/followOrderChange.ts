@@ -1,4 +1,5 @@
 import { reaction } from 'mobx';
+import { succeeds } from '../../../shared/util/succeeds';
 import { fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { cartTurn } from '../core/cartLock';
@@ -11,12 +12,7 @@ const PAUSE = 1000;
 
 /** Answers whether it has worked. */
 const run = (services: Services, step: (change: OrderChange) => Promise<void>) =>
-  fetchActions()
-    .then((code) => step(services.get(code.OrderChange)))
-    .then(
-      () => true,
-      () => false,
-    );
+  succeeds(fetchActions().then((code) => step(services.get(code.OrderChange))));
 
 /** Sees to it that a placed order leaves the cart again: when it can't be changed any more, or the shopper has gone on. */
 export function followOrderChange(services: Services) {

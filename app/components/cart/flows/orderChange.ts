@@ -1,6 +1,7 @@
 import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/apiFailure';
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { texts as orders } from '../../account/orders/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
@@ -36,10 +37,7 @@ export class OrderChange {
   async modifyOrder(order: Order) {
     const { acknowledge, cancel, confirm, modifyCartAlert } = texts;
     const { errorModalService } = this.services;
-    const isConfirmed = await errorModalService.open(modifyCartAlert, acknowledge, cancel, confirm).then(
-      () => true,
-      () => false,
-    );
+    const isConfirmed = await succeeds(errorModalService.open(modifyCartAlert, acknowledge, cancel, confirm));
     if (isConfirmed) await this.enterModifyState(order);
   }
 

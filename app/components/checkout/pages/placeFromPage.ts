@@ -53,7 +53,7 @@ async function beginMembership(services: Services, onTold: ToldWhy) {
     return true;
   } catch {
     const { name, subscriptionErrorMessage } = membership.settings;
-    await errorModalService.open(lang.template(subscriptionErrorMessage, { name }), texts.ok).catch(() => {});
+    await errorModalService.tell(lang.template(subscriptionErrorMessage, { name }));
     onTold();
     return false;
   }
