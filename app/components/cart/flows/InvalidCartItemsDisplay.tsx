@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
@@ -18,7 +18,7 @@ export const InvalidCartItemsDisplay = observer(function InvalidCartItemsDisplay
   dismiss,
 }: WindowProps<CartItem[]> & { validateResponse: CartValidationError }) {
   const { cartService } = useServices();
-  const { createClickHandler } = useClickAnalytics();
+  const { click } = useAnalyticsProps();
   const items = cartService.getItems().filter((item) => unavailable_item_ids.some((id) => sameId(id, item.id)));
   return (
     <>
@@ -28,15 +28,10 @@ export const InvalidCartItemsDisplay = observer(function InvalidCartItemsDisplay
         <FlaggedItems items={items} totalOf={(item) => item.unit_price && unitPrice(item.unit_price, item)} />
       </WindowBody>
       <WindowButtons alignment="end">
-        <Button
-          variant="outline"
-          onClick={createClickHandler({ category: 'invalidCartItems modal back button' }, () => dismiss())}
-        >
+        <Button variant="outline" {...click('invalidCartItems modal back button', 'click')} onClick={() => dismiss()}>
           {texts.cancelAndBackToCart}
         </Button>
-        <Button
-          onClick={createClickHandler({ category: 'invalidCartItems modal continue button' }, () => close(items))}
-        >
+        <Button {...click('invalidCartItems modal continue button', 'click')} onClick={() => close(items)}>
           {texts.removeAndContinue}
         </Button>
       </WindowButtons>
