@@ -9,7 +9,7 @@ import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { CheckoutService } from '../core/checkoutService';
 import { CheckoutVisit } from '../core/checkoutVisit';
 import type { CheckoutStepName } from '../core/steps';
-import { ModifyOrderBanner } from '../ModifyOrderBanner';
+import { ModifyOrderBanner } from '../modify/ModifyOrderBanner';
 import { CartSummary } from '../money/CartSummary';
 import { PLACE_ORDER_ID, PlaceOrderButton } from '../money/PlaceOrderButton';
 import { WhatIsMissing } from '../money/WhatIsMissing';

@@ -5,12 +5,15 @@ export const texts = wording(
   {
     addDeliveryAddress: 'Add a Delivery Address',
     cartRefused: 'The store can’t take this order as it is. Look over your cart, or try again.',
+    cartUpdated: 'Cart updated',
+    cartUpdateMessage: '${changeSize} ${item} have been ${changeType} your cart.',
     confirmContactInformation: 'Confirm Your Contact Information.',
     deliveredBy: 'Delivered by',
     enterCityOrPostalCode: 'Enter City or ${postalCode}',
     fillRequiredFieldsErrorMessage: 'Please fill out all required fields',
     noDeliveryToPostalCodeError: "We're sorry, no stores deliver to this address.",
     pickupStoreTitle: 'Choose pickup location',
+    removedFrom: 'removed from',
     saveToProfile: 'Save to profile for faster checkout',
     aria: {
       deliveryTimeReserveATimeslot: 'Delivery Time. Reserve a Time Slot',

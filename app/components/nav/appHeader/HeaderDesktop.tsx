@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useLoyaltyInNav } from '../../../shared/hooks/shopState';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
-import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
 import { HeaderHtml } from '../../content/site/HeaderHtml';
 import { useCmsHeaderSync } from '../../content/site/useCmsHeaderSync';
 import { HeaderContextSelector } from '../../context/buttons/HeaderContextSelector';

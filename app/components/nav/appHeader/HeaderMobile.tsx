@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
-import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
 import { HeaderHtml } from '../../content/site/HeaderHtml';
 import { useCmsHeaderSync } from '../../content/site/useCmsHeaderSync';
 import { SearchBar } from '../../search/headerBar/SearchBar';

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
-import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
 import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCart } from '../buttons/NavCart';

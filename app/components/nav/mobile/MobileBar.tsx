@@ -3,7 +3,7 @@ import type { MouseEvent } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
-import { ModifyOrderBanner } from '../../checkout/ModifyOrderBanner';
+import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
 import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { MenuButton, MobileHeaderHomeButton } from '../buttons/menuButtons';

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { fetchActions, later } from '../../shell/later';
-import { useServices } from '../../shell/services';
+import { fetchActions, later } from '../../../shell/later';
+import { useServices } from '../../../shell/services';
 
 const OrderBanner = later(() => fetchActions().then((code) => code.OrderBanner));
 
