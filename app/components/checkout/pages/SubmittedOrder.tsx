@@ -7,8 +7,8 @@ import type { UserAddress } from '../../../shared/records/user';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { CheckoutVisit } from '../core/checkoutVisit';
+import { ProgressIndicator } from '../core/ProgressIndicator';
 import { CartTotals } from '../money/CartTotals';
-import { ProgressIndicator } from '../review/ProgressIndicator';
 import type { ConfirmationProps } from './ConfirmationPage';
 import { texts } from './texts';
 

@@ -13,13 +13,13 @@ import { CartFooter } from './CartFooter';
 import { CartHeader } from './CartHeader';
 import '../core/checkoutBottom.css';
 import './CartPage.css';
+import { ProgressIndicator } from '../core/ProgressIndicator';
 import { CartTable } from './CartTable';
 import { CartTotalsTile } from './CartTotalsTile';
 import { CartUpsell } from './CartUpsell';
 import { FulfillmentList } from './FulfillmentList';
 import { LoyaltyInvitation } from './LoyaltyInvitation';
 import { NotesEditor } from './NotesEditor';
-import { ProgressIndicator } from './ProgressIndicator';
 import { texts } from './texts';
 
 /** The cart, looked over once more before it is ordered. */

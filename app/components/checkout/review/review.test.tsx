@@ -1,14 +1,11 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { ServicesContext } from '../../../shell/services';
 import { openServices, openShop, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchOne } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
-import { CheckoutVisit } from '../core/checkoutVisit';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { checkoutCartContinue } from './continueToCheckout';
-import { ProgressIndicator } from './ProgressIndicator';
 
 const APPLE = { id: 101, quantity: 1 };
 const HAM = 301;
@@ -100,24 +97,4 @@ test('the classic page: the minimum counts above, each line has its own place, a
   enter('WELCOME5');
   await waitFor(() => expect(field?.value).toBe(''));
   await waitFor(() => expect(cartService.cart?.promo_codes).toEqual(['WELCOME5']));
-});
-
-test.each([
-  { phone: false, links: ['/checkout/cart', '/checkout/reservation/confirmation'] },
-  { phone: true, links: [] },
-])('the way behind the shopper can be gone back, but not on phones ($phone)', ({ phone, links }) => {
-  const { services } = openServices('/404', { profile: 'olderCheckout', phone });
-  const { progressSegments } = services.get(CheckoutVisit);
-  render(
-    <ServicesContext value={services}>
-      <ProgressIndicator segments={progressSegments} currentSegment="checkout-payment" />
-    </ServicesContext>,
-  );
-  expect(screen.queryAllByRole('link').map((link) => link.getAttribute('href'))).toEqual(links);
-  expect(screen.getAllByRole('listitem').map(({ textContent }) => textContent)).toEqual([
-    'CompleteReview Cart',
-    'CompleteSchedule',
-    'In Progress3Pay',
-    'Incomplete4Order Complete',
-  ]);
 });

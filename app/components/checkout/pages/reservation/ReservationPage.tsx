@@ -2,8 +2,8 @@ import { UIView } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../../shell/services';
 import { CheckoutVisit } from '../../core/checkoutVisit';
+import { ProgressIndicator } from '../../core/ProgressIndicator';
 import { CartTotals } from '../../money/CartTotals';
-import { ProgressIndicator } from '../../review/ProgressIndicator';
 import '../../core/checkoutBottom.css';
 import './ReservationPage.css';
 

@@ -3,9 +3,9 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import type { ProgressSegment } from '../core/checkoutVisit';
-import { texts } from '../core/texts';
+import type { ProgressSegment } from './checkoutVisit';
 import './ProgressIndicator.css';
+import { texts } from './texts';
 
 interface ProgressIndicatorProps {
   segments: readonly ProgressSegment[];
