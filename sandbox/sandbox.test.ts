@@ -56,16 +56,32 @@ test('a session begins without a user, is a guest, then a registered shopper wit
   expect(await ask(token, 'GET', '/user')).toMatchObject({ status: 401, error: 40102 });
 });
 
-test('the maker’s checkout takes the order at the chosen time and leads back to the shop', async () => {
+/** The maker's checkout, for somebody with a cart; what is sent to it is answered with a page. */
+async function openCheckout(signedIn: 'noah' | 'olivia', intent: 'pickup' | 'delivery') {
   const { sandbox, ask } = open();
-  const token = sandbox.newShopper({ signedIn: 'noah', intent: 'pickup', cart: [{ id: 502, quantity: 5 }] });
+  const token = sandbox.newShopper({ signedIn, intent, cart: [{ id: 502, quantity: 5 }] });
   const { location, auth_token } = await ask(token, 'POST', '/trellisco/checkout', {});
-  const send = async (address: string, fields: Record<string, string>) => {
+  const send = async (fields: Record<string, string>, path = '') => {
     const body = new URLSearchParams({ auth_token, ...fields });
-    return (await sandbox.outside(new Request(address, { method: 'POST', body }))).text();
+    return (await sandbox.outside(new Request(location + path, { method: 'POST', body }))).text();
   };
-  const [, window = ''] = (await send(location, {})).match(/<option value="([^"]+)"/) ?? [];
-  const thanks = await send(`${location}/order`, { window, payment: 'cash' });
+  return { ask, token, send };
+}
+
+test('the total of the maker’s checkout has the fee of the chosen time', async () => {
+  const { send } = await openCheckout('olivia', 'delivery');
+  const totalOf = (page: string) => page.match(/Total<\/span><span>\$([\d.]+)/)?.[1];
+  const [, window = ''] = (await send({})).match(/<option value="([^"]+)"[^$]+\$5\.99/) ?? [];
+  const [, early = ''] = (await send({})).match(/<option value="([^"]+)"[^$]+\$3\.99/) ?? [];
+  const total = totalOf(await send({ window }));
+  expect(Number(total) - Number(totalOf(await send({ window: early })))).toBeCloseTo(2);
+  expect(totalOf(await send({ window, address1: '1 Elm Street' }, '/order'))).toBe(total);
+});
+
+test('the maker’s checkout takes the order at the chosen time and leads back to the shop', async () => {
+  const { ask, token, send } = await openCheckout('noah', 'pickup');
+  const [, window = ''] = (await send({})).match(/<option value="([^"]+)"/) ?? [];
+  const thanks = await send({ window, payment: 'cash' }, '/order');
   expect(thanks).toContain('Thank you for your order!');
   expect(thanks).toContain('href="http://localhost:3000/"');
 

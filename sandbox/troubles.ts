@@ -3,7 +3,7 @@ interface Trouble {
   route: string;
   times: number;
   answer?: () => Response | Promise<Response>;
-  ms?: number;
+  wait?: () => Promise<unknown>;
   isLost?: true;
 }
 
@@ -23,7 +23,7 @@ const matches = (route: string, method: string, path: string) => {
 export function createTroubles() {
   let isOffline = false;
   const troubles: Trouble[] = [];
-  const take = (method: string, path: string, kind: 'ms' | 'answer' | 'isLost') => {
+  const take = (method: string, path: string, kind: 'wait' | 'answer' | 'isLost') => {
     const trouble = troubles.find(
       (one) => one[kind] !== undefined && one.times > 0 && matches(one.route, method, path),
     );
@@ -51,7 +51,17 @@ export function createTroubles() {
       };
     },
     /** The next requests of the route arrive later, unless they are called back before. */
-    delay: (route: string, ms: number, times = 1) => void troubles.push({ route, ms, times }),
+    delay: (route: string, ms: number, times = 1) =>
+      void troubles.push({ route, times, wait: () => new Promise((resolve) => setTimeout(resolve, ms)) }),
+    /** The next request of the route arrives once the result is called. */
+    hold(route: string) {
+      let letThrough = () => {};
+      const isLetThrough = new Promise<void>((resolve) => {
+        letThrough = resolve;
+      });
+      troubles.push({ route, times: 1, wait: () => isLetThrough });
+      return letThrough;
+    },
     /** The next requests of the route are done, and nobody hears of it. */
     lose: (route: string, times = 1) => void troubles.push({ route, times, isLost: true }),
     /** No request gets through. */
@@ -60,8 +70,7 @@ export function createTroubles() {
     },
     async meet(method: string, path: string, { signal }: Request): Promise<Response | undefined> {
       if (isOffline) throw new TypeError('Failed to fetch');
-      const delay = take(method, path, 'ms');
-      if (delay) await new Promise((resolve) => setTimeout(resolve, delay.ms));
+      await take(method, path, 'wait')?.wait?.();
       if (signal.aborted) return new Response();
       return take(method, path, 'answer')?.answer?.();
     },

@@ -1,6 +1,7 @@
 import type { Cart, CartItem, CartTotals, CartType } from '../../app/shared/records/cart';
 import { toCents } from '../../app/shared/records/money';
 import type { Order } from '../../app/shared/records/order';
+import type { Timeslot } from '../../app/shared/records/store';
 import { money } from '../goods/records';
 import { goodsFor, isSoldFor } from '../goods/shopping';
 import { memberOf } from '../members';
@@ -48,8 +49,7 @@ export const emptyCart = (shopper: Shopper) => void Object.assign(basketOf(shopp
 
 const pointsOf = ({ user }: Shopper) => user.loyalty_cards?.find((card) => card.primary_card)?.points_balance ?? 0;
 
-export function wayOf(world: World, shopper: Shopper, withFees: boolean): Way {
-  const slot = reservationOf(shopper)?.timeslot;
+export function wayOf(world: World, shopper: Shopper, withFees: boolean, slot = reservationOf(shopper)?.timeslot): Way {
   return {
     isDelivery: shopper.user.context?.intent === 'delivery',
     deliveryCents: slot?.fulfillment_type === 'delivery' ? toCents(slot.delivery_fee) : DELIVERY_CENTS,
@@ -81,8 +81,16 @@ function underChange(world: World, order: Order): Cart['order'] {
 const addUp = (all: CartTotals[], name: 'total' | 'product_total' | 'tax_total' | 'pre_discount_product_total') =>
   money(all.reduce((sum, part) => sum + toCents(part[name]), 0));
 
-/** The whole cart, priced. Fees and taxes come with its first check. */
-export function cartOf(shopper: Shopper, world: World, { withFees = basketOf(shopper).isChecked } = {}): Cart {
+interface Pricing {
+  /** They come with the cart's first check. */
+  withFees?: boolean;
+  /** The one that is held for the shopper, unless he looks at another. */
+  timeslot?: Timeslot;
+}
+
+/** The whole cart, priced. */
+export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): Cart {
+  const { withFees = basketOf(shopper).isChecked, timeslot } = pricing;
   const { ids, instance, comment, leaveUnattended, codes, order } = basketOf(shopper);
   const lines = pricedLines(shopper, world);
   const { byId } = goodsFor(shopper, world);
@@ -90,7 +98,7 @@ export function cartOf(shopper: Shopper, world: World, { withFees = basketOf(sho
   const parts = types.map((type) => {
     const own = lines.filter(({ line }) => line.cart_type === type);
     const discounts = discount(type === 'grocery' ? own : [], shopper, byId, codes);
-    return { type, own, discounts, totals: totals(own, discounts, wayOf(world, shopper, withFees)) };
+    return { type, own, discounts, totals: totals(own, discounts, wayOf(world, shopper, withFees, timeslot)) };
   });
   const [main] = parts;
   if (!main) throw new Error('A cart has one part at least');

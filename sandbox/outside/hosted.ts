@@ -22,8 +22,8 @@ export const hosted: OutsideArea = (outside, world) => {
   }
 
   outside.post('/hosted/checkout/:user', async (context) => {
-    const { ticket, token } = await enter(context);
-    return context.html(checkoutPage(world, ticket.shopper, token, backToShop));
+    const { form, ticket, token } = await enter(context);
+    return context.html(checkoutPage(world, ticket.shopper, token, backToShop, form));
   });
 
   outside.post('/hosted/checkout/:user/order', async (context) => {

@@ -23,6 +23,9 @@ const day = (date: string) => dayjs(date).format('dddd, MMMM D');
 const addressLine = ({ address1, city, province, postal_code }: UserAddress) =>
   `${address1}, ${city}, ${province} ${postal_code}`;
 
+const addressOption = (address: UserAddress, chosen?: string) =>
+  html`<option value="${address.id}" ${String(address.id) === chosen ? 'selected' : ''}>${addressLine(address)}</option>`;
+
 const dollars = (amount: string | null | undefined) => `$${amount}`.replace('$-', '-$');
 
 const row = (label: string, amount: string | null | undefined, isTotal = false) =>
@@ -41,27 +44,27 @@ const itemRow = ({
   <span>$${sub_total ?? subtotal}</span>
 </li>`;
 
-const windowOption = ({ fulfillment_date, timeslot }: TimeslotEntry, value: string, chosen = '') => {
-  const fee = timeslot.is_free ? 'free' : `$${timeslot.delivery_fee}`;
-  return html`<option value="${value}" ${value === chosen ? 'selected' : ''}>
-    ${dayjs(fulfillment_date).format('ddd, MMM D')}, ${clock(timeslot.from_time)} to ${clock(timeslot.to_time)}, ${fee}
-  </option>`;
-};
+const nameOf = ({ fulfillment_date, timeslot }: TimeslotEntry) => `${fulfillment_date}/${timeslot.id}`;
 
 /** What the shopper holds already, without a value, and the windows that can still be had, one group a day. */
-function windowChoices(isDelivery: boolean, held: TimeslotEntry | null, chosen?: string) {
-  const open = windows(isDelivery ? 'delivery' : 'pickup').filter(({ timeslot }) => !timeslot.unavailable);
+function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen?: TimeslotEntry) {
+  const option = (entry: TimeslotEntry) => {
+    const { fulfillment_date, timeslot } = entry;
+    const fee = timeslot.is_free ? 'free' : `$${timeslot.delivery_fee}`;
+    return html`<option value="${entry === held ? '' : nameOf(entry)}" ${entry === chosen ? 'selected' : ''}>
+      ${dayjs(fulfillment_date).format('ddd, MMM D')}, ${clock(timeslot.from_time)} to ${clock(timeslot.to_time)}, ${fee}
+    </option>`;
+  };
   const days = [...new Set(open.map(({ fulfillment_date }) => fulfillment_date))];
-  return html`${held && windowOption(held, '', chosen)}
+  return html`${held && option(held)}
   ${days.map(
     (date) => html`<optgroup label="${day(date)}">
-      ${open
-        .filter(({ fulfillment_date }) => fulfillment_date === date)
-        .map((entry) => windowOption(entry, `${date}/${entry.timeslot.id}`, chosen))}
+      ${open.filter(({ fulfillment_date }) => fulfillment_date === date).map(option)}
     </optgroup>`,
   )}`;
 }
 
+/** What was filled in before comes back, also after a refusal. The total is that of the chosen window. */
 export function checkoutPage(
   world: World,
   shopper: Shopper,
@@ -69,7 +72,12 @@ export function checkoutPage(
   backToShop: Markup,
   form: Record<string, string> = {},
 ) {
-  const cart = cartOf(shopper, world, { withFees: true });
+  const { store, context, id } = shopper.user;
+  const isDelivery = context?.intent === 'delivery';
+  const held = reservationOf(shopper);
+  const open = windows(isDelivery ? 'delivery' : 'pickup').filter(({ timeslot }) => !timeslot.unavailable);
+  const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
+  const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot });
   if (!cart.items.length)
     return page({
       title: 'Your cart is empty',
@@ -77,9 +85,6 @@ export function checkoutPage(
       body: html`<p>Fill it first, then come back.</p>${backToShop}`,
     });
 
-  const { store, context, id } = shopper.user;
-  const isDelivery = context?.intent === 'delivery';
-  const held = reservationOf(shopper);
   const addresses = addressesOf(shopper);
   const field = (name: string, label: string) =>
     html`<label>${label}<input name="${name}" required value="${form[name] ?? ''}" /></label>`;
@@ -89,7 +94,7 @@ export function checkoutPage(
         ${
           addresses.length
             ? html`<label>Deliver to<select name="address">
-                ${addresses.map((address) => html`<option value="${address.id}">${addressLine(address)}</option>`)}
+                ${addresses.map((address) => addressOption(address, form.address))}
               </select></label>`
             : html`${field('address1', 'Street address')}
                 <div class="pair">${field('city', 'City')}${field('postal_code', 'Zip code')}</div>`
@@ -105,7 +110,12 @@ export function checkoutPage(
       <form method="post" action="/hosted/checkout/${id}/order">
         <input type="hidden" name="auth_token" value="${token}" />
         ${where}
-        <label>Time<select name="window">${windowChoices(isDelivery, held, form.window)}</select></label>
+        <label>
+          Time
+          <select name="window" onchange="form.action = '/hosted/checkout/${id}'; form.submit()">
+            ${windowChoices(open, held, chosen)}
+          </select>
+        </label>
         ${
           cart.has_alcohol
             ? html`<label>Date of birth<input name="birthday" type="date" required value="${form.birthday ?? ''}" /></label>`
@@ -116,13 +126,15 @@ export function checkoutPage(
         ${
           isDelivery
             ? ''
-            : html`<label class="choice"><input type="radio" name="payment" value="cash" /> Pay at the store</label>`
+            : html`<label class="choice">
+                <input type="radio" name="payment" value="cash" ${form.payment === 'cash' ? 'checked' : ''} /> Pay at the store
+              </label>`
         }
         <h2>Your cart</h2>
         <ul>${cart.items.map(itemRow)}</ul>
         <ul>
           ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
-          ${row(held ? 'Delivery' : 'Delivery, depending on the time', cart.delivery_fee)}
+          ${row('Delivery', cart.delivery_fee)}
           ${Object.entries(cart.additional_fees).map(([name, fee]) =>
             name === 'delivery_fee' ? '' : row(name.replaceAll('_', ' '), fee),
           )}
