@@ -3,6 +3,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
+import { GoodsTotal } from '../../lists/review/ReviewTotals';
 import { ContinueButton } from './ContinueButton';
 import { OrderNote } from './OrderNote';
 import { PromoForm } from './PromoForm';
@@ -43,7 +44,6 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
 const Totals = observer(function Totals() {
   const { cartService, config } = useServices();
   const { offer_total = '0' } = cartService.fields ?? {};
-  const points = cartService.getPointsGained();
   return (
     <dl>
       {(toCents(offer_total) > 0 || config.showZeroDiscount) && (
@@ -52,16 +52,7 @@ const Totals = observer(function Totals() {
           <dd>{formatCurrency(offer_total)}</dd>
         </>
       )}
-      {points !== undefined && (
-        <>
-          <dt>{texts.pointsGained}</dt>
-          <dd>{points}</dd>
-        </>
-      )}
-      <dt>
-        {texts.subtotal}: <small>{texts.excludesTaxesAndFees}</small>
-      </dt>
-      <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
+      <GoodsTotal label={`${texts.subtotal}:`} />
     </dl>
   );
 });

@@ -5,6 +5,7 @@ import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
+import { GoodsTotal } from '../../lists/review/ReviewTotals';
 import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { takenOff } from '../money/orderTotalsLine';
 import { PromoCodeService } from '../promoCodes/promoCodeService';
@@ -15,7 +16,6 @@ import { texts } from './texts';
 export const CartTotalsTile = observer(function CartTotalsTile({ review }: { review: CartReview }) {
   const { cartService, config, get } = useServices();
   const { offer_total, promo_codes = [], promo_codes_total } = cartService.fields ?? {};
-  const points = cartService.getPointsGained();
   const isShown = (amount?: string) => toCents(amount) > 0 || config.showZeroDiscount;
   const openPromoCodeModal = () => void get(PromoCodeService).open({ newVersion: true });
   if (review.showNotesSubs) return null;
@@ -46,16 +46,7 @@ export const CartTotalsTile = observer(function CartTotalsTile({ review }: { rev
               <dd className="review-part">{formatCurrency(takenOff(promo_codes_total))}</dd>
             </>
           )}
-          {points !== undefined && (
-            <>
-              <dt>{texts.pointsGained}</dt>
-              <dd>{points}</dd>
-            </>
-          )}
-          <dt>
-            {texts.subtotal} <small>{texts.excludesTaxesAndFees}</small>
-          </dt>
-          <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
+          <GoodsTotal />
         </dl>
         <ShoppingLink variant="outline">{texts.continueShopping}</ShoppingLink>
       </div>

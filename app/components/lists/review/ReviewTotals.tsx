@@ -46,10 +46,29 @@ export const PhoneTotal = observer(function PhoneTotal() {
   );
 });
 
+/** The last rows of the totals: the points that come with the goods, and what the goods cost. */
+export const GoodsTotal = observer(function GoodsTotal({ label = texts.subtotal }: { label?: string }) {
+  const { cartService } = useServices();
+  const points = cartService.getPointsGained();
+  return (
+    <>
+      {points !== undefined && (
+        <>
+          <dt>{texts.pointsGained}</dt>
+          <dd>{points}</dd>
+        </>
+      )}
+      <dt>
+        {label} <small>{texts.excludesTaxesAndFees}</small>
+      </dt>
+      <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
+    </>
+  );
+});
+
 export const ReviewTotals = observer(function ReviewTotals() {
   const { cartService, config } = useServices();
   const { offer_total = 0 } = cartService.fields ?? {};
-  const points = cartService.getPointsGained();
   const { inStoreList, showZeroDiscount } = config;
   const hasDiscount = (inStoreList.showTotalOffersDiscount && toCents(offer_total) > 0) || showZeroDiscount;
   return (
@@ -61,16 +80,7 @@ export const ReviewTotals = observer(function ReviewTotals() {
             <dd>{formatCurrency(offer_total)}</dd>
           </>
         )}
-        {points !== undefined && (
-          <>
-            <dt>{texts.pointsGained}</dt>
-            <dd>{points}</dd>
-          </>
-        )}
-        <dt>
-          {texts.subtotal} <small>{texts.excludesTaxesAndFees}</small>
-        </dt>
-        <dd>{formatCurrency(cartService.getCartTotalForCurrentType() ?? 0)}</dd>
+        <GoodsTotal />
       </dl>
       <OrderOnlineButton analyticsName="list bottom continue button " />
     </footer>
