@@ -4,6 +4,7 @@ import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
 import type { CartReview } from '../../cart/core/cartReview';
 import { GoodsTotal } from '../../lists/review/ReviewTotals';
+import { continueLabel } from '../core/continueLabel';
 import { ContinueButton } from './ContinueButton';
 import { OrderNote } from './OrderNote';
 import { PromoForm } from './PromoForm';
@@ -11,9 +12,9 @@ import { texts } from './texts';
 
 /** In the classic look: the note for the order, what the cart comes to, and the way on. */
 export const CartFooter = observer(function CartFooter({ review }: { review: CartReview }) {
-  const { cartService, config, mobileService } = useServices();
+  const services = useServices();
+  const { config, mobileService } = services;
   const { isMobile } = mobileService;
-  const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   if (review.showNotesSubs) return null;
   return (
     <footer className="review-totals">
@@ -31,11 +32,7 @@ export const CartFooter = observer(function CartFooter({ review }: { review: Car
       <Totals />
       {config.enablePromoCodes.checkout && <PromoForm />}
       <div className={isMobile ? 'checkout-bottom' : undefined}>
-        <ContinueButton
-          analyticsValue="cart bottom continue button"
-          label={isMobile ? `${total} - ${texts.continue}` : texts.continue}
-          ignoresMinimum
-        />
+        <ContinueButton analyticsValue="cart bottom continue button" label={continueLabel(services)} ignoresMinimum />
       </div>
     </footer>
   );

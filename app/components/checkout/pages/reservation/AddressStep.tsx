@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
-import { formatCurrency } from '../../../../shared/kit/currency';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
 import { AddressBook } from '../../../account/addresses/AddressBook';
+import { continueLabel } from '../../core/continueLabel';
 import { ContactFields } from './ContactFields';
 import { PickupStore } from './PickupStore';
 import { PlaceHeader } from './PlaceHeader';
@@ -13,11 +13,11 @@ import { useAddressStep } from './useAddressStep';
 
 /** Where an order is brought to, or who fetches it. */
 export const AddressStep = observer(function AddressStep() {
-  const { cartService, config, mobileService, shoppingSelectorService } = useServices();
+  const services = useServices();
+  const { config, mobileService, shoppingSelectorService } = services;
   const { createClickHandler } = useClickAnalytics();
   const step = useAddressStep();
   const isDelivery = step.intent === 'delivery';
-  const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   const goOn = (place: 'top' | 'bottom', label: string) =>
     !step.isEditing && (
       <Button
@@ -54,9 +54,7 @@ export const AddressStep = observer(function AddressStep() {
             <Markup html={texts.changeDeliveryAddressWarning} />
           </p>
         )}
-        <div className="checkout-bottom">
-          {goOn('bottom', mobileService.isMobile ? `${total} - ${texts.continue}` : texts.continue)}
-        </div>
+        <div className="checkout-bottom">{goOn('bottom', continueLabel(services))}</div>
       </footer>
     </>
   );

@@ -9,6 +9,7 @@ import { FontIcon } from '../../../../shared/kit/Icon';
 import type { User, UserAddress } from '../../../../shared/records/user';
 import { useServices } from '../../../../shell/services';
 import { getMainLabel } from '../../../context/timeslots/timeslotLabels';
+import { continueLabel } from '../../core/continueLabel';
 import { texts as money } from '../../money/texts';
 import { withPerson } from '../../steps/withPerson';
 import { goToPayment } from './goToPayment';
@@ -20,7 +21,7 @@ import { useExpiry } from './useExpiry';
 /** Whether all is right, and when the order comes. The last look before it is paid. */
 export const TimeStep = observer(function TimeStep() {
   const services = useServices();
-  const { addressList, auth, cartService, config, mobileService, reservationService } = services;
+  const { addressList, auth, cartService, config, reservationService } = services;
   const { router, shoppingSelectorService } = services;
   const { createClickHandler } = useClickAnalytics();
   const { isExpired, expiryLabel } = useExpiry();
@@ -30,7 +31,6 @@ export const TimeStep = observer(function TimeStep() {
   const chosen = hasBook ? addressList.getAddressFromId(auth.getContext().address_id) : auth.user?.delivery_address;
   const address = chosen && withPerson(services, chosen);
   const { store } = auth.user ?? {};
-  const total = formatCurrency(cartService.getCartTotalForCurrentType() ?? 0);
   const hasFees = isDelivery && !config.shoppingSelector.delivery.fulfilledByTrellisco;
   const isTimeWhole = reservation?.fulfillment_date && reservation.timeslot.from_time && reservation.timeslot.to_time;
 
@@ -98,7 +98,7 @@ export const TimeStep = observer(function TimeStep() {
               () => void goToPayment(services, address),
             )}
           >
-            {mobileService.isMobile ? `${total} - ${texts.continue}` : texts.continue}
+            {continueLabel(services)}
           </Button>
         </div>
       </footer>
