@@ -28,7 +28,7 @@ export class StoredCards {
     const before = this.cards;
     try {
       const added = await api.create(this.services, card);
-      this.take([...before, added]);
+      this.include(added);
       return added;
     } catch (failure) {
       if (readApiError(failure).status) throw failure;
@@ -50,7 +50,7 @@ export class StoredCards {
     this.take(this.cards.filter((card) => !sameId(card.id, id) && !sameId(card.ext_id, ext_id)));
   }
 
-  /** A card that this cart is paid with, though the server doesn't keep it. */
+  /** Also one that only this cart is paid with: the server doesn't keep it. */
   include(card: PaymentInstrument) {
     this.take([...this.cards.filter(({ ext_id }) => ext_id !== card.ext_id), card]);
   }

@@ -25,21 +25,26 @@ export function useCompanyFields({ draw, isOpen, onReady, onFail }: CompanyField
   });
   useEffect(() => {
     let isOver = false;
-    let end: (() => void) | undefined;
-    const fail = (failure?: unknown) => !isOver && settle('failed', failure);
-    const limit = setTimeout(fail, LIMIT);
-    const ready = () => {
+    let clear: (() => void) | undefined;
+    const end = (next: 'ready' | 'failed', failure?: unknown) => {
       clearTimeout(limit);
-      if (!isOver) settle('ready');
+      if (!isOver) settle(next, failure);
     };
-    start(ready, () => isOver).then((clear) => {
-      end = clear;
-      if (isOver) end?.();
-    }, fail);
+    const limit = setTimeout(() => end('failed'), LIMIT);
+    start(
+      () => end('ready'),
+      () => isOver,
+    ).then(
+      (drawn) => {
+        clear = drawn;
+        if (isOver) clear?.();
+      },
+      (failure) => end('failed', failure),
+    );
     return () => {
       isOver = true;
       clearTimeout(limit);
-      end?.();
+      clear?.();
     };
   }, [tries]);
 
