@@ -19,7 +19,6 @@ export const texts = wording(
     pleaseSelectDeliveryAddress: 'Please select a delivery address',
     pleaseSelectPickup: 'Please select your pickup store',
     pleaseSelectTimeslot: 'Please select your ${fulfillmentType} time',
-    sameAsDeliveryAddress: 'Same as delivery address',
     tipDelivery: 'Tip your delivery person?',
     tipErrorMsg: 'Not a valid tip. (Tip must be between $0 and $500.)',
     tipGoesToDriver: "Want to recognize your driver's efforts? Consider a larger tip to say thanks.",
@@ -36,7 +35,6 @@ export const texts = wording(
     } as Record<string, string>,
     totalsNote: '',
     zeroTipLabel: 'None',
-    zipCode: 'ZIP Code',
     aria: {
       amountToTip: 'Amount to tip',
       customTipAmount: 'Enter tip amount',

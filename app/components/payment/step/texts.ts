@@ -8,6 +8,8 @@ export const texts = wording(
     fillRequiredInfoErrorMessage: 'Please fill out all required information',
     giftCards: 'Gift Cards',
     paymentWarning: '',
+    sameAsDeliveryAddress: 'Same as delivery address',
+    zipCode: 'ZIP Code',
   },
   above,
 );

@@ -6,9 +6,9 @@ import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
 import { useServices } from '../../../../shell/services';
-import { CreditCardLogos } from '../../../checkout/money/CreditCardLogos';
 import { FormError } from '../FormError';
 import { texts } from '../texts';
+import { CreditCardLogos } from './CreditCardLogos';
 import './NewCardForm.css';
 import { PayeezyClient } from './payeezy';
 

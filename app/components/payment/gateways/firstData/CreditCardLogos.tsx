@@ -1,4 +1,4 @@
-import { useServices } from '../../../shell/services';
+import { useServices } from '../../../../shell/services';
 import './CreditCardLogos.css';
 
 interface CreditCardLogosProps {
