@@ -63,9 +63,10 @@ test('an empty book asks for the first address, with what the profile knows', as
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });
   const context = { street_address: '1 Main St', city: 'Durham', deliveryPostalCode: '27701' };
-  sandbox.delay('GET /user/profile', 300, 2);
+  const letThrough = sandbox.hold('GET /user/profile');
   sandbox.fail('GET /user/profile', 200, 2, { context });
   await user.type(await screen.findByLabelText(/City/), 'Raleigh');
+  letThrough();
   await waitFor(() => expect(field(/Address 1/)).toBe('1 Main St'));
   expect([field(/City/), field(/Zip code/)]).toEqual(['Raleigh', '27701']);
 });
