@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ShoppingLink } from '../../../shared/display/ShoppingLink';
-import { Button } from '../../../shared/kit/Button';
+import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { toCents } from '../../../shared/records/money';
 import { useServices } from '../../../shell/services';
@@ -48,7 +47,9 @@ export const CartTotalsTile = observer(function CartTotalsTile({ review }: { rev
           )}
           <GoodsTotal />
         </dl>
-        <ShoppingLink variant="outline">{texts.continueShopping}</ShoppingLink>
+        <ButtonLink variant="outline" to={config.continueShoppingRedirect.desktop}>
+          {texts.continueShopping}
+        </ButtonLink>
       </div>
       <CartLoyaltyBalance />
     </>

@@ -98,3 +98,13 @@ test('the classic page: the minimum counts above, each line has its own place, a
   await waitFor(() => expect(field?.value).toBe(''));
   await waitFor(() => expect(cartService.cart?.promo_codes).toEqual(['WELCOME5']));
 });
+
+test('the newer cart leads phones, too, to all ways to shop', async () => {
+  openShop('/checkout/cart', {
+    profile: 'inAppCheckout',
+    phone: true,
+    shopper: { intent: 'pickup', signedIn: 'noah', cart: [PAPER] },
+  });
+  const link = await screen.findByRole('link', { name: 'Continue Ordering' });
+  expect(link.getAttribute('href')).toBe('/shop');
+});
