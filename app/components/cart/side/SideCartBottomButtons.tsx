@@ -23,16 +23,20 @@ interface SideCartBottomButtonsProps {
   children?: ReactNode;
 }
 
+/** What analytics are told of a press. */
+const PRESSES = { checkout: 'side cart checkout button', shop: 'cart continue shopping link' };
+
 /** What comes next: more goods, or the checkout. */
 export const SideCartBottomButtons = observer(function SideCartBottomButtons(props: SideCartBottomButtonsProps) {
   const { cartMinimumAlert, children, closeSideCart, handleCheckoutClick, inStoreIntent, showOrderOnlineButton } =
     props;
   const services = useServices();
-  const { cartService, config, lang, mobileService, router, shoppingSelectorService } = services;
+  const { analytics, cartService, config, lang, mobileService, router, shoppingSelectorService } = services;
   const { click } = useAnalyticsProps();
   const [isLeaving, setLeaving] = useState(false);
   /** What the button was for when it was pressed: a press that takes the focus from an amount also sends it. */
-  const pressed = useRef<'checkout' | 'shop'>(undefined);
+  const pressed = useRef<keyof typeof PRESSES>(undefined);
+  const shown = cartMinimumAlert ? 'shop' : 'checkout';
   const { checkoutLink, continueShopping, orderOnline } = texts;
 
   if (inStoreIntent)
@@ -62,6 +66,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
     const isOther = cartService.syncing || (wanted === 'shop' && !cartMinimumAlert);
     if (!wanted || !isOther || isLeaving) return;
     event.stopPropagation();
+    analytics.logEvent(PRESSES[wanted], 'click');
     if (wanted === 'shop') return goOnShopping();
     setLeaving(true);
     await when(() => !cartService.syncing);
@@ -100,9 +105,9 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
           variant={cartMinimumAlert && !cartService.syncing ? 'outline' : 'filled'}
           loading={cartService.syncing || isLeaving}
           iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
-          {...click(cartMinimumAlert ? 'cart continue shopping link' : 'side cart checkout button', 'click')}
+          {...click(PRESSES[shown], 'click')}
           onPointerDown={() => {
-            if (!cartService.syncing) pressed.current = cartMinimumAlert ? 'shop' : 'checkout';
+            if (!cartService.syncing) pressed.current = shown;
           }}
           onClick={cartMinimumAlert ? goOnShopping : checkOut}
         >

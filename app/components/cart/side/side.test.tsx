@@ -111,11 +111,13 @@ test('who presses "Continue Ordering" goes on shopping, also when the amount typ
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 1 }] },
   });
   const goOn = await screen.findByRole('button', { name: 'Continue Ordering' });
+  const told = vi.spyOn(services.analytics, 'logEvent');
   const amount = screen.getByRole('textbox', { name: /Item quantity/ });
   await userEvent.clear(amount);
   await userEvent.type(amount, '40');
   await userEvent.click(goOn);
   await waitFor(() => expect(services.router.globals.current.name).toMatch(/^main.shop/));
+  expect(told.mock.calls.filter(([category]) => /continue|checkout/.test(category))).toHaveLength(1);
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]));
 });
 
