@@ -40,10 +40,10 @@ export class TimeslotService {
     return first(available.length ? available : entries, ({ timeslot }) => timeslot.from_time);
   }
 
-  /** Some retailers don't show guests any. */
+  /** Some retailers don't show guests any. Who isn't known yet may be one. */
   get areHidden() {
-    const { auth, config } = this.services;
-    return config.hideTimeslotReservationFromTrialUsers && auth.user?.status === 'trial';
+    const { authModule, config } = this.services;
+    return config.hideTimeslotReservationFromTrialUsers && !authModule.selectors.isRegisteredUser();
   }
 
   /** Whether shoppers aren't asked for a time when they choose that way of shopping. */

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Timeslot, TimeslotEntry } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { openShop } from '../../../testing';
+import { openServices, openShop } from '../../../testing';
 import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
 import { TimeslotSelect } from './TimeslotSelect';
 import { isEqualTimeSlot } from './timeslotFacts';
@@ -47,6 +47,14 @@ test.each<[string, Partial<Timeslot>, Parameters<typeof getMainLabel>[1]]>([
 ])('a timeslot is called "%s"', (label, timeslot, options) => {
   const { services } = openShop('/no-such-page');
   expect(getMainLabel(slot('2099-03-05', timeslot), options, services)).toBe(label);
+});
+
+test('where guests see no timeslots, nobody sees any before it is known who he is', async () => {
+  const profile = { config: { hideTimeslotReservationFromTrialUsers: true } };
+  const { auth, timeslotService } = openServices('/404', { profile, shopper: { signedIn: true } }).services;
+  expect(timeslotService.areHidden).toBe(true);
+  await auth.ready();
+  expect(timeslotService.areHidden).toBe(false);
 });
 
 test('a reservation is its timeslot, although its date has a time', () => {
