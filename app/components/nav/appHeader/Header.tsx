@@ -12,14 +12,13 @@ import './Header.css';
 /** The newer header: one announcement, and the device's bars. */
 export const Header = observer(function Header() {
   const services = useServices();
-  const { config, getHistory, mobileService, utilService } = services;
-  const state = currentState(services);
-  // Other pages have what they need: a search or a cart more would lead away from them.
-  const isUsual = !state || state.startsWith('main.') || isViewLibraryRoute(getHistory().location.pathname);
-  if (!isUsual || utilService.isFixedLayout()) return null;
+  const { config, getHistory, mobileService, router, utilService } = services;
   const banners = config.react.enableHeaderBanner && <HeaderBanners />;
-  // The navigation's own bar is the page's header then.
-  if (!hasNewerHeader(services)) return banners;
+  // Other pages have what they need: a search or a cart more would lead away from them.
+  const isInShop = !currentState(services) || router.stateService.includes('main');
+  const hasBars = (isInShop || isViewLibraryRoute(getHistory().location.pathname)) && !utilService.isFixedLayout();
+  // The navigation's own bar may be the page's header.
+  if (!hasNewerHeader(services) || !hasBars) return banners;
   return (
     <header className="app-header">
       <SkipLink />

@@ -49,10 +49,12 @@ test('one announcement shows at a time, the newest first; a new shopper’s free
 test.each([
   ['as the retailer ships it', {}, '/faq', [0, 1]],
   ['with the newer header', { enableHeader: true }, '/faq', [1, 0]],
+  ['over saved lists too', { enableHeader: true }, '/account/lists', [1, 0]],
   ['with the phone’s alone', { enableMobileHeader: true }, '/faq', [0, 1]],
   ['to look at', {}, '/faq?reactDemo=1', [1, 0]],
 ])('a shop has one header: %s', async (_, react, address, counts) => {
-  openShop(address, { profile: { config: { react } }, shopper });
+  const { services } = openShop(address, { profile: { config: { react } }, shopper: { ...shopper, signedIn: true } });
+  await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
   await screen.findByRole('combobox', { name: 'What can we help you find?' });
   const count = (selector: string) => document.querySelectorAll(selector).length;
   expect([count('header.app-header'), count('header.nav-desktop')]).toEqual(counts);
