@@ -94,7 +94,7 @@ export class ErrorInspector {
       analytics.logEvent('unhandled', isTolerated ? 'whitelisted backend error' : 'backend error', status);
       if (!isTolerated) this.showServerError(failure, body?.status ? failure.message : '');
     } else if (status === 0 && (tryAgain || !this.lost.size)) {
-      analytics.logEvent('unhandled', 'backend error', 0);
+      if (!this.lost.size) analytics.logEvent('unhandled', 'backend error', 0);
       // A phone shows a page for it, which has no retry.
       if (tryAgain && offline.isShown) window.addEventListener('online', () => void tryAgain(), { once: true });
       else void this.showLostConnection(tryAgain);

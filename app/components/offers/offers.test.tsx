@@ -107,11 +107,13 @@ test('who signs in has his own coupons, also those that a guest has looked at', 
 
 test('coupons that were lost with the connection are clipped by a retry', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: EMMA });
-  const { auth, offersService } = services;
+  const { analytics, auth, offersService } = services;
   await auth.ready();
   const coupons = await Promise.all([601, 602].map((id) => offersService.getOffer(id)));
+  const log = vi.spyOn(analytics, 'logEvent');
   sandbox.offline(true);
   await Promise.all(coupons.map((coupon) => offersService.updateClippedState({ ...coupon, clipped: true })));
+  expect(log).toHaveBeenCalledExactlyOnceWith('unhandled', 'backend error', 0);
   expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([false, false]);
   sandbox.offline(false);
   await userEvent.click(await screen.findByRole('button', { name: 'Retry' }));
