@@ -11,7 +11,7 @@ import { texts } from './texts';
 const DELAY = 250;
 
 /** Items of the shop by their department, in the order in which each first appears; the shopper's own come last. */
-function categorizeItems(items: readonly CartItem[], _: Services): Record<string, CartItem[]> {
+function categorizeItems(items: readonly CartItem[]): Record<string, CartItem[]> {
   const listed = items.filter(({ quantity }) => quantity > 0);
   const products = listed.filter((item) => item.store_product);
   const custom = listed.filter((item) => !item.store_product);
@@ -33,11 +33,7 @@ export function writePage(
     root.render(
       <ServicesContext value={services}>
         <TesselThemeProvider>
-          <PrintedList
-            title={title}
-            store={services.auth.user?.store}
-            categorizedItems={categorizeItems(items, services)}
-          />
+          <PrintedList title={title} store={services.auth.user?.store} categorizedItems={categorizeItems(items)} />
         </TesselThemeProvider>
       </ServicesContext>,
     ),
