@@ -1,5 +1,5 @@
-import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const EMMA = { signedIn: true, storeId: 312 } as const;
 
@@ -13,7 +13,7 @@ journey('the address book keeps, changes and forgets an address', async ({ page,
   await page.getByLabel('Zip code').fill('277');
   await button('Save').click();
   await page.getByText('Please enter a zip code').waitFor();
-  assert.equal(await page.getByLabel('Zip code').evaluate((field) => field === document.activeElement), true);
+  await soon(() => page.getByLabel('Zip code').evaluate((field) => field === document.activeElement), true);
 
   await page.getByLabel('Zip code').fill('27701');
   await button('Save').click();
@@ -24,7 +24,7 @@ journey('the address book keeps, changes and forgets an address', async ({ page,
   await button(/^Delete 14 Oak Avenue/).click();
   await button('Yes').click();
   await page.getByText('Address deleted successfully!').waitFor();
-  assert.equal(await page.getByText('Oak Avenue').count(), 0);
+  await soon(() => page.getByText('Oak Avenue').count(), 0);
 });
 
 journey('the account leads to the profile, and from there to the next page', async ({ page, isPhone, open }) => {
@@ -32,10 +32,8 @@ journey('the account leads to the profile, and from there to the next page', asy
   const menu = page.getByRole('navigation', { name: 'Account', exact: true });
   await menu.getByRole('link', { name: 'Profile' }).click();
   await page.getByRole('heading', { name: 'Profile', level: 1 }).waitFor();
-  assert.equal(
-    await page.getByRole('textbox', { name: 'Profile Contact Information Email' }).inputValue(),
-    'emma@example.com',
-  );
+  const email = page.getByRole('textbox', { name: 'Profile Contact Information Email' });
+  await soon(() => email.inputValue(), 'emma@example.com');
   if (isPhone) await page.goBack();
   await menu.getByRole('link', { name: 'Order History' }).click();
   await page.getByRole('heading', { name: 'Order History', level: 1 }).waitFor();

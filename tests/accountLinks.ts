@@ -1,9 +1,6 @@
-import assert from 'node:assert/strict';
-import type { Page } from 'playwright-core';
-import { ask, becomes } from './harness/host';
+import { becomes, cartBecomes } from './harness/host';
 import { journey } from './harness/journey';
-
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
+import { press } from './harness/steps';
 
 journey(
   "a guest signs in, brings his account at the maker's along, and keeps his cart",
@@ -19,8 +16,7 @@ journey(
     await press(page, 'Start Ordering');
     await page.getByText('Linked Trellisco Account').waitFor();
     await becomes(page, 'Emma');
-    const { cart } = await ask(page, 'kovra-get-cart-data', 'kovra-cart-data');
-    assert.deepEqual(cart, { count: 2, total: 1.38 });
+    await cartBecomes(page, { count: 2, total: 1.38 });
   },
   { profile: 'accountLinks' },
 );

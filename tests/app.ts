@@ -3,14 +3,22 @@ import type { Page } from 'playwright-core';
 import type { Phone } from '../sandbox/phoneApp/phone';
 import { app } from '../sandbox/profiles/app';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
-import { ask, becomes } from './harness/host';
+import { ask, becomes, cartBecomes } from './harness/host';
 import { journey } from './harness/journey';
+import { selectorCloses, soon } from './harness/steps';
 
 type AppWindow = Window & { phone: Phone & { pressBack(): void } };
 
 /** What happens on the phone outside the app. */
 const openLink = (page: Page, link: string) =>
   page.evaluate((url) => (window as unknown as AppWindow).phone.openLink(url), link);
+
+async function chooseFirstStore(page: Page) {
+  await page.getByRole('button', { name: 'START ORDERING' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Pickup' }).click();
+  await page.getByRole('button', { name: 'Select' }).first().click();
+  await selectorCloses(page);
+}
 
 /** At the retailer's page, which opens over the app and leads back to where he wanted to be. */
 async function signIn(page: Page) {
@@ -27,9 +35,7 @@ journey(
     await open('/');
     const over = page.frameLocator('.phone-window iframe');
     await page.getByRole('heading', { name: 'CHOOSE PICKUP OR DELIVERY' }).waitFor();
-    await page.getByRole('button', { name: 'START ORDERING' }).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Pickup' }).click();
-    await page.getByRole('button', { name: 'Select' }).first().click();
+    await chooseFirstStore(page);
 
     await openLink(page, 'https://mails.dunmore.example/shop/flyer?utm_source=mail');
     await page.getByRole('heading', { name: 'Weekly Ad' }).waitFor();
@@ -59,6 +65,9 @@ journey(
       phone.leave();
       phone.comeBack();
     });
+    await page.waitForFunction(() =>
+      (window as unknown as AppWindow).phone.asked.some(([plugin]) => plugin === 'updates'),
+    );
     await page.reload();
     await page.locator('.home').waitFor();
     await openLink(page, 'dunmore://app/?show_app_version_via_deep_link=true');
@@ -71,9 +80,7 @@ journey(
   'the app opens the web shop’s checkout over it, and goes on where the shopper leaves that',
   async ({ page, open }) => {
     await open('/');
-    await page.getByRole('button', { name: 'START ORDERING' }).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Pickup' }).click();
-    await page.getByRole('button', { name: 'Select' }).first().click();
+    await chooseFirstStore(page);
     await signIn(page);
     await openLink(page, 'https://www.dunmore.example/product/175');
     await page.getByRole('button', { name: 'Add to Cart' }).first().click();
@@ -109,8 +116,7 @@ journey('other windows of the shop share its cart', async ({ page, open }) => {
   await open('/product/175', { intent: 'pickup' });
   const button = page.getByRole('button', { name: 'Add to Cart' }).first();
   await button.waitFor();
-  const cart = async () => (await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart;
-  assert.deepEqual(await cart(), { total: 0, count: 0 });
+  await cartBecomes(page, { total: 0, count: 0 });
 
   const opening = page.waitForEvent('popup');
   await page.evaluate(() => void window.open('/icon.svg'));
@@ -126,6 +132,6 @@ journey('other windows of the shop share its cart', async ({ page, open }) => {
   await button.click();
   const heard = await child.waitForFunction(() => (window as unknown as { heard: { method: string }[] }).heard[0]);
   assert.equal((await heard.jsonValue())?.method, 'addItem');
-  assert.equal(((await cart()) as { count: number }).count, 1);
+  await soon(async () => Object((await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart).count, 1);
   await child.close();
 });

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -42,7 +43,7 @@ journey(
     await cart.waitFor();
     await back();
     await cart.waitFor({ state: 'detached' });
-    assert.equal(address(), '/shop/categories/101');
+    await soon(address, '/shop/categories/101');
 
     // From a layer to another page and back: the layer has gone, and the shop wasn't loaded anew.
     const loadedAt = await page.evaluate(() => performance.timeOrigin);

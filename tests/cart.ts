@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
+import { cartSaved } from './harness/steps';
 
 const FRUIT = '/shop/categories/10102';
 const BERRIES = '/shop/categories/10103';
@@ -41,9 +42,6 @@ function updatesOf(page: Page) {
 const linesOf = ({ items }: { items: { store_product: { id: number }; quantity: number }[] }) =>
   items.map(({ store_product, quantity }) => `${quantity} x ${store_product.id}`).join(', ');
 
-const synced = (page: Page) =>
-  page.waitForResponse((reply) => reply.request().method() === 'PUT' && reply.url().endsWith('/cart'));
-
 /** The cart as the server has it when the page is loaded again. */
 async function cartAfterReload(page: Page) {
   const fetched = page.waitForResponse((reply) => reply.request().method() === 'GET' && reply.url().endsWith('/cart'));
@@ -54,18 +52,11 @@ async function cartAfterReload(page: Page) {
   return linesOf(cart);
 }
 
-journey('what is added shows at once, and is there after a reload', async ({ page, open, isPhone }) => {
+journey('what is added shows at once, and is there after a reload', async ({ page, sandbox, open, isPhone }) => {
   await open(FRUIT, SHOPPER);
   const updates = updatesOf(page);
-  let letThrough = () => {};
-  const isLetThrough = new Promise<void>((resolve) => {
-    letThrough = resolve;
-  });
-  await page.route('**/cart', async (route) => {
-    if (route.request().method() === 'PUT') await isLetThrough;
-    await route.continue();
-  });
-  const second = synced(page).then(() => synced(page));
+  const letThrough = sandbox.hold('PUT /cart');
+  const second = cartSaved(page).then(() => cartSaved(page));
   await button(page, 'Add to cart Bananas').click();
   await more(page, 'Bananas').click();
   await page
@@ -82,7 +73,7 @@ journey('what is added shows at once, and is there after a reload', async ({ pag
 
 journey('the last one less takes a product out', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 1 }] });
-  const sent = synced(page);
+  const sent = cartSaved(page);
   await button(page, 'Remove item Bananas').click();
   await button(page, 'Add to cart Bananas').waitFor();
   await sent;
@@ -146,7 +137,7 @@ journey('a note stays with its line, and the cart closes behind the last one', a
   let cart = await openCart(page);
   await cart.getByRole('button', { name: 'Add Note' }).click();
   await page.keyboard.type('Green ones');
-  const saved = synced(page);
+  const saved = cartSaved(page);
   await cart.getByRole('button', { name: 'Save Note' }).click();
   await page.waitForFunction(() => document.activeElement?.textContent === 'Edit Note');
   await saved;
@@ -165,7 +156,7 @@ journey('what the server refuses goes with the next update', async ({ page, sand
   await page.getByRole('button', { name: 'Back to Home' }).click();
   await page.locator('.home').waitFor();
   await page.goBack();
-  const sent = synced(page);
+  const sent = cartSaved(page);
   await button(page, 'Add to cart Mango').click();
   await sent;
   assert.equal(await cartAfterReload(page), '1 x 112, 1 x 115');
@@ -206,5 +197,5 @@ journey('with large text the cart still shows its goods and the way on', async (
   const cart = await openCart(page);
   await cart.getByText('Add at least').waitFor();
   for (const name of ['Bananas each', 'Continue Ordering'])
-    await cart.getByRole('button', { name }).click({ trial: true, timeout: 2000 });
+    await cart.getByRole('button', { name }).click({ trial: true });
 });

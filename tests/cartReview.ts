@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
+import { cartSaved } from './harness/steps';
 
 const SHOPPER = {
   signedIn: 'emma',
@@ -13,8 +14,6 @@ const SHOPPER = {
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const line = (page: Page, name: string) => page.locator('.review-line').filter({ hasText: name });
-const saved = (page: Page) =>
-  page.waitForResponse((reply) => reply.url().endsWith('/cart') && reply.request().method() === 'PUT');
 
 for (const [look, profile] of [
   ['newer', 'inAppCheckout'],
@@ -35,13 +34,13 @@ for (const [look, profile] of [
         await write('Ripe ones');
         await button(page, /back/i).first().click();
         await write('Green ones');
-        const done = saved(page);
+        const done = cartSaved(page);
         await button(page, 'Done').click();
         await done;
       } else {
         await bananas.getByRole('button', { name: 'Add a note' }).click();
         await page.keyboard.type('Green ones');
-        const done = saved(page);
+        const done = cartSaved(page);
         await page.keyboard.press('Enter');
         await done;
       }

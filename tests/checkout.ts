@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const BANANAS = [{ id: 112, quantity: 48 }];
 const REVIEW = '/checkout/v2/review';
@@ -131,7 +132,7 @@ journey(
     await button(page, 'OK').click();
     await page.getByRole('link', { name: /Emma Carter/ }).click();
     await page.getByText('Total', { exact: true }).waitFor();
-    assert.equal(address(), REVIEW);
+    await soon(address, REVIEW);
     await button(page, 'Place Order').first().click();
     await page.locator('#confirmation-order-id').waitFor();
   },

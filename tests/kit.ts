@@ -1,8 +1,8 @@
-import assert from 'node:assert/strict';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { build } from 'vite';
 import { journey, type Visit } from './harness/journey';
+import { soon } from './harness/steps';
 
 const OUTPUT = 'node_modules/.cache/kit';
 let built: Promise<unknown> | undefined;
@@ -32,18 +32,17 @@ journey('everybody can use every control', async (visit) => {
   await page.getByRole('combobox', { name: 'Search' }).fill('apr');
   await page.getByRole('listbox').getByText('Apricots').waitFor();
   await page.keyboard.press('Tab');
-  assert.equal(await page.evaluate(() => document.activeElement?.tagName), 'TEXTAREA');
+  await soon(() => page.evaluate(() => document.activeElement?.tagName), 'TEXTAREA');
 
   const explained = page.getByRole('button', { name: 'Tooltip' });
   await explained.focus();
   await page.getByRole('tooltip').waitFor();
   await page.keyboard.press('Tab');
-  assert.match((await focused(page)) ?? '', /My profile/);
+  await page.waitForFunction(() => document.activeElement?.textContent?.includes('My profile'));
 
   // What a desktop shows at 400 %.
   await page.setViewportSize({ width: 320, height: 640 });
-  const isScrolled = await page.evaluate(() => document.documentElement.scrollWidth > window.innerWidth);
-  assert.equal(isScrolled, false, 'Nothing is wider than the page');
+  await page.waitForFunction(() => document.documentElement.scrollWidth <= window.innerWidth);
 });
 
 journey('windows, panels, popovers and menus are opened, used and closed with keys', async (visit) => {
@@ -68,7 +67,7 @@ journey('windows, panels, popovers and menus are opened, used and closed with ke
     await page.waitForFunction(() => document.activeElement?.closest('[role="dialog"], [role="menu"]'));
     await press('Escape');
     await layer.waitFor({ state: 'detached' });
-    assert.equal(await focused(page), opener);
+    await soon(() => focused(page), opener);
   }
   await press('Enter', 'ArrowDown');
   await page.getByRole('menuitem', { name: 'Edit' }).waitFor();

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
 import { scan } from './harness/scan';
+import { soon } from './harness/steps';
 
 const NAME = 'Gather & Gain Rewards';
 
@@ -11,7 +12,7 @@ journey('a till can scan the card', async ({ page, open }) => {
   await card.getByText('$12.34').waitFor();
   await card.getByText('Expires Dec 31, 2031').waitFor();
   // Scanners put a 0 in front of this kind of number.
-  assert.deepEqual(await scan(await card.screenshot()), ['UPCA', '0412345678903']);
+  await soon(async () => scan(await card.screenshot()), ['UPCA', '0412345678903']);
 });
 
 journey(

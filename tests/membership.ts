@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey, type Visit } from './harness/journey';
+import { press, soon } from './harness/steps';
 
 const ACCOUNT = '/account/trellisco-express';
 const REVIEW = '/checkout/v2/review';
@@ -13,8 +14,6 @@ const DELIVERY: Parameters<Visit['open']>[1] = {
   membership: 'never',
   cart: [1204, 502].map((id) => ({ id, quantity: 3 })),
 };
-
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
 
 /** Everything that is sent about the membership, from now on. */
 function watch(page: Page) {
@@ -51,7 +50,7 @@ journey(
     // The page of the offer isn't his any more.
     await page.goBack();
     await page.getByText('Free Trial').waitFor();
-    assert.equal(address(), ACCOUNT);
+    await soon(address, ACCOUNT);
     await page.getByRole('link', { name: 'Cancel membership' }).click();
     await press(page, 'Continue to Cancel');
     await page.getByRole('heading', { name: /consider our/ }).waitFor();

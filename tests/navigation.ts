@@ -1,5 +1,5 @@
-import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -13,7 +13,7 @@ journey(
     const openMenu = async () => {
       await button.tap();
       await menu.waitFor();
-      assert.equal(await button.getAttribute('aria-expanded'), 'true');
+      await soon(() => button.getAttribute('aria-expanded'), 'true');
       await page.waitForFunction(() => document.activeElement?.closest('.side-nav'));
     };
     const closed = async () => {
@@ -25,22 +25,26 @@ journey(
     await closed();
 
     await openMenu();
-    const touch = await page.context().newCDPSession(page);
-    const at = (x: number) => ({ touchPoints: [{ x, y: 500 }] });
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', ...at(250) });
+    const screen = await page.context().newCDPSession(page);
+    const begun = Date.now() / 1000;
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', seconds: number, x?: number) =>
+      screen.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: x ? [{ x, y: 500 }] : [],
+        timestamp: begun + seconds,
+      });
+    await touch('touchStart', 0, 250);
+    for (const [step, x] of [220, 180, 120].entries()) await touch('touchMove', (step + 1) / 50, x);
     // The finger rests before it lifts: the browser takes the next press after a fling as its end.
-    for (const x of [220, 180, 120, 120, 120, 120]) {
-      await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(x) });
-      await page.evaluate(() => new Promise(requestAnimationFrame));
-    }
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await touch('touchMove', 0.3, 121);
+    await touch('touchEnd', 0.4);
     await closed();
 
     await openMenu();
     await menu.getByRole('link', { name: 'Weekly Ad' }).tap();
     await closed();
     await page.waitForFunction(() => document.title.startsWith('Weekly Ad'));
-    assert.equal(address(), '/shop/flyer');
+    await soon(address, '/shop/flyer');
 
     await page.getByRole('heading', { name: 'Weekly Ad', level: 1 }).waitFor();
     const search = page.locator('#search-nav-input');
@@ -68,8 +72,8 @@ journey('a banner that was closed stays away, the others stay', async ({ page, o
   await banners.first().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction((count) => document.querySelectorAll('.nav-banner').length === count, texts.length - 1);
   // The focus is at the next one, not at the start of the page.
-  assert.equal(await page.evaluate(() => document.activeElement?.textContent), texts[1]);
+  await soon(() => page.evaluate(() => document.activeElement?.textContent), texts[1]);
   await page.reload();
   await banners.nth(1).waitFor();
-  assert.deepEqual(await banners.allInnerTexts(), texts.slice(1));
+  await soon(() => banners.allInnerTexts(), texts.slice(1));
 });

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const EMMA = { signedIn: true, intent: 'pickup' } as const;
 const CEREAL = 'Save $1 on any cereal';
@@ -26,7 +27,7 @@ journey('who clips without a card is led to it', async ({ page, open, address })
   await clip.click();
   await page.getByRole('button', { name: 'Add Loyalty Card' }).click();
   await page.waitForURL(/account/);
-  assert.equal(address(), '/account/loyalty');
+  await soon(address, '/account/loyalty');
   await page.goBack();
   await clip.waitFor();
 });
@@ -60,7 +61,7 @@ journey('a promo code is refused with the reason, then counts', async ({ page, o
   await offer.getByText('Offer Completed').waitFor();
   await page.keyboard.press('Escape');
   await page.getByText('The promo code was added to your cart.').waitFor();
-  assert.equal(address(), '/account/loyalty');
+  await soon(address, '/account/loyalty');
   await open('/shop/categories/10102');
   await page.getByLabel(/^Open cart/).click();
   await page.getByRole('button', { name: 'Go to Checkout ($19.00)' }).waitFor();

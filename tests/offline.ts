@@ -1,17 +1,14 @@
 import assert from 'node:assert/strict';
-import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
 import type { CartItem } from '../app/shared/records/cart';
 import { type Profile, profiles } from '../sandbox/profiles';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
 
 /** From then on the phone can do without a connection. */
-const isKept = (page: Page) =>
-  page.evaluate(async () => {
-    while (!(await caches.match('/'))) await new Promise((resolve) => setTimeout(resolve, 50));
-  });
+const isKept = (page: Page) => soon(() => page.evaluate(async () => Boolean(await caches.match('/'))), true);
 
 journey(
   'a drop of a moment isn’t seen; after a longer one the phone shows the loyalty card, and leads back',
@@ -27,14 +24,14 @@ journey(
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
     await online(false);
     await page.getByRole('img', { name: 'Barcode' }).waitFor();
-    assert.equal(address(), '/offline');
+    await soon(address, '/offline');
     await online(true);
     await page.getByRole('button', { name: 'Connect' }).click();
     await page.getByRole('group', { name: 'Product' }).first().waitFor();
-    assert.equal(address(), '/shop/categories/101');
+    await soon(address, '/shop/categories/101');
     assert.deepEqual(puts, []);
     await page.goBack();
-    assert.equal(address(), '/shop/categories/102');
+    await soon(address, '/shop/categories/102');
     await page.getByRole('heading', { level: 1 }).waitFor();
   },
   // A moment is long on a busy machine.
@@ -153,7 +150,7 @@ for (const [name, { path, address, profile, begin, goOffline, note, remove, more
       const visit = (path: string) => phone.goto(new URL(path, page.url()).href);
       await begin?.(phone, visit);
       await visit(address);
-      const expected: Record<string, string> = {};
+      const expected: Record<string, unknown> = {};
       for (const [moment, [grown, noted, gone]] of Object.entries(GOODS)) {
         if (moment === 'while') sandbox.delay(`PUT /${path}`, 60_000);
         if (moment === 'after') await goOffline(phone);
@@ -173,10 +170,7 @@ for (const [name, { path, address, profile, begin, goOffline, note, remove, more
       await next.goto(new URL(address, page.url()).href);
       await showsOffline?.(next);
       await page.context().setOffline(false);
-      const isThere = async () => isDeepStrictEqual(await readServer(next, path), expected);
-      for (let tries = 0; tries < 20 && !(await isThere()); tries += 1)
-        await next.waitForResponse((reply) => reply.url().endsWith(path), { timeout: 500 }).catch(() => {});
-      assert.deepEqual(await readServer(next, path), expected);
+      await soon(() => readServer(next, path), expected);
       if (next !== page) await open(address);
       await line(page, 'Gala Apples').waitFor();
     },

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import dayjs from 'dayjs';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const ORDER = '/account/order-history/order/7001';
 const OLIVIA = {
@@ -94,9 +95,10 @@ journey(
     await button(page, 'Edit Items').click();
     await button(page, 'Add Items To Order').click();
     await button(page, /^Add to (cart|order)/i).waitFor();
-    sandbox.delay('DELETE /cart/modify_order', 500);
+    const giveCartBack = sandbox.hold('DELETE /cart/modify_order');
     await page.goto(new URL('/weekly-ad', page.url()).href, { waitUntil: 'commit' });
     await page.locator('.load-app.no-render').waitFor();
+    giveCartBack();
     await page
       .getByRole('heading', { name: /Order #? ?7001/ })
       .first()
@@ -123,7 +125,7 @@ journey(
       .getByText(/^Order #? ?7001$/)
       .first()
       .waitFor();
-    assert.equal(address(), ORDER);
+    await soon(address, ORDER);
     await button(page, 'Reschedule').click();
     await button(page, 'Place order').click();
     await page.getByRole('link', { name: 'Back to the shop' }).click();

@@ -1,12 +1,11 @@
-import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { ask, becomes, tell } from './harness/host';
+import { becomes, cartBecomes, tell } from './harness/host';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const DAIRY = '/shop/categories/5';
 const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
 
-const cart = async (page: Page) => (await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart;
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.getAttribute('name'));
 
 /** As a password manager does it: no key is pressed. */
@@ -30,10 +29,7 @@ async function typeInto(page: Page, fields: string[]) {
 
 async function openWindow(page: Page, targetScreen: 'login' | 'register') {
   await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-  await page.evaluate((screen) => {
-    const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
-    host.send({ eventType: 'kovra-open-login-register-modal', payload: { targetScreen: screen } });
-  }, targetScreen);
+  await tell(page, 'kovra-open-login-register-modal', { targetScreen });
   await page.getByRole('checkbox', { name: "I'm not a robot" }).waitFor();
 }
 
@@ -46,15 +42,15 @@ journey(
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByRole('button', { name: 'Sign In', exact: true }).click();
     await page.getByText('Your email or password is incorrect.').waitFor();
-    assert.equal(await focused(page), 'username');
+    await soon(() => focused(page), 'username');
 
     await fillIn(page, { password: 'groceries1' });
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByLabel('Password').press('Enter');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await becomes(page, 'Emma');
-    assert.equal(address(), DAIRY);
-    assert.deepEqual(await cart(page), { count: 2, total: 1.38 });
+    await soon(address, DAIRY);
+    await cartBecomes(page, { count: 2, total: 1.38 });
   },
   { profile: 'ownSignIn' },
 );
@@ -65,7 +61,7 @@ journey(
     await open(DAIRY, GUEST_WITH_CART);
     await openWindow(page, 'register');
     if (isPhone) await page.getByLabel('First name').focus();
-    assert.equal(await focused(page), 'first_name');
+    await soon(() => focused(page), 'first_name');
     await typeInto(page, ['Ada', 'Moreno', 'emma@example.com', 'groceries']);
     await page.getByText('Password must contain at least 1 letter and 1 number', { exact: true }).waitFor();
     await page.keyboard.press('Shift+Tab');
@@ -78,14 +74,14 @@ journey(
       .waitFor();
     await page.keyboard.press('ArrowDown');
     await page.keyboard.press('Enter');
-    assert.equal(await page.getByLabel('City').inputValue(), 'Chapel Hill');
+    await soon(() => page.getByLabel('City').inputValue(), 'Chapel Hill');
     await page.getByRole('checkbox', { name: "I'm not a robot" }).press('Space');
     await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
-    assert.equal(await focused(page), 'accept_terms');
+    await soon(() => focused(page), 'accept_terms');
     await page.keyboard.press('Space');
     await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
     await page.getByText('This email is already registered.').waitFor();
-    assert.equal(await focused(page), 'email');
+    await soon(() => focused(page), 'email');
 
     await page.keyboard.press('ControlOrMeta+A');
     await page.keyboard.type('ada@example.com');
@@ -93,8 +89,8 @@ journey(
     await page.getByRole('button', { name: 'Create New Account' }).press('Enter');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await becomes(page, 'Ada');
-    assert.equal(address(), DAIRY);
-    assert.deepEqual(await cart(page), { count: 2, total: 1.38 });
+    await soon(address, DAIRY);
+    await cartBecomes(page, { count: 2, total: 1.38 });
   },
   { profile: 'fullSignUp' },
 );
@@ -118,7 +114,7 @@ journey(
     await page.getByRole('checkbox', { name: "I'm not a robot" }).check();
     await page.getByRole('button', { name: 'Sign In', exact: true }).click();
     await page.locator('.home').waitFor();
-    assert.equal(address(), '/');
+    await soon(address, '/');
     await becomes(page, 'Olivia');
 
     await open(link.pathname + link.search);
@@ -142,7 +138,7 @@ journey(
     await told;
     await page.getByRole('progressbar', { name: 'Loading the page' }).waitFor({ state: 'detached' });
     await becomes(page, 'Emma');
-    assert.deepEqual(await cart(page), { count: 2, total: 1.38 });
+    await cartBecomes(page, { count: 2, total: 1.38 });
 
     await open('/account/profile');
     await page.getByLabel('First name').fill('Emily');
@@ -168,10 +164,11 @@ journey(
     await tell(page, 'kovra-open-login-register-modal');
     await page.getByLabel('Email').fill('emma@example.com');
     await page.getByLabel('Password').fill('groceries1');
+    const backInShop = page.waitForEvent('domcontentloaded');
     await page.keyboard.press('Enter');
-    await page.waitForEvent('domcontentloaded');
+    await backInShop;
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    assert.equal(address(), DAIRY);
+    await soon(address, DAIRY);
     await becomes(page, 'Emma');
   },
   { profile: 'singleSignOn' },

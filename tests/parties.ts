@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
-import type { Request } from 'playwright-core';
+import type { Page, Request } from 'playwright-core';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { parties } from '../sandbox/profiles/parties';
 import { journey, type Visit } from './harness/journey';
+import { soon } from './harness/steps';
 
 type Fields = Record<string, unknown>;
 
@@ -99,9 +100,8 @@ const GUEST = {
 };
 const PLATFORM = { platform: 'core', experience: 'desktop' };
 
-/** A new guest finds a store and milk, fills his cart, signs in, and is handed over. */
-async function shopForMilk({ page, sandbox, open }: Visit) {
-  sandbox.delay('POST /trellisco/checkout', 300);
+/** A new guest finds a store and milk, fills his cart, and signs in to be handed over. */
+async function shopForMilk({ page, open }: Visit) {
   await open('/');
   const { origin } = new URL(page.url());
   const window = page.getByRole('dialog');
@@ -121,9 +121,10 @@ async function shopForMilk({ page, sandbox, open }: Visit) {
   await page.getByLabel(/^Open cart/).click();
   await page.getByRole('button', { name: /^Go to Checkout/ }).click();
   await page.getByRole('link', { name: /Emma Carter/ }).click();
-  await page.getByRole('button', { name: 'Place order' }).waitFor();
   return origin;
 }
+
+const isHandedOver = (page: Page) => page.getByRole('button', { name: 'Place order' }).waitFor();
 
 /** Who Emma is and where she lives, and what would let others act as her. */
 const SECRETS = /Westwood|04\/12\/1988|emma@|Carter|9195550142|token=|auth_token/;
@@ -139,33 +140,40 @@ const inOrder = (told: unknown[]) => told.map((one) => JSON.stringify(one, sorte
 journey(
   'a first visit is told field by field, up to the hosted checkout',
   async (visit) => {
-    const { sandbox } = visit;
+    const { page, sandbox } = visit;
+    const handOver = sandbox.hold('POST /trellisco/checkout');
     const url = await shopForMilk(visit);
     // Ids are made anew each time.
-    const text = JSON.stringify(sandbox.sent)
-      .replaceAll(url, '')
-      .replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, ID);
+    const text = () =>
+      JSON.stringify(sandbox.sent)
+        .replaceAll(url, '')
+        .replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, ID);
     const told = <Body>(party: string) =>
-      (JSON.parse(text) as typeof sandbox.sent).filter((one) => one.party === party).map(({ body }) => body as Body);
+      (JSON.parse(text()) as typeof sandbox.sent).filter((one) => one.party === party).map(({ body }) => body as Body);
+    const records = () => told<Fields>('tagManager');
+    const named = () => told<[string, Fields]>('eventCollection').filter(([name]) => !isShown(name));
+    const logins = () => [
+      records().filter(({ eventAction }) => eventAction === 'login').length,
+      named().filter(([name]) => name === 'user.login').length,
+    ];
+    await soon(logins, [1, 1]);
+    handOver();
+    await isHandedOver(page);
 
-    const records = told<Fields>('tagManager');
-    const ofGuest = records.filter(({ event, user_ext_id }) => !user_ext_id && !isShown(event));
-    assert.deepEqual(inOrder(ofGuest), inOrder(RECORDS.map((record) => ({ ...record, ...PLATFORM }))));
-
-    const named = told<[string, Fields]>('eventCollection').filter(([name]) => !isShown(name));
-    const seen = named.flatMap(([name, { data, title, ...shopper }]) => {
-      if (shopper.user_status !== 'trial') return [];
-      const { path, url, shopping_mode, user_id, trial_id, usersession_id, ...rest } = shopper;
-      assert.deepEqual(rest, { ...PLATFORM, ...GUEST });
-      assert.ok(user_id === trial_id && usersession_id && String(url).startsWith(String(path)));
-      const { kovraAppVersion, kovraMobileAppVersion, ...fields } = (data ?? { title }) as Fields;
-      return [[name, fields]];
-    });
-    assert.deepEqual(inOrder(seen), inOrder(EVENTS));
-
-    assert.equal(records.filter(({ eventAction }) => eventAction === 'login').length, 1);
-    assert.equal(named.filter(([name]) => name === 'user.login').length, 1);
-    assert.doesNotMatch(text, SECRETS);
+    const ofGuest = () => records().filter(({ event, user_ext_id }) => !user_ext_id && !isShown(event));
+    await soon(() => inOrder(ofGuest()), inOrder(RECORDS.map((record) => ({ ...record, ...PLATFORM }))));
+    const seen = () =>
+      named().flatMap(([name, { data, title, ...shopper }]) => {
+        if (shopper.user_status !== 'trial') return [];
+        const { path, url, shopping_mode, user_id, trial_id, usersession_id, ...rest } = shopper;
+        assert.deepEqual(rest, { ...PLATFORM, ...GUEST });
+        assert.ok(user_id === trial_id && usersession_id && String(url).startsWith(String(path)));
+        const { kovraAppVersion, kovraMobileAppVersion, ...fields } = (data ?? { title }) as Fields;
+        return [[name, fields]];
+      });
+    await soon(() => inOrder(seen()), inOrder(EVENTS));
+    assert.deepEqual(logins(), [1, 1]);
+    assert.doesNotMatch(text(), SECRETS);
   },
   { only: 'desktop' },
 );
@@ -200,18 +208,13 @@ journey(
     await page.getByRole('radio', { name: 'Cash' }).check();
     await save.click();
     await page.getByRole('button', { name: 'Place Order' }).first().click();
-    while (!events().some(([name]) => name === 'checkout.placed_order')) await page.waitForEvent('requestfinished');
-
-    assert.deepEqual(
-      events().map(([name]) => name),
-      ORDERING,
-    );
+    await soon(() => events().map(([name]) => name), ORDERING);
     const ids = events().flatMap(([, { data }]) => data?.checkout_id ?? []);
     assert.equal(ids.length, ORDERING.length - 2);
     assert.equal(new Set(ids).size, 1);
-    const records = told<Fields>('tagManager').map(({ event }) => event);
-    assert.deepEqual(
-      records.filter((event) => /^checkout|^firstOrder/.test(String(event))),
+    const records = () => told<Fields>('tagManager').map(({ event }) => String(event));
+    await soon(
+      () => records().filter((event) => /^checkout|^firstOrder/.test(event)),
       ['checkoutStep', 'checkoutStep', 'checkoutStep', 'checkoutCompletion', 'firstOrder'],
     );
     assert.doesNotMatch(JSON.stringify(sandbox.sent), /Brooks|9195550142/);
@@ -231,6 +234,7 @@ journey(
       return request.resourceType() === 'script' ? route.abort('blockedbyclient') : route.fulfill({ status: 503 });
     });
     await shopForMilk(visit);
+    await isHandedOver(page);
   },
   { only: 'desktop' },
 );

@@ -4,6 +4,7 @@ import { type Profile, type ProfileName, profiles } from '../sandbox/profiles';
 import { inAppCheckout } from '../sandbox/profiles/inAppCheckout';
 import { parties } from '../sandbox/profiles/parties';
 import { journey, type Visit } from './harness/journey';
+import { press, soon } from './harness/steps';
 
 const NUMBER = '5555555555554444';
 
@@ -15,7 +16,6 @@ const READY: Parameters<Visit['open']>[1] = {
   hasTimeslot: true,
 };
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
 const ordered = (page: Page) => page.waitForURL(/\/checkout\/confirmation\/\d+/);
 
 const FIELDS = { number: 'Card number', expiry: 'MM/YY', cvc: 'CVC' };
@@ -226,7 +226,7 @@ journey(
   async ({ page, open }) => {
     await open('/checkout/reservation/address', { ...READY, signedIn: 'olivia', intent: 'delivery' });
     await press(page, /Add New Address/);
-    assert.equal(await page.getByRole('button', { name: 'Continue' }).count(), 0);
+    await soon(() => page.getByRole('button', { name: 'Continue' }).count(), 0);
     await press(page, 'Cancel');
     await press(page, 'Continue');
     await page.getByText('Your time slot will expire in').waitFor();

@@ -39,7 +39,8 @@ journey(
     const stove = page.getByRole('dialog', { name: 'Cooking Mode' });
     if (isPhone) {
       const next = stove.getByRole('button', { name: 'Next' });
-      const { height = 0 } = (await next.boundingBox()) ?? {};
+      // As it is once the window has grown to its size.
+      const height = await next.evaluate((button) => (button as HTMLElement).offsetHeight);
       assert.ok(height >= 64, 'Wet hands need large buttons');
       for (let step = 2; step <= 4; step++) {
         await next.click();

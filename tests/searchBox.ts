@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 journey(
   'a suggestion is chosen with the keys; a department leaves an empty box',
   async (visit) => {
-    const { page, open, address, isPhone } = visit;
+    const { page, open, isPhone } = visit;
     const asked: (string | null)[] = [];
     page.on('request', (request) => {
       const { pathname, searchParams } = new URL(request.url());
@@ -13,7 +14,13 @@ journey(
     await open('/shop/categories', { intent: 'pickup' });
     const field = page.getByPlaceholder('What can we help you find?');
     await page.getByRole('heading', { level: 1 }).waitFor();
-    await page.evaluate(() => window.scrollTo(0, 150));
+    // The page grows while its pictures come.
+    const scroll = () =>
+      page.evaluate(() => {
+        window.scrollTo(0, 150);
+        return window.scrollY;
+      });
+    await soon(scroll, 150);
     if (isPhone) await page.getByRole('button', { name: 'Search', exact: true }).press('Enter');
     else await field.focus();
     await page.keyboard.type('mil');
@@ -24,8 +31,8 @@ journey(
     await field.press('Enter');
     await page.getByRole('heading', { name: 'results for "milk"' }).waitFor();
     assert.deepEqual(asked, ['mil']);
-    assert.match(address(), /^\/search\?search_term=milk&/);
-    assert.equal(await field.inputValue(), 'milk');
+    await page.waitForURL(/\/search\?search_term=milk&/);
+    await soon(() => field.inputValue(), 'milk');
 
     if (isPhone) await page.goBack();
     else await page.getByRole('link', { name: 'Dairy & Eggs', exact: true }).first().click();

@@ -1,41 +1,36 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
-import { ask } from './harness/host';
+import { ask, tell } from './harness/host';
 import { journey } from './harness/journey';
+import { selectorCloses, soon } from './harness/steps';
 
 const CART = [{ id: 101, quantity: 2 }];
 const DAIRY = '/shop/categories/5';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-/** The window has gone, and the page shows what was chosen. */
-async function isClosed(page: Page) {
-  await page.locator('.shopping-selector').waitFor({ state: 'detached' });
-  await page.locator('.load-app').waitFor({ state: 'detached' });
-}
-
 const isChange = (request: Request) => request.method() === 'PATCH';
 
 /** What the server is told with each request about how and where the shopper shops. */
 const contextOf = async (request: Request) =>
   JSON.parse(Buffer.from((await request.headerValue('User-Context')) ?? 'e30=', 'base64').toString());
 
+/** The goods are asked for anew, as they are in that store. */
+const goodsOf = (page: Page, storeId: number) =>
+  page.waitForRequest(
+    async (request) => request.url().includes('/store_products') && (await contextOf(request)).StoreId === storeId,
+  );
+
 /** The page that hosts the shop opens the selector. */
 const openSelector = (page: Page, shoppingSelectorTarget?: string) =>
-  page.evaluate((target) => {
-    const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
-    host.send({
-      eventType: 'kovra-open-context-selector',
-      payload: target ? { shoppingSelectorTarget: target } : undefined,
-    });
-  }, shoppingSelectorTarget);
+  tell(page, 'kovra-open-context-selector', shoppingSelectorTarget ? { shoppingSelectorTarget } : undefined);
 
 journey('a first visit: pickup, a store, and shopping begins there', async ({ page, open, isPhone }) => {
   await open(DAIRY);
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
   await button(page, 'Pickup').click();
-  const reloading = page.waitForRequest((request) => request.url().includes('/store_products'));
+  const reloading = goodsOf(page, 205);
   await button(page, 'Select Dunmore Ninth Street').click();
-  await isClosed(page);
+  await selectorCloses(page);
   assert.deepEqual(await contextOf(await reloading), { StoreId: 205, FulfillmentType: 'pickup' });
   if (!isPhone) await page.locator('nav, header').getByText('Dunmore Ninth Street').first().waitFor();
 });
@@ -55,7 +50,7 @@ journey('a first visit: delivery to a postal code that somebody serves', async (
   const saving = page.waitForRequest((request) => isChange(request) && request.url().endsWith('/user/context'));
   await code.fill('12345');
   await code.press('Enter');
-  await isClosed(page);
+  await selectorCloses(page);
   const { intent, deliveryPostalCode } = (await saving).postDataJSON();
   assert.deepEqual([intent, deliveryPostalCode], ['delivery', '12345']);
   if (!isPhone) await page.locator('nav, header').getByText('12345').first().waitFor();
@@ -73,7 +68,7 @@ journey('a choice whose next step is lost on the way is told, and made by the ne
   await retry.click();
   await pickup.click();
   await button(page, 'Select Dunmore Ninth Street').click();
-  await isClosed(page);
+  await selectorCloses(page);
 });
 
 journey('another store makes the cart dearer: the shopper stays, then goes all the same', async (visit) => {
@@ -92,15 +87,15 @@ journey('another store makes the cart dearer: the shopper stays, then goes all t
   };
   await pickStore();
   await button(page, 'Cancel').click();
-  await isClosed(page);
+  await selectorCloses(page);
   assert.deepEqual(changes, []);
 
   await pickStore();
-  const reloading = page.waitForRequest((request) => request.url().includes('/store_products'));
+  const reloading = goodsOf(page, 205);
   await button(page, 'Continue Anyway').click();
-  await isClosed(page);
-  assert.equal((await contextOf(await reloading)).StoreId, 205);
-  assert.equal(address(), DAIRY);
+  await selectorCloses(page);
+  await reloading;
+  await soon(address, DAIRY);
 });
 
 journey('a host page asks for the stores and opens the selector', async ({ page, open }) => {
@@ -111,13 +106,13 @@ journey('a host page asks for the stores and opens the selector', async ({ page,
   await openSelector(page);
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
   await page.keyboard.press('Escape');
-  await isClosed(page);
+  await selectorCloses(page);
 });
 
 journey('the address for a choice of shopping mode', async ({ page, open, address }) => {
   await open('/shopping-mode', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'WELCOME!' }).waitFor();
-  assert.equal(address(), '/');
+  await soon(address, '/');
 });
 
 journey('the map shows where the stores are, and takes a choice', async ({ page, open }) => {
@@ -131,5 +126,5 @@ journey('the map shows where the stores are, and takes a choice', async ({ page,
   const saving = page.waitForRequest(isChange);
   await button(page, 'Dunmore Park Road').click();
   assert.equal((await saving).postDataJSON().store_id, 644);
-  await isClosed(page);
+  await selectorCloses(page);
 });

@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { ask, tell, whoShops } from './harness/host';
+import { becomes, cartBecomes, tell, whoShops } from './harness/host';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const GUEST_WITH_CART = { intent: 'pickup' as const, cart: [{ id: 101, quantity: 2 }] };
 const DAIRY = '/shop/categories/5';
@@ -12,7 +13,7 @@ const home = (page: Page) => page.locator('.home').waitFor();
 async function homeOfNewGuest(page: Page) {
   await home(page);
   await page.getByRole('dialog').getByRole('heading').first().waitFor();
-  assert.equal((await whoShops(page)).firstName, 'Trial User');
+  await becomes(page, 'Trial User');
 }
 
 /** Answers with what the server was told. */
@@ -32,9 +33,9 @@ journey('a guest signs in and is back on the same page with the same cart', asyn
   const { identifier_data } = await signIn(page);
   assert.match(identifier_data.redirect_response, /^http.+\/social-redirect\/dunmore_idp\?token=emma$/);
   await department.waitFor();
-  assert.equal(address(), DAIRY);
-  assert.equal((await whoShops(page)).firstName, 'Emma');
-  assert.deepEqual((await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart, { count: 2, total: 1.38 });
+  await soon(address, DAIRY);
+  await becomes(page, 'Emma');
+  await cartBecomes(page, { count: 2, total: 1.38 });
 
   await page.goBack();
   await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
@@ -47,11 +48,11 @@ journey('a page for registered shoppers opens after the sign-in', async ({ page,
   await page.getByRole('link', { name: /Emma Carter/ }).waitFor();
   await page.goBack();
   await page.getByRole('heading', { level: 1 }).waitFor();
-  assert.equal(address(), '/faq');
+  await soon(address, '/faq');
   await open('/shop/purchases');
   await signIn(page);
   await page.getByRole('heading', { name: 'Purchases' }).first().waitFor();
-  assert.equal(address(), '/shop/purchases');
+  await soon(address, '/shop/purchases');
 });
 
 for (const lost of ['actions'])
@@ -78,7 +79,7 @@ for (const lost of ['answerCallback', 'socialSignOnService'])
     await page.unroute(code);
     await retry.click();
     await home(page);
-    assert.equal((await whoShops(page)).firstName, 'Emma');
+    await becomes(page, 'Emma');
   });
 
 journey('a refused sign-in says so and leads home', async ({ page, open, address }) => {
@@ -87,7 +88,7 @@ journey('a refused sign-in says so and leads home', async ({ page, open, address
   await page.getByText('The resource owner or authorization server denied the request.').waitFor();
   await page.getByRole('button', { name: 'Back to Home' }).click();
   await home(page);
-  assert.equal(address(), '/');
+  await soon(address, '/');
 });
 
 for (const [where, trouble] of [
@@ -97,7 +98,7 @@ for (const [where, trouble] of [
   journey(`a log-out leads to the shop of a guest, ${where}`, async ({ page, sandbox, open }) => {
     await open(DAIRY, { signedIn: true });
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    assert.equal((await whoShops(page)).firstName, 'Emma');
+    await becomes(page, 'Emma');
     if (trouble) sandbox.fail(trouble, 503);
     const signedOut = page
       .waitForEvent('response', (reply) => reply.url().includes('/hosted/sign-out'))
@@ -119,15 +120,15 @@ journey('the tabs of a browser follow a sign-in and a log-out', async ({ page, o
   await signIn(page);
   await following;
   await dairy.waitFor();
-  assert.equal((await whoShops(other)).firstName, 'Emma');
-  assert.equal(address(), DAIRY);
+  await becomes(other, 'Emma');
+  await soon(address, DAIRY);
 
   const leaving = loadedAnew();
   await tell(page, 'kovra-logout');
   await leaving;
   await homeOfNewGuest(page);
   await other.getByRole('heading', { name: 'WELCOME!' }).waitFor();
-  assert.equal((await whoShops(other)).userId, (await whoShops(page)).userId);
+  await soon(async () => (await whoShops(other)).userId, (await whoShops(page)).userId);
 });
 
 journey('an expired session is told once, and then the shopper is a guest', async ({ page, sandbox, open }) => {

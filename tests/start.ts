@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import type { Profile } from '../sandbox/profiles';
 import { journey, type Visit } from './harness/journey';
 import { countScript, FIRST_LOAD_LIMIT } from './harness/scriptSize';
+import { soon } from './harness/steps';
 
 /** Somebody who has chosen how to shop: nobody asks him. */
 const KNOWN = { intent: 'pickup' } as const;
@@ -19,7 +20,7 @@ journey('a first visit starts one session, shows the home page and asks how to s
   await home(page);
   await page.getByRole('dialog').getByText('How would you like to get your groceries?').waitFor();
   assert.equal(sessions, 1);
-  assert.equal(await page.evaluate(() => window.kovraLoaded), true);
+  await soon(() => page.evaluate(() => window.kovraLoaded), true);
 });
 
 journey("the page has the header's shape before the shop's code is there", async ({ page, open }) => {
@@ -34,7 +35,7 @@ journey("the page has the header's shape before the shop's code is there", async
   bringCode();
   await home(page);
   assert.deepEqual(await searchBox('#angular'), atFirst);
-  assert.equal(await page.locator('#first-look').count(), 0);
+  await soon(() => page.locator('#first-look').count(), 0);
 });
 
 journey('a first visit fetches little script', async ({ page, open }) => {
@@ -51,18 +52,18 @@ journey('a link to another store acts once, without an entry of its own', async 
   await open('/?store_id=205&open_sidecart=true', KNOWN);
   assert.equal((await (await changing).json()).store.id, 205);
   await home(page);
-  assert.equal(address(), '/?open_sidecart=true');
+  await soon(address, '/?open_sidecart=true');
   // The blank tab, the page on which his session was kept, this one, and the cart that lies over it.
-  assert.equal(await page.evaluate(() => history.length), 4);
+  await soon(() => page.evaluate(() => history.length), 4);
 });
 
 journey('an unknown address is kept, and leads home', async ({ page, open, address }) => {
   await open('/no-such-page', KNOWN);
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
-  assert.equal(address(), '/no-such-page');
+  await soon(address, '/no-such-page');
   await page.getByRole('link', { name: 'Go Home' }).click();
   await home(page);
-  assert.equal(address(), '/');
+  await soon(address, '/');
 });
 
 journey('a closed shop says so over the whole window', async ({ page, sandbox, open }) => {
@@ -91,7 +92,7 @@ journey("a session's token leaves the address for good", async ({ page, sandbox,
   await open(`/?session-token=${token}`);
   await home(page);
   assert.deepEqual([...tokens], [`Bearer ${token}`]);
-  assert.equal(address(), '/');
+  await soon(address, '/');
   assert.equal(await page.evaluate(() => history.length), 2);
 });
 
@@ -118,10 +119,10 @@ journey('one press of Back for each page', async ({ page, open, address }) => {
   await home(page);
   await page.goBack();
   await testPage(page);
-  assert.equal(await page.locator('#angular').isVisible(), false);
+  await soon(() => page.locator('#angular').isVisible(), false);
   await page.goForward();
   await home(page);
-  assert.equal(address(), '/');
+  await soon(address, '/');
 });
 
 /** The button of an unknown page leads to one with code of its own. */
@@ -161,7 +162,7 @@ journey(
     });
     await retry.click();
     await testPage(page);
-    assert.equal(address(), '/__react-test');
+    await soon(address, '/__react-test');
   },
   TO_TEST_PAGE,
 );
@@ -169,11 +170,12 @@ journey(
 journey(
   'a link to an order puts its goods into the cart and leads to the checkout',
   async ({ page, sandbox, open }) => {
-    sandbox.delay('GET /orders/:id', 1000);
+    const sendOrder = sandbox.hold('GET /orders/:id');
     const leaving = page.waitForRequest((request) => Boolean(request.postData()?.startsWith('auth_token=')));
     const filling = page.waitForRequest((request) => request.method() === 'PUT' && request.url().endsWith('/cart'));
     await open('/?load-order=7001', { signedIn: true });
     await page.getByRole('dialog', { name: 'Loading Order' }).waitFor();
+    sendOrder();
     const { items } = (await filling).postDataJSON();
     assert.ok(items.some((item: { store_product: { id: number } }) => item.store_product.id === 112));
     await leaving;

@@ -1,8 +1,6 @@
 import assert from 'node:assert/strict';
-import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
+import { press, soon } from './harness/steps';
 
 journey(
   'a present is bought once, reaches its recipient by mail, and becomes his subscription',
@@ -20,7 +18,7 @@ journey(
     // The way back leads to no second payment.
     await page.goBack();
     await page.getByRole('button', { name: 'Continue to Payment' }).waitFor();
-    assert.equal(address(), '/subscriptions/select');
+    await soon(address, '/subscriptions/select');
     const mails = sandbox.sent.filter(({ party }) => party === 'mail');
     assert.equal(mails.length, 1);
 
@@ -56,7 +54,28 @@ journey(
     assert.deepEqual(sent, ['1/buy']);
     await press(page, 'Start Shopping');
     await page.waitForURL('**/');
-    assert.equal(address(), '/');
+    await soon(address, '/');
   },
   { profile: 'subscriptions' },
+);
+
+journey(
+  'a plan is chosen beside an order with the keyboard, which stays where it is while the order is worked out anew',
+  async ({ page, open }) => {
+    const cart = [{ id: 112, quantity: 48 }];
+    await open('/checkout/v2/review', { signedIn: 'emma', intent: 'pickup', storeId: 205, cart });
+    await press(page, /^Select \d/);
+    const [year, months] = ['Add Free Pickup, One Year', 'Add Free Pickup, Three Months'];
+    const worked = () => page.locator('.place-order:not([aria-busy])').first().waitFor();
+    const focused = page.locator('.subscription-select :focus');
+    await page.getByRole('switch', { name: 'Toggle subscriptions' }).press('Space');
+    await page.getByRole('radio', { name: year, checked: true }).waitFor();
+    await worked();
+    assert.equal(await focused.getAttribute('role'), 'switch');
+    await page.getByRole('radio', { name: year }).press('ArrowDown');
+    await page.getByRole('radio', { name: months, checked: true }).waitFor();
+    await worked();
+    assert.equal(await focused.getAttribute('aria-label'), months);
+  },
+  { profile: 'subscriptions', only: 'desktop' },
 );

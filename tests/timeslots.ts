@@ -1,19 +1,19 @@
 import assert from 'node:assert/strict';
 import type { Page, Request } from 'playwright-core';
 import { journey, type Visit } from './harness/journey';
+import { selectorCloses, soon } from './harness/steps';
 
 const buyer = { intent: 'pickup', storeId: 312, cart: [{ id: 101, quantity: 2 }] } satisfies Parameters<
   Visit['open']
 >[1];
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const isClosed = (page: Page) => page.locator('.shopping-selector').waitFor({ state: 'detached' });
 const isReservation = (request: Request, method: string) =>
   request.method() === method && request.url().includes('/cart/reservation');
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.textContent ?? '');
 
 journey('nothing is found for pickup: the shopper switches to delivery, and the search runs again', async (visit) => {
-  const { page, sandbox, open, address } = visit;
+  const { page, sandbox, open } = visit;
   sandbox.fail('GET /store_products', 200, 1, { items: [], item_count: 0, available_context_types: ['delivery'] });
   const term = '<img src=x onerror=alert(1)> milk';
   await open(`/search?search_term=${encodeURIComponent(term)}`, buyer);
@@ -26,10 +26,10 @@ journey('nothing is found for pickup: the shopper switches to delivery, and the 
   const searching = page.waitForRequest((request) => request.url().includes('/store_products?'));
   await code.fill('27514');
   await code.press('Enter');
-  await isClosed(page);
+  await selectorCloses(page);
   await searching;
   await button(page, 'Switch to Delivery').waitFor({ state: 'detached' });
-  assert.match(address(), /^\/search/);
+  await page.waitForURL(/\/search\?/);
 });
 
 journey(
@@ -42,9 +42,9 @@ journey(
     await days.nth(2).click();
     await page.keyboard.press('ArrowRight');
     await page.getByRole('tab', { selected: true }).and(days.nth(3)).waitFor();
-    assert.equal(await focused(page), await days.nth(3).textContent());
+    await soon(() => focused(page), await days.nth(3).textContent());
     await button(page, 'More times').click();
-    assert.equal(await focused(page), await page.locator('.time-slot').nth(6).textContent());
+    await soon(() => focused(page), await page.locator('.time-slot').nth(6).textContent());
     assert.equal(await button(page, /^Select /).count(), 0);
   },
   { only: 'desktop', alsoIn: 'newerLooks' },
@@ -63,7 +63,7 @@ journey(
     await rows.nth(1).click();
     await reserving;
     await page.clock.runFor(1000);
-    await isClosed(page);
+    await selectorCloses(page);
     await page.getByText('On', { exact: true }).waitFor();
 
     await button(page, new RegExp(`, ${time}$`)).click();
@@ -74,7 +74,7 @@ journey(
     await button(page, `Selected ${time}`).waitFor();
     await page.keyboard.press('Escape');
     await page.clock.runFor(1000);
-    await isClosed(page);
+    await selectorCloses(page);
 
     const given: string[] = [];
     page.on('request', (request) => isReservation(request, 'DELETE') && given.push(request.url()));
@@ -95,7 +95,7 @@ journey(
     await page.getByRole('tab').nth(1).tap();
     await page.locator('.time-slot').first().tap();
     await page.getByRole('heading', { name: 'Dairy & Eggs' }).first().waitFor();
-    assert.equal(address(), '/shop/categories/5');
+    await soon(address, '/shop/categories/5');
   },
   { only: 'phone', profile: 'reserving' },
 );
@@ -110,7 +110,7 @@ journey(
     await page.getByRole('option', { name: /^100 Westwood Drive/ }).click();
     const saving = page.waitForRequest((request) => request.method() === 'PATCH' && /\/context$/.test(request.url()));
     await page.locator('.delivery-search [type=submit]').click();
-    await isClosed(page);
+    await selectorCloses(page);
     const { street_address, city, deliveryPostalCode } = (await saving).postDataJSON();
     assert.deepEqual([street_address, city, deliveryPostalCode], ['100 Westwood Drive', 'Chapel Hill', '27514']);
   },

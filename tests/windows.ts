@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { journey } from './harness/journey';
+import { soon } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
@@ -19,20 +20,19 @@ journey('a failure of the server is told in its words, which run nothing', async
   await page.keyboard.press('Escape');
   await failure.waitFor({ state: 'detached' });
   await page.waitForURL((url) => url.pathname === '/');
-  assert.equal(address(), '/');
+  await soon(address, '/');
 });
 
 journey(
   'a shelf of many pages names those around the one that shows',
-  async ({ page, open, address, isPhone }) => {
+  async ({ page, open, isPhone }) => {
     await open('/shop/categories/801?page=5', shopper);
     const pages = page.getByRole('main').getByRole('navigation', { name: 'Page', exact: true });
     const numbers = () => pages.evaluate((list) => list.textContent);
     await pages.waitFor();
     assert.match((await numbers()) ?? '', isPhone ? /^FirstPage 5 \/ \d\dLast$/ : /^1\.\.\.34567\.\.\.\d\d$/);
     await pages.getByRole('button', { name: 'Next' }).click();
-    await page.waitForURL(/page=6/);
-    assert.match(address(), /categories\/801/);
+    await page.waitForURL(/categories\/801\?page=6/);
   },
   { profile: { config: { productsPerPage: 1 } } },
 );

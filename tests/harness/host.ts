@@ -1,18 +1,24 @@
 import type { Page } from 'playwright-core';
+import { soon } from './steps';
 
 /** As a script of the page that hosts the shop: sends a message. */
-export const tell = (page: Page, eventType: string) =>
-  page.evaluate((message) => {
-    const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
-    host.send({ eventType: message });
-  }, eventType);
+export const tell = (page: Page, eventType: string, payload?: object) =>
+  page.evaluate(
+    (message) => {
+      const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
+      host.send(message);
+    },
+    { eventType, payload },
+  );
 
 /** Sends a message until another one answers it: the shop may have just begun, or be loaded anew meanwhile. */
 export async function ask(page: Page, eventType: string, answer: string) {
   const reply = await page.waitForFunction(
-    ([message, expected]) =>
-      new Promise<{ payload: Record<string, unknown> }>((resolve) => {
-        const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
+    ([message, expected]) => {
+      const { KovraComm } = window;
+      if (!KovraComm) return;
+      return new Promise<{ payload: Record<string, unknown> }>((resolve) => {
+        const host = new KovraComm();
         const send = () => host.send({ eventType: message });
         const asking = setInterval(send, 1000);
         host.listen(expected, ({ data: { payload } }) => {
@@ -20,23 +26,20 @@ export async function ask(page: Page, eventType: string, answer: string) {
           resolve({ payload });
         });
         send();
-      }),
+      });
+    },
     [eventType, answer] as const,
   );
-  return (await reply.jsonValue()).payload;
+  const { payload } = (await reply.jsonValue()) as { payload: Record<string, unknown> };
+  return payload;
 }
 
 export const whoShops = (page: Page) => ask(page, 'kovra-authenticated-user', 'kovra-logged-in');
 
 /** Waits until the shop says that this is who shops. */
 export const becomes = (page: Page, firstName: string) =>
-  page.waitForFunction(
-    (name) =>
-      new Promise<boolean>((resolve) => {
-        const host = new (window.KovraComm as NonNullable<typeof window.KovraComm>)();
-        host.listen('kovra-logged-in', ({ data }) => resolve(data.payload?.firstName === name));
-        host.send({ eventType: 'kovra-authenticated-user' });
-      }),
-    firstName,
-    { polling: 100 },
-  );
+  soon(async () => (await whoShops(page)).firstName, firstName as unknown);
+
+/** Waits until the shop says that the cart is like that. */
+export const cartBecomes = (page: Page, expected: { count: number; total: number }) =>
+  soon(async () => (await ask(page, 'kovra-get-cart-data', 'kovra-cart-data')).cart, expected as unknown);

@@ -9,9 +9,8 @@ import { serveShop } from '../../sandbox/serve';
 import { findBrowser } from '../../scripts/browser.mjs';
 import { DEVICES, type Device, keepToken } from './devices';
 import { type Journey, journeys } from './journey';
+import { WAIT } from './steps';
 
-/** Long, for busy machines: what is waited for comes or doesn't. */
-const WAIT = 30_000;
 /** A journey that takes this long waits for what never comes; all of them, for a browser that hangs. */
 const LONGEST = 120_000;
 const LONGEST_OF_ALL = 20 * 60_000;
