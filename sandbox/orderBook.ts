@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { Order, OrderItem, Purchase } from '../app/shared/records/order';
 import { type ReadyOrder, readyOrders, readyPurchases } from './data/orders';
+import { HOME_STORE } from './data/stores';
 import { API_DATE } from './goods/weeks';
 import { goOn, startCourse } from './orderCourse';
 import { orderedLine, priceOrder, withExtras } from './orderLines';
@@ -54,7 +55,17 @@ export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> 
 export const begun = new WeakSet<Order>();
 
 function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
-  const { id, daysAgo, lines, added = [], storeId = 312, changes = {}, extras = {}, isBegun, substitute } = ready;
+  const {
+    id,
+    daysAgo,
+    lines,
+    added = [],
+    storeId = HOME_STORE,
+    changes = {},
+    extras = {},
+    isBegun,
+    substitute,
+  } = ready;
   const ordered = dayjs().subtract(daysAgo, 'day');
   const purchase = { world, shopper, storeId, way: { isDelivery: changes.fulfillment_type === 'delivery' } };
   const priced = (wanted: typeof lines, status?: OrderItem['status']) =>
@@ -124,12 +135,12 @@ export const purchasesOf = kept((world: World) =>
   kept((shopper: Shopper): Purchase[] =>
     (shopper.ready?.hasHistory ? readyPurchases : []).map(({ id, daysAgo, source, lines }, at) => {
       const bought = lines.map(([product, quantity, more]) => orderedLine(product, quantity, more));
-      const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: 312 });
+      const { order_items, estimated_totals } = priceOrder(bought, { world, shopper, storeId: HOME_STORE });
       return {
         id,
         timestamp: dayjs().subtract(daysAgo, 'day').hour(17).minute(40).second(0).format(API_DATE),
         source,
-        store: { name: storeById(312)?.name ?? '' },
+        store: { name: storeById(HOME_STORE)?.name ?? '' },
         final_totals: { total: estimated_totals.total },
         items: order_items.map((item, line) => (at || line ? item : withoutCategories(item))),
       };

@@ -5,11 +5,10 @@ import type { StoreProduct } from '../app/shared/records/product';
 import { type CartLine, FREE_FROM, itemRecord, price, totals, type Way } from './cart/basket';
 import { discount } from './cart/discounts';
 import type { Extras } from './data/orders';
+import { HOME_STORE } from './data/stores';
 import { money } from './goods/records';
 import { goodsIn } from './goods/shopping';
 import { notFound, type Shopper, type World } from './world';
-
-const HOME_STORE = 312;
 
 /** A product as a store sells it, or else as the first store does. */
 export function productOf(world: World, storeId: number, id: number): StoreProduct {

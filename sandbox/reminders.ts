@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { PriceAlert } from '../app/shared/records/priceAlert';
+import { HOME_STORE } from './data/stores';
 import { tastesOf } from './goods/personal';
 import { productOf } from './orderLines';
 import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
@@ -22,7 +23,7 @@ const commentsOf = kept(({ ready }: Shopper): ItemComment[] =>
 
 /** What a shopper wants to be told of a product, and what he tells those who pack it. */
 export const reminders: Area = (app, world) => {
-  const productFor = (shopper: Shopper, id: number) => productOf(world, shopper.user.store?.id ?? 312, id);
+  const productFor = (shopper: Shopper, id: number) => productOf(world, shopper.user.store?.id ?? HOME_STORE, id);
 
   const addAlert = (shopper: Shopper, product: number): PriceAlert => {
     const alert = { id: nextId(), store_product: productFor(shopper, product) };

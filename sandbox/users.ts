@@ -1,10 +1,9 @@
 import * as v from 'valibot';
 import type { User, UserContext } from '../app/shared/records/user';
 import { READY_PASSWORD, type ReadyShopper, readyShoppers } from './data/shoppers';
+import { HOME_STORE } from './data/stores';
 import { storeByExtId, storeById } from './stores';
 import { type Area, bodyOf, nextId, notFound, type Shopper } from './world';
-
-const DEFAULT_STORE = 312;
 
 const contextBody = v.looseObject({
   intent: v.optional(v.nullable(v.picklist(['pickup', 'delivery', 'instore']))),
@@ -24,7 +23,7 @@ const userBody = v.object({
 });
 
 export function newGuest({
-  storeId = DEFAULT_STORE,
+  storeId = HOME_STORE,
   intent = null,
 }: {
   storeId?: number;

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
 import type { StoreProduct } from '../../app/shared/records/product';
+import { HOME_STORE } from '../data/stores';
 import { pageOf } from '../goods/goods';
 import { list, readListQuery } from '../goods/listing';
 import { offerById, offerRecord } from '../goods/offers';
-import { HOME_STORE } from '../goods/prices';
 import { dollars } from '../goods/records';
 import { type Asked, goodsFor, goodsIn, requestedGoods } from '../goods/shopping';
 import { API_DATE, adWeek, type Week } from '../goods/weeks';

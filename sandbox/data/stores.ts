@@ -1,5 +1,8 @@
 import type { Store } from '../../app/shared/records/store';
 
+/** Where new guests are, and where nearly everything is sold. */
+export const HOME_STORE = 312;
+
 type Place = [address1: string, city: string, postal_code: string, latitude: number, longitude: number];
 
 interface StoreSeed {

@@ -1,6 +1,6 @@
+import { HOME_STORE } from '../data/stores';
 import type { Good, Price } from './assortment';
 
-export const HOME_STORE = 312;
 /** Licences and kitchens that some stores lack. */
 const WITHOUT: Record<string, number[]> = { alcohol: [702], catering: [312, 431, 527, 702] };
 const STOCK = { few: 1, low: 2, out: 3 } as const;
@@ -30,7 +30,8 @@ export function dealIn(storeId: number, good: Good) {
 }
 
 /** 0 in stock, 1 low, 2 very low, 3 out of stock. */
-export function stockIn(storeId: number, { marks, name, size }: Good): 0 | 1 | 2 | 3 {
+export function stockIn(storeId: number, { department, marks, name, size }: Good): 0 | 1 | 2 | 3 {
+  if (department.kind === 'subscription') return 0;
   if (storeId === HOME_STORE) {
     const mark = (['few', 'low', 'out'] as const).find((level) => marks.has(level));
     return mark ? STOCK[mark] : 0;

@@ -1,8 +1,8 @@
 import type { StoreProduct } from '../../app/shared/records/product';
 import type { ShoppingMode } from '../../app/shared/records/user';
+import { HOME_STORE } from '../data/stores';
 import type { Shopper, World } from '../world';
 import { goodById } from './assortment';
-import { HOME_STORE } from './prices';
 import { type StoreGoods, storeGoods } from './records';
 
 export const goodsIn = (storeId: number, world: World): StoreGoods => storeGoods(storeId, world.shopUrl);
