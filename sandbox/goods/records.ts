@@ -157,6 +157,8 @@ function build(place: Place): StoreGoods {
   };
 }
 
+/** Journeys open hundreds of shops in one process, each at an address of its own. */
+const MOST_BUILT = 30;
 const built = new Map<string, StoreGoods>();
 
 /** What a store sells this week. `base` is where its pictures are. */
@@ -165,5 +167,7 @@ export function storeGoods(storeId: number, base: string): StoreGoods {
   const key = [storeId, base, ends].join();
   const known = built.get(key) ?? build({ storeId, base, ends });
   built.set(key, known);
+  const [oldest = ''] = built.keys();
+  if (built.size > MOST_BUILT) built.delete(oldest);
   return known;
 }
