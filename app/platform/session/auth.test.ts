@@ -54,6 +54,23 @@ test('what a guest has put into the cart is sent before he signs in', async () =
   expect(cartService.currentEnterpriseService?.hasUnsentChanges).toBe(false);
 });
 
+test('a newer answer about the shopper keeps what only his profile tells', async () => {
+  const { sandbox, services } = openServices('/404', { shopper: { signedIn: true, storeId: 312 } });
+  const { auth } = services;
+  const { context, id, status } = (await auth.ready()) ?? {};
+  const tellLess = (user: object) => {
+    sandbox.answer('GET /user', () => Response.json({ status, ...user }));
+    return auth.fetch();
+  };
+  await tellLess({ id, context });
+  await auth.getProfile();
+  await tellLess({ id });
+  expect(auth.user).toMatchObject({ first_name: 'Emma', delivery_address: { city: 'Chapel Hill' } });
+  expect(auth.user?.context).toBeUndefined();
+  await tellLess({ id: 99 });
+  expect(auth.user).toEqual({ id: 99, status });
+});
+
 test('a registration sends only what was filled in', () => {
   const account = { email: 'ann@example.com', password: 'groceries1' };
   expect(registrationBody({ ...account, zip: '27516', city: '', loyaltyNumber: '400100200300' })).toEqual({

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableStruct } from 'mobx';
-import type { Id } from '../../shared/records/common';
+import { type Id, sameId } from '../../shared/records/common';
 import type { PaymentContext } from '../../shared/records/payment';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
 import type { Services } from '../../shell/services';
@@ -15,6 +15,9 @@ export type UserChanges = { [Field in keyof Omit<User, 'id' | 'store'>]?: User[F
   store_id?: Id | null;
 };
 
+const without = (record: object, names: object) =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => !(name in names)));
+
 /** Who shops, with which context, addresses and cards: the one place where the session's state is kept. */
 export class AuthModule {
   readonly name = 'auth';
@@ -27,14 +30,16 @@ export class AuthModule {
     userSession: ReturnType<typeof userSessionApi>;
   };
   private readonly whatHolds: WhatHolds;
+  /** What the server tells of the user only when it is asked for his profile. */
+  private profile: Partial<User> = {};
   readonly selectors = new AuthSelectors(this);
 
   constructor(private readonly services: Services) {
     this.api = { auth: new AuthApi(services), user: userApi(services).user, userSession: userSessionApi(services) };
     this.whatHolds = new WhatHolds(services);
-    makeAutoObservable<this, 'whatHolds'>(
+    makeAutoObservable<this, 'profile' | 'whatHolds'>(
       this,
-      { user: observableStruct, api: false, selectors: false, whatHolds: false },
+      { user: observableStruct, api: false, profile: false, selectors: false, whatHolds: false },
       { deep: false },
     );
   }
@@ -54,7 +59,7 @@ export class AuthModule {
 
   /** Turns the guest into a registered shopper. */
   register(registration: Registration) {
-    return this.request('REGISTER', () => this.api.auth.register(registrationBody(registration)), this.mergeUser);
+    return this.request('REGISTER', () => this.api.auth.register(registrationBody(registration)), this.mergeProfile);
   }
 
   login(identifier: string, password: string, socialAccount?: object, recaptcha?: BotCheck) {
@@ -98,11 +103,11 @@ export class AuthModule {
   }
 
   getUserProfile() {
-    return this.request('GET_USER_PROFILE', () => this.api.user.getProfile(), this.mergeUser);
+    return this.request('GET_USER_PROFILE', () => this.api.user.getProfile(), this.mergeProfile);
   }
 
   updateUserProfile(profile: object) {
-    return this.request('UPDATE_USER_PROFILE', () => this.api.user.updateProfile(profile), this.mergeUser);
+    return this.request('UPDATE_USER_PROFILE', () => this.api.user.updateProfile(profile), this.mergeProfile);
   }
 
   getUserContext() {
@@ -169,7 +174,14 @@ export class AuthModule {
   }
 
   private readonly setUser = (user: User) => {
-    this.user = user;
+    this.profile = sameId(user.id, this.user?.id) ? without(this.profile, user) : {};
+    this.user = { ...this.profile, ...user };
+  };
+
+  private readonly mergeProfile = ({ session_token: _, ...profile }: Partial<User>) => {
+    const ownAnswer = without(this.user ?? {}, this.profile);
+    this.profile = { ...this.profile, ...without(profile, ownAnswer) };
+    this.mergeUser(profile);
   };
 
   private readonly mergeUser = (changes: Partial<User>) => {
