@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { ShoppingLink } from '../../../shared/display/ShoppingLink';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { Card } from '../../../shared/kit/Card';
@@ -10,6 +11,7 @@ import { LoadingDots, LoadingOverlay } from '../../../shared/kit/Loading';
 import { Markup } from '../../../shared/markup/Markup';
 import { plainText } from '../../../shared/markup/plainText';
 import type { PriceAlert } from '../../../shared/records/priceAlert';
+import { succeeds } from '../../../shared/util/succeeds';
 import { useServices } from '../../../shell/services';
 import { groupByCategory } from '../../cart/core/cartItems';
 import './PriceAlertsPage.css';
@@ -19,29 +21,15 @@ import { texts } from './texts';
 /** The products whose prices the shopper watches, by their categories. */
 export function PriceAlertsPage() {
   const priceAlerts = useServices().get(PriceAlertsService);
-  const [alerts, setAlerts] = useState<readonly PriceAlert[]>();
-  const [isLoading, setLoading] = useState(true);
-
-  async function load() {
-    setLoading(true);
-    try {
-      setAlerts(await priceAlerts.getAllPriceAlerts());
-    } catch {
-      // The shopper has been told. What was there stays.
-    } finally {
-      setLoading(false);
-    }
-  }
-  const loadFirst = useEffectEvent(load);
-  useEffect(() => void loadFirst(), []);
+  const [removals, setRemovals] = useState(0);
+  const { value, failure } = useFetched(removals, () => priceAlerts.getAllPriceAlerts());
+  const [alerts, setAlerts] = useState(value);
+  // What was there stays until its successor has come.
+  if (value && value !== alerts) setAlerts(value);
+  const isLoading = !value && !failure;
 
   async function remove({ id }: PriceAlert) {
-    try {
-      await priceAlerts.deletePriceAlert(id);
-    } catch {
-      return;
-    }
-    await load();
+    if (await succeeds(priceAlerts.deletePriceAlert(id))) setRemovals((count) => count + 1);
   }
 
   if (!alerts) return isLoading ? <LoadingDots /> : <Alert type="error">{texts.defaultErrorMessage}</Alert>;

@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -47,13 +47,33 @@ test('guests have no such button', async () => {
   expect(page.container.textContent).toBe('');
 });
 
+const removers = () => screen.queryAllByRole('button', { name: /^Remove / });
+
+test('an older list that comes last brings nothing back', async () => {
+  const { sandbox, services } = openShop('/account/price-alerts', { shopper });
+  const { getPriceAlerts } = services.userApi.user;
+  await waitFor(() => expect(removers()).toHaveLength(2));
+  const older = await getPriceAlerts();
+  let answerLate = () => {};
+  const late = new Promise<Response>((resolve) => {
+    answerLate = () => resolve(Response.json(older));
+  });
+  sandbox.answer('GET /price_alerts', () => late);
+  for (const remover of removers()) await userEvent.click(remover);
+  await screen.findByText(/no products for price alerts/);
+  await act(async () => {
+    answerLate();
+    await getPriceAlerts();
+  });
+  expect(removers()).toEqual([]);
+});
+
 test('the page lists them by category until the last one has gone', async () => {
   const { services } = openShop('/account/price-alerts', { shopper });
   await screen.findByRole('heading', { name: 'Meat & Seafood' });
   const opened = vi.spyOn(services.productDetailsModal, 'open').mockImplementation(() => {});
   await userEvent.click(screen.getByRole('button', { name: /^Atlantic Salmon/ }));
   expect(opened).toHaveBeenCalledWith(229, { location: 'Price Alerts' });
-  const removers = () => screen.queryAllByRole('button', { name: /^Remove / });
   await userEvent.click(removers()[0] as Element);
   await waitFor(() => expect(removers()).toHaveLength(1));
   await userEvent.click(removers()[0] as Element);
