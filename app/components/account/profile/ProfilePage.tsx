@@ -20,7 +20,7 @@ export const ProfilePage = observer(function ProfilePage() {
   const [{ message, error }, setResult] = useState(() => takeImportResult(services));
 
   /** There may be another account with the same provider, given up before. */
-  async function disconnectSocial({ signature }: SocialAccount) {
+  async function disconnectSocial({ provider, signature }: SocialAccount) {
     const { areYouSure, cancel, disconnect } = texts;
     const { socialAccountDisconnectConfirmText: question, socialAccountDisconnectDescriptionText: more } = texts;
     const isSure = await confirmationModal.open({
@@ -29,10 +29,10 @@ export const ProfilePage = observer(function ProfilePage() {
       confirm: disconnect,
       cancel,
     });
-    if (!isSure) return;
-    const social_accounts = auth.user?.social_accounts?.map((account) =>
-      account.signature === signature ? { ...account, status: false } : account,
-    );
+    const isChosen = (account: SocialAccount) => account.provider === provider && account.signature === signature;
+    const accounts = auth.user?.social_accounts ?? [];
+    if (!isSure || !accounts.some(isChosen)) return;
+    const social_accounts = accounts.map((account) => (isChosen(account) ? { ...account, status: false } : account));
     try {
       await auth.updateProfile({ ...auth.user, social_accounts });
       setResult({ message: texts.accountDisconnected });

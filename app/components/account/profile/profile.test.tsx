@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
@@ -92,6 +92,18 @@ test('a connected account is given up after a question; a lapsed sign-in is aske
   await disconnect();
   await screen.findByText('Account disconnected successfully!');
   expect(screen.getByText("You don't have any connected social accounts.")).toBeTruthy();
+});
+
+test('an account that has gone while the question stands is not given up again', async () => {
+  const user = userEvent.setup();
+  const { services } = openShop(PAGE, options);
+  const sent = vi.spyOn(services.auth, 'updateProfile');
+  await user.click(await screen.findByRole('button', { name: 'Disconnect' }));
+  const question = await screen.findByRole('dialog');
+  act(() => services.auth.updateUser({ social_accounts: [] }));
+  await user.click(within(question).getByRole('button', { name: 'Disconnect' }));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(sent).not.toHaveBeenCalled();
 });
 
 test('what came of an import from the maker’s shop shows once', async () => {
