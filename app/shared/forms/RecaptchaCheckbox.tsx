@@ -14,6 +14,7 @@ interface RecaptchaCheckboxProps {
   action: RecaptchaAction;
   onSuccess?: (token: string) => void;
   onExpired?: () => void;
+  /** The box can't be drawn, or no longer be used. */
   onError?: () => void;
   /** Called when the box is drawn for the first time. */
   onRender?: () => void;
@@ -58,9 +59,9 @@ export function RecaptchaCheckbox({ action, ...handlers }: RecaptchaCheckboxProp
     if (!config.googleRecaptcha.siteKey) console.error('Missing Google reCAPTCHA Site Key!');
     render().then(
       () => call('onRender'),
-      () => {},
+      () => call('onError'),
     );
-    const timer = setInterval(() => render().catch(() => {}), LIFETIME);
+    const timer = setInterval(() => render().catch(() => call('onError')), LIFETIME);
     return () => {
       clearInterval(timer);
       // A box that was made later has the hooks now.

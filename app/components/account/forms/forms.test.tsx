@@ -53,23 +53,25 @@ test('a sign-in says what is wrong, and goes on where it was asked for', async (
 test('nobody signs in without the bot check, which each attempt asks for anew', async () => {
   const page = window as unknown as { onRecaptchaCheckboxSuccess(token: string): void; recaptchaOnLoad?: () => void };
   const reset = vi.fn();
-  const tick = async (id: string, { s: signature }: { s: string }) => {
+  const tick = vi.fn(async (id: string, { s: signature }: { s: string }) => {
     expect(id).toMatch(/^g-recaptcha-LOGIN-/);
     const reply = await fetch('http://localhost:3001/botCheck/tokens', {
       method: 'POST',
       body: JSON.stringify({ signature }),
     });
     token = (await reply.json()).token;
-  };
+  });
   let token = '';
   vi.stubGlobal('grecaptcha', { enterprise: { render: tick, reset } });
   const { signedIn } = await openLogin({ ...OWN, googleRecaptcha: { enabled: true } });
-  page.recaptchaOnLoad?.();
   await put(/^Email/, 'emma@example.com');
   await put(/^Password/, 'groceries1');
   await press('Sign In');
   await screen.findByText('Please confirm that you are not a robot and try again.');
+  // The shopper was faster than the box, of which there is still only one.
+  page.recaptchaOnLoad?.();
   await expect.poll(() => token).toBeTruthy();
+  expect(tick).toHaveBeenCalledOnce();
   page.onRecaptchaCheckboxSuccess('made up');
   await press('Sign In');
   await expect.poll(() => reset.mock.calls.length).toBe(1);

@@ -10,24 +10,25 @@ export function useBotCheck(action: RecaptchaAction, isWanted = true) {
   const recaptchaService = get(RecaptchaService);
   const [token, setToken] = useState('');
   const [attempt, setAttempt] = useState(0);
-  const isDrawn = useRef(false);
+  const isBroken = useRef(false);
   const isEnabled = isWanted && recaptchaService.isEnabled();
   return {
     box: isEnabled && (
       <RecaptchaCheckbox
         key={attempt}
         action={action}
-        onRender={() => {
-          isDrawn.current = true;
-        }}
         onSuccess={setToken}
         onExpired={() => setToken('')}
+        onError={() => {
+          isBroken.current = true;
+        }}
       />
     ),
     /** Nobody can tick a box that couldn't be drawn: whoever is asked for it gets another. */
     isMissing() {
       if (!isEnabled || token) return false;
-      if (!isDrawn.current) setAttempt(attempt + 1);
+      if (isBroken.current) setAttempt(attempt + 1);
+      isBroken.current = false;
       return true;
     },
     /** What the server is told. */
