@@ -21,7 +21,11 @@ export function useSignUp(props: RegisterFormProps, isOlder: boolean) {
   const services = useServices();
   const { draft } = props;
   const interrupted = services.get(Interrupted);
-  const [account] = useState(() => draft?.current ?? interrupted.typed ?? newAccount(services, props, isOlder));
+  const [account] = useState(() => {
+    // Who has signed in elsewhere begins with what is known there.
+    const typed = draft?.current ?? (props.socialSignOnData ? undefined : interrupted.typed);
+    return typed ?? newAccount(services, props, isOlder);
+  });
   const form = useAccountForm<SignUpFields>(account, !isOlder);
   const botCheck = useBotCheck('REGISTER');
   const choices = useNotificationChoices(true);

@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import type { Order } from '../../../../shared/records/order';
 import { later } from '../../../../shell/later';
+import { succeeds } from '../../../../shared/util/succeeds';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
 import { Orders } from '../orders';
 import './CardUpdate.css';
-import { succeeds } from '../../../../shared/util/succeeds';
 import { texts } from './texts';
 
 const UpdateCreditCard = later(() =>

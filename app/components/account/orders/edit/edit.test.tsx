@@ -149,7 +149,7 @@ test('no change is lost without a question, and who has saved is back where he c
   for (const leave of [() => history.back(), () => stateService.go('main.home').catch(() => {})]) {
     void leave();
     await press('Keep Editing');
-    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+    await waitFor(() => expect(screen.queryByRole('button', { name: 'Keep Editing' })).toBeNull());
     await isAt('edit');
   }
   const save = screen.getByRole('button', { name: 'Save Changes' });

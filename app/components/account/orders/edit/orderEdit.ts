@@ -211,6 +211,8 @@ export class OrderEdit {
     const { get, router } = this.services;
     get(Orders).orderEditItemStash = { order: this.order, modifyOrderItems: this.lines.modifyOrderItems };
     this.isOver = true;
-    void router.stateService.go(`${EDIT}.append`, { id: this.order.id });
+    router.stateService.go(`${EDIT}.append`, { id: this.order.id }).catch(() => {
+      this.isOver = false;
+    });
   }
 }
