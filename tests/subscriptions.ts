@@ -76,6 +76,8 @@ journey(
     await page.getByRole('radio', { name: months, checked: true }).waitFor();
     await worked();
     assert.equal(await focused.getAttribute('aria-label'), months);
+    await press(page, 'Place Order');
+    await page.locator('#confirmation-order-id').waitFor();
   },
   { profile: 'subscriptions', only: 'desktop' },
 );

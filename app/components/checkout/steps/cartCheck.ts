@@ -9,6 +9,8 @@ import type { OpenSteps } from './openSteps';
 export class CartCheck {
   /** The server won't take the cart as it is; the shopper has been told why. */
   isRefused = false;
+  /** Checks that have begun: what the shopper has changed last may not be in the total yet. */
+  private running = 0;
   private readonly checkout: CheckoutService;
   private isOver = false;
 
@@ -41,8 +43,21 @@ export class CartCheck {
     if (this.checkout.isValidationLost && document.visibilityState === 'visible') void this.run();
   }
 
-  /** Until it has ended well the total is an estimate. */
-  async run(withFees = this.checkout.validateWithFees) {
+  get isRunning() {
+    return this.running > 0;
+  }
+
+  run(withFees = this.checkout.validateWithFees) {
+    this.running += 1;
+    return this.check(withFees).finally(() => this.end());
+  }
+
+  private end() {
+    this.running -= 1;
+  }
+
+  /** Until one has ended well the total is an estimate. */
+  private async check(withFees: boolean) {
     const { auth, cartService } = this.services;
     const { checkout } = this;
     // One that is on its way doesn't know what has just changed.

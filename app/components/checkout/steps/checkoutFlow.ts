@@ -46,7 +46,7 @@ export class CheckoutFlow {
 
   /** Nothing is missing, and the total is the server's. */
   get canOrder() {
-    return !this.steps.open && this.steps.isComplete && this.checkout.isCartValidated;
+    return !this.steps.open && this.steps.isComplete && this.checkout.isCartValidated && !this.check.isRunning;
   }
 
   /** Returns what ends it. */
@@ -126,10 +126,10 @@ export class CheckoutFlow {
     if (!isDone[SCHEDULE] && !isBefore && !this.checkout.isPlacingOrder) this.steps.interrupt(SCHEDULE);
   }
 
+  /** The summary stays as it is meanwhile: the shopper may just have chosen something there. */
   private followLines() {
     const { cartService, router } = this.services;
     if (this.checkout.isPlacingOrder) return;
-    this.checkout.setCartValidated(false);
     if (cartService.countItems()) void this.check.run(true);
     else void router.stateService.go('main.checkout.cart');
   }

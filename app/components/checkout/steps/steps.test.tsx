@@ -85,7 +85,8 @@ test('who changes his cart elsewhere has its total worked out anew', async () =>
   const [item] = services.cartService.items;
   const before = Number(services.cartService.getCartFinalTotal());
   if (item?.store_product) void services.cartService.addItem(item.store_product, 96);
-  expect(checkout.isCartValidated).toBe(false);
+  // What he can choose beside the total stays meanwhile.
+  expect([flow.canOrder, checkout.isCartValidated]).toEqual([false, true]);
   await waitFor(() => expect(flow.canOrder).toBe(true));
   expect(Number(services.cartService.getCartFinalTotal())).toBeGreaterThan(before + 10);
 });

@@ -3,6 +3,7 @@ import { useId, useState } from 'react';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Radio, Switch } from '../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../shared/kit/currency';
+import { idle } from '../../../shared/kit/idle';
 import { Markup } from '../../../shared/markup/Markup';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -25,7 +26,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   const [coming, setComing] = useState<StoreProduct>();
   const held = cartService.items.find(({ store_product }) => isSubscription(store_product))?.store_product;
   const selected = coming ?? held;
-  const isBusy = Boolean(coming) || cartService.syncing;
+  const whileBusy = idle(Boolean(coming) || cartService.syncing);
   if (!plans.length) return null;
   if (auth.user?.subscription)
     return (
@@ -58,7 +59,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
         labelText={ariaLabels.toggleSubscriptions}
         hideLabel
         checked={Boolean(selected)}
-        disabled={isBusy}
+        {...whileBusy}
         // Whoever says yes has a plan: the first one, until he chooses another.
         onChange={({ target }) => void select(target.checked ? plans[0] : undefined)}
       />
@@ -66,7 +67,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
         <Markup html={own.subtitle} />
       </p>
       {selected && (
-        <fieldset disabled={isBusy}>
+        <fieldset>
           <legend>{own.selectOption}</legend>
           {plans.map((plan) => (
             <Radio
@@ -75,6 +76,7 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
               aria-label={lang.templateAsString(ariaLabels.addSubscription, { subscriptionName: plan.name })}
               labelText={`${plan.name}, ${formatCurrency(plan.base_price ?? 0)}`}
               checked={sameId(plan.id, selected.id)}
+              {...whileBusy}
               onChange={() => void select(plan)}
             />
           ))}
