@@ -66,7 +66,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     'aria-label': getSideCartLabel(services),
     onKeyDown: closeOnEscape,
     ...(hasOneCart
-      ? { role: 'dialog', 'aria-modal': true }
+      ? { role: 'dialog', 'aria-modal': true, 'aria-hidden': isInSight ? undefined : true }
       : { role: 'region', style: sticky.style, ...openOnTouch(services, panel) }),
   };
 
