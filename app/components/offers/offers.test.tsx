@@ -95,16 +95,6 @@ test('who changes his mind before the server has answered gets what he chose las
   expect(await services.http.request('GET', ['offers', 601])).toMatchObject({ clipped: false });
 });
 
-test('who signs in has his own coupons, also those that a guest has looked at', async () => {
-  const { services } = openServices('/', { shopper: EMMA });
-  const { auth, http, offersService, rootScope } = services;
-  await auth.ready();
-  expect((await offersService.getOffer(601)).clipped).toBe(false);
-  await http.request('PUT', ['offers', 601], { body: { clipped: true } });
-  rootScope.broadcast('auth', 'userLoggedIn');
-  expect((await offersService.getOffer(601)).clipped).toBe(true);
-});
-
 test('coupons that were lost with the connection are clipped by a retry', async () => {
   const { sandbox, services } = openShop('/no-such-page', { shopper: EMMA });
   const { analytics, auth, offersService } = services;

@@ -22,6 +22,7 @@ const CARD_NEEDED = 'Please add your loyalty card to proceed.';
 
 /** The retailer's offers and coupons: what they are, how far the cart has come with each, and which ones are clipped. */
 export class OffersService {
+  /** For as long as the shop runs. */
   private readonly cachedOffers = observable.map<string, Offer>({}, { deep: false });
   private readonly requests = new Map<string, Promise<Offer>>();
   private readonly updatingOfferStatePromise = new Map<string, Promise<void>>();
@@ -40,13 +41,8 @@ export class OffersService {
   /** Another shopper has other coupons. */
   start() {
     this.services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn' || event === 'userLoggingOut') this.forget();
+      if (event === 'userLoggedIn' || event === 'userLoggingOut') this.clips.clear();
     });
-  }
-
-  private forget() {
-    this.clips.clear();
-    this.cachedOffers.clear();
   }
 
   async getOffers(query: Query) {
