@@ -5,6 +5,7 @@ import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextField } from '../../../shared/kit/TextField';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
+import { texts as cards } from '../gateways/texts';
 import './BillingInformationForm.css';
 import { texts } from './texts';
 
@@ -66,7 +67,7 @@ export function BillingInformationForm(props: BillingInformationFormProps) {
             value={billingAddress.province ?? ''}
             onChange={(province) => onChange({ ...billingAddress, province })}
           />
-          {field('postal_code', texts.zipCode, 'postal-code')}
+          {field('postal_code', cards.creditCardFields.zipCode, 'postal-code')}
         </div>
       )}
     </section>

@@ -9,7 +9,6 @@ export const texts = wording(
     giftCards: 'Gift Cards',
     paymentWarning: '',
     sameAsDeliveryAddress: 'Same as delivery address',
-    zipCode: 'ZIP Code',
   },
   above,
 );
