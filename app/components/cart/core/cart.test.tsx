@@ -82,12 +82,14 @@ test('a refused update is told once and goes with the next', async () => {
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
-test('a refused update goes again by itself', async () => {
+test('a refused update goes again by itself, and nobody is asked to try again any more', async () => {
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
   sandbox.fail('PUT /cart', 400);
   await pressed(() => cartService.addItem(apple), 2000);
+  expect(services.modals.windows).toHaveLength(1);
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101 }]));
+  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
 });
 
 test('of what is refused together only the line goes that the server won’t have', async () => {

@@ -1,4 +1,5 @@
 import { readApiError } from '../../../platform/http/apiFailure';
+import type { OpenWindow } from '../../../shared/modals/modals';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { isRefusal, RefusedChanges } from './refusedChanges';
@@ -8,6 +9,7 @@ import { texts } from './texts';
 export class SyncFailures {
   private last: unknown;
   private isLossTold = false;
+  private refusalNotice: OpenWindow<void> | undefined;
 
   constructor(
     private readonly services: Services,
@@ -23,8 +25,10 @@ export class SyncFailures {
     if (this.last === failure || failure instanceof LostCode) return;
     this.last = failure;
     if (failure instanceof RefusedChanges) void errorModalService.tell(this.nameRefused(failure));
-    else if (isRefusal(failure)) void errorModalService.tell(texts.defaultErrorMessage + texts.tryAgainPolite);
-    else if (readApiError(failure).status) errorInspector.tell(failure);
+    else if (isRefusal(failure)) {
+      const message = texts.defaultErrorMessage + texts.tryAgainPolite;
+      this.refusalNotice = errorModalService.open(message, texts.ok, undefined, undefined, true);
+    } else if (readApiError(failure).status) errorInspector.tell(failure);
     else if (tryAgain || !this.isLossTold) {
       this.isLossTold = true;
       void errorInspector.showLostConnection(tryAgain ?? this.syncAgain);
@@ -38,9 +42,10 @@ export class SyncFailures {
     return lang.template(refusedChanges, { names: [...new Set(names)].join(', ') });
   }
 
-  /** The server has answered again. */
+  /** The server has answered again: what it has taken meanwhile isn't to be tried once more. */
   end() {
     this.isLossTold = false;
+    this.refusalNotice?.dismiss();
     this.services.errorInspector.endLostConnection(this.syncAgain);
   }
 }
