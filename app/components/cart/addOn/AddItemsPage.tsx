@@ -16,7 +16,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
   const services = useServices();
   const [adding] = useState(() => new AddingItems(services, order));
   useEffect(() => void adding.open(), [adding]);
-  const { isLoading, upsellResults } = adding;
+  const { isBusy, isLoading, upsellResults } = adding;
   const exit = () => void adding.exit();
   return (
     <div className="add-items">
@@ -29,7 +29,7 @@ export const AddItemsPage = observer(function AddItemsPage({ order }: { order: O
         {adding.isReady ? <OrderSearch order={order} suggested={upsellResults} /> : <LoadingDots />}
       </div>
       <footer>
-        <Button loading={isLoading} onClick={() => void adding.saveAndExit()}>
+        <Button loading={isLoading} pressable={!isBusy} onClick={() => void adding.saveAndExit()}>
           {texts.continue}
         </Button>
         <Button variant="outline" disabled={isLoading} onClick={exit}>

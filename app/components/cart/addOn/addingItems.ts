@@ -15,7 +15,7 @@ export class AddingItems {
   upsellResults: readonly StoreProduct[] = [];
   /** The cart is ready for what is added. */
   isReady = false;
-  private isBusy = true;
+  isBusy = true;
 
   constructor(
     private readonly services: Services,

@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
@@ -13,7 +14,7 @@ interface ContinueButtonProps {
   ignoresMinimum?: boolean;
 }
 
-/** Leads on to the checkout. A second press waits for the first. */
+/** Leads on to the checkout, as soon as the cart has come back. */
 export const ContinueButton = observer(function ContinueButton(props: ContinueButtonProps) {
   const { analyticsValue, ignoresMinimum, label } = props;
   const services = useServices();
@@ -24,7 +25,9 @@ export const ContinueButton = observer(function ContinueButton(props: ContinueBu
 
   async function goOn() {
     setGoing(true);
-    await checkoutCartContinue(services, analyticsValue).catch(() => {});
+    await when(() => !cartService.syncing);
+    if (ignoresMinimum || !cartService.isCartBelowMin())
+      await checkoutCartContinue(services, analyticsValue).catch(() => {});
     setGoing(false);
   }
 
@@ -32,10 +35,11 @@ export const ContinueButton = observer(function ContinueButton(props: ContinueBu
     <Reason text={isBelowMin ? lang.templateAsString(config.cartMinimum.tooltipText, { amount }) : ''}>
       <Button
         className="cart-continue"
-        loading={!ignoresMinimum && cartService.syncing}
+        loading={isGoing || (!ignoresMinimum && cartService.syncing)}
+        pressable={!isGoing}
         // It can be reached all the same: it says what is missing.
         aria-disabled={isBelowMin || undefined}
-        onClick={isBelowMin || isGoing ? undefined : goOn}
+        onClick={isBelowMin ? undefined : goOn}
       >
         {label}
       </Button>

@@ -121,6 +121,7 @@ const Actions = observer(function Actions({ edit }: { edit: OrderEdit }) {
     <div className="order-edit-actions">
       <Button
         loading={edit.isCalculating || edit.isSaving}
+        pressable={!edit.isSaving && !isEmpty}
         disabled={isEmpty || edit.isTotalBelowMin}
         onClick={() => void edit.saveOrderModifications()}
       >

@@ -36,7 +36,8 @@ async function openEdit() {
     answers.shift()?.(isTaken ? Promise.resolve(reply) : Promise.reject(result));
     await vi.advanceTimersByTimeAsync(0);
   };
-  return { answer, asked, edit, press, quantities, tell };
+  const modify = vi.spyOn(services.get(Orders), 'modify');
+  return { answer, asked, edit, modify, press, quantities, tell };
 }
 
 test('the server calculates once the shopper rests, and once more what was pressed meanwhile', async () => {
@@ -62,8 +63,8 @@ test('the server calculates once the shopper rests, and once more what was press
   ]);
 });
 
-test('a refused calculation brings back the lines that counted last, with the notes made since', async () => {
-  const { answer, edit, press, quantities, tell } = await openEdit();
+test('a refused calculation brings back the lines that counted last, with the notes made since, and saves nothing', async () => {
+  const { answer, edit, modify, press, quantities, tell } = await openEdit();
   press('1');
   await vi.advanceTimersByTimeAsync(500);
   // The server has no second name for a note.
@@ -73,8 +74,10 @@ test('a refused calculation brings back the lines that counted last, with the no
   press('1');
   edit.lines.removeItem(edit.lines.line('2') as OrderItem);
   edit.lines.updateItemComment({ ...(edit.lines.line('3') as OrderItem), comment: 'Ripe ones' });
+  void edit.saveOrderModifications();
   await vi.advanceTimersByTimeAsync(500);
   await answer({ status: 400, message: 'Too many' });
+  expect(modify).not.toHaveBeenCalled();
   expect(tell).toHaveBeenCalledWith('Too many', 'Ok');
   expect(quantities()).toEqual([3, 2, 2]);
   expect([edit.lines.line('2')?.comment, edit.lines.line('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
@@ -120,13 +123,12 @@ test('what was found for an order raises its lines, or follows them under a free
   ]);
 });
 
-test('a refused save leaves the edit on the screen', async () => {
+test('a save waits for the amounts; a refused one leaves the edit on the screen', async () => {
   const { sandbox, services } = openShop(EDIT, { shopper });
   const [field] = (await screen.findAllByLabelText(/^Item quantity/i)) as HTMLInputElement[];
   const wanted = String(Number(field?.value) + 1);
   await userEvent.click(screen.getAllByRole('button', { name: /^Add item / })[0] as HTMLElement);
   const save = screen.getByRole('button', { name: 'Save Changes' });
-  await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'));
   sandbox.fail('POST /orders/:id/modify', 400, 1, { message: 'Not now.' });
   await userEvent.click(save);
   await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, when } from 'mobx';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
@@ -107,6 +107,7 @@ export class OrderEdit {
       this.take(await this.services.get(Orders).calculate(this.order.id, this.body));
     } catch (failure) {
       this.goBack();
+      this.isSaving = false;
       if (!this.hasLeft) this.tell(failure, async () => this.handleCalculateOrderTotals());
     }
     this.isCalculationRequestLoading = false;
@@ -181,11 +182,16 @@ export class OrderEdit {
     );
   }
 
-  /** What fails leaves everything as it is. */
+  /** First it waits for the amounts, which may bring back other lines. What fails leaves everything as it is. */
   async saveOrderModifications(): Promise<void> {
     const { get, rootScope, utilService } = this.services;
     if (this.isSaving) return;
     this.isSaving = true;
+    await when(() => !this.isCalculating);
+    if (!this.isSaving || this.isOver || this.isTotalBelowMin) {
+      this.isSaving = false;
+      return;
+    }
     rootScope.isAppLoading = true;
     try {
       const hasChanged = isChanged(this.lines.modifyOrderItems, this.order);
