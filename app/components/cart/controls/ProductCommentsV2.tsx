@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
@@ -14,7 +14,7 @@ interface ProductCommentsV2Props<Item extends NotedItem>
   onProductShowCommentChange: (isShown: boolean) => void;
 }
 
-/** An editor for the note of an item, that changes nothing before the shopper says so. */
+/** An editor for the note of an item. Its buttons decide; who leaves the cart without them keeps what he has typed. */
 export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductCommentsV2Props<Item>) =>
   props.productShowComment === false ? null : <NoteEditor {...props} />;
 
@@ -30,6 +30,15 @@ function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>)
     onProductShowCommentChange(false);
     analytics.logEvent('product save comment update', 'blur');
   }
+
+  useEffect(() => {
+    const keep = ({ target }: MouseEvent) => {
+      if (note !== (item.comment ?? '') && !(target as Element).closest('.product-comments-v2, .side-cart-item'))
+        save();
+    };
+    document.addEventListener('click', keep, true);
+    return () => document.removeEventListener('click', keep, true);
+  });
 
   function remove() {
     onProductShowCommentChange(false);

@@ -89,7 +89,10 @@ test('without a connection one is told once while shopping, until it is back, an
   await waitFor(() => expect(modals.windows).toHaveLength(0));
 });
 
-test('one press sends the amount that was typed last and leads to the checkout', async () => {
+test.each([
+  ['amount', { quantity: 40 }],
+  ['note', { comment: 'Ripe ones' }],
+])('one press sends the %s that was typed last and leads to the checkout', async (typed, sent) => {
   const { services } = openShop('/side-cart', {
     phone: true,
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 30 }] },
@@ -97,12 +100,13 @@ test('one press sends the amount that was typed last and leads to the checkout',
   const handOver = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = handOver;
   const checkout = await screen.findByRole('button', { name: /Go to Checkout/ });
-  const amount = screen.getByRole('textbox', { name: /Item quantity/ });
-  await userEvent.clear(amount);
-  await userEvent.type(amount, '40');
+  if (typed === 'note') await userEvent.click(screen.getByRole('button', { name: 'Add Note' }));
+  const field = screen.getByRole('textbox', { name: typed === 'note' ? 'Item notes' : /Item quantity/ });
+  await userEvent.clear(field);
+  await userEvent.type(field, String(Object.values(sent)[0]));
   await userEvent.click(checkout);
   await waitFor(() => expect(handOver).toHaveBeenCalledOnce());
-  expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, quantity: 40 }]);
+  expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, ...sent }]);
 });
 
 test('who presses "Continue Ordering" goes on shopping, also when the amount typed last reaches the minimum', async () => {
