@@ -120,6 +120,7 @@ test('a badge is a disc, a plain icon, or nothing', () => {
     <ServicesContext value={shopFor()}>
       <TagStyle tag="organic" />
       <TagStyle tag="purchased" tagLocation="filters" />
+      <TagStyle tag="fat_free" />
       <TagStyle tag="new" />
     </ServicesContext>,
   );
@@ -127,11 +128,12 @@ test('a badge is a disc, a plain icon, or nothing', () => {
   expect(badges.map(({ style, textContent }) => [textContent, style.color, style.backgroundColor])).toEqual([
     ['Organic', 'rgb(255, 255, 255)', 'rgb(112, 43, 99)'],
     ['Purchased', 'rgb(0, 86, 149)', 'rgb(255, 255, 255)'],
+    ['Fat Free', 'rgb(255, 255, 255)', 'rgb(243, 152, 53)'],
     ['', '', ''],
   ]);
-  expect(badges[2]?.className).toContain('hide-empty');
+  expect(badges[3]?.className).toContain('hide-empty');
   // The size too holds over the style sheets.
   expect(badges[1]?.style.fontSize).toBe('22px');
-  expect(badges.map(({ style }) => style.getPropertyPriority('color'))).toEqual(['', 'important', '']);
+  expect(badges.map(({ style }) => style.getPropertyPriority('color'))).toEqual(['', 'important', '', '']);
   expect(badges[0]?.querySelector('.tag-icon.icon-o')).toBeTruthy();
 });

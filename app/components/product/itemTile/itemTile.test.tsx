@@ -90,7 +90,7 @@ const tags = ['usa_snap_eligible', 'vegan', 'keto', 'local'];
 
 test.each<[string, Partial<StoreProduct>, string[]]>([
   ['a product on sale', { sale_price: 2.5 }, ['Current price: 2.5', 'Original price: 3', 'Bananas', 'each']],
-  ['more tags than fit', { tags }, ['3', 'Bananas', 'each', 'EBT Eligible', 'Vegan', 'keto']],
+  ['more tags than fit', { tags }, ['3', 'Bananas', 'each', 'EBT Eligible', 'Vegan', 'Keto']],
   ['a paid place', { sponsored: true, tags }, ['3', 'Bananas', 'each', 'Sponsored', 'EBT Eligible', 'Vegan']],
   ['a price for several', { sale_price: 5, sale_quantity: 2 }, ['Current price: 2 for 5', 'Original price: 3']],
   [
