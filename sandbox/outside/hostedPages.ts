@@ -150,6 +150,7 @@ export function checkoutPage(
 export function orderPage(title: string, order: Order, backToShop: Markup | '') {
   const { timeslot, estimated_totals, final_totals, fulfillment_type, fulfillment_date = '', store } = order;
   const isDelivery = fulfillment_type === 'delivery';
+  const name = `Order ${order.id}`;
   const when = timeslot && `between ${clock(timeslot.from_time)} and ${clock(timeslot.to_time)}`;
   return page({
     title,
@@ -160,7 +161,7 @@ export function orderPage(title: string, order: Order, backToShop: Markup | '') 
         <strong>${isDelivery ? 'Delivery' : `Pickup at ${store?.name}`}</strong><br />
         ${day(fulfillment_date)} ${when}
       </p>
-      <h2>Order ${order.id}</h2>
+      <h2>${title === name ? 'Your groceries' : name}</h2>
       <ul>${order.order_items.map(itemRow)}</ul>
       <ul>${row('Total', (final_totals ?? estimated_totals)?.total, true)}</ul>
       ${backToShop}
