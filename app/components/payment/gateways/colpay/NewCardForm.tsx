@@ -1,6 +1,5 @@
 import { type FormEvent, useEffectEvent, useRef, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
-import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
 import { newId } from '../../../../shared/util/newId';
@@ -36,7 +35,7 @@ const PLACE_ID = 'divColpay';
 
 /** The company's fields, between those of the shop. */
 export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps) {
-  const { config, get, storedCards, utilService } = useServices();
+  const { get, storedCards, utilService } = useServices();
   const [cardName, setCardName] = useState('');
   const [cardZip, setCardZip] = useState('');
   const [cardShouldSave, setShouldSave] = useState(false);
@@ -128,7 +127,6 @@ export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps)
         id="card-holder-zip"
         label={zipCode}
         placeholder={zipCode}
-        {...postalCodeInput(config)}
         autoComplete="billing postal-code"
         value={cardZip}
         onChange={({ target }) => setCardZip(target.value)}

@@ -1,6 +1,5 @@
 import { type FormEvent, useEffect, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
-import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { Button } from '../../../../shared/kit/Button';
 import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -132,7 +131,6 @@ export function NewCardForm({ onSave, onFail, onCancel }: NewCardFormProps) {
           {...named(names.zipCode)}
           name="zip"
           payeezy-data="zip_postal_code"
-          {...postalCodeInput(config)}
           autoComplete="billing postal-code"
         />
       </div>

@@ -1,6 +1,5 @@
 import { type FormEvent, useRef, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
-import { postalCodeInput } from '../../../../shared/forms/postalCode';
 import { Button } from '../../../../shared/kit/Button';
 import { TextField } from '../../../../shared/kit/TextField';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
@@ -37,7 +36,7 @@ const latest = (cards: readonly PaymentInstrument[]) =>
 
 /** The company's fields for a card, and two of the shop's own. */
 export function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => void }) {
-  const { config, get, storedCards } = useServices();
+  const { get, storedCards } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const hosted = useRef<HostedCard>(undefined);
   const [error, setError] = useState('');
@@ -127,13 +126,7 @@ export function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => v
         </div>
       </CompanyPlace>
       <div className="firstdata-own-fields">
-        <TextField
-          {...named(names.zipCode)}
-          id="cc-zip"
-          name="zip"
-          {...postalCodeInput(config)}
-          autoComplete="billing postal-code"
-        />
+        <TextField {...named(names.zipCode)} id="cc-zip" name="zip" autoComplete="billing postal-code" />
         <TextField {...named(names.cardDescription)} id="cc-description" name="description" />
       </div>
       <FormError>{error}</FormError>
