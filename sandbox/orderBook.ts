@@ -73,10 +73,11 @@ function readyOrder(world: World, shopper: Shopper, ready: ReadyOrder): Order {
       wanted.map(([product, quantity, more]) => orderedLine(product, quantity, { status, ...more })),
       purchase,
     );
-  const { order_items, estimated_totals, offer_progress } = priced(lines);
+  const { order_items, estimated_totals, offer_progress } = priced(
+    substitute ? [...lines, [substitute, 1, { status: 'added' }]] : lines,
+  );
   const totals = withExtras(estimated_totals, extras);
-  const [first] = order_items;
-  if (first && substitute) [first.child_order_item] = priced([[substitute, 1]], 'added').order_items;
+  if (substitute && order_items[0]) order_items[0].child_order_item = order_items.pop();
   const order = makeOrder(world, shopper, {
     id,
     order_items,

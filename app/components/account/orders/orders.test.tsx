@@ -105,13 +105,13 @@ test('an order tells what came instead, and what it came to', async () => {
   expect(screen.getByText('Old Quarry Honey Oat Bread')).toBeTruthy();
   const totals = screen.getByText('Subtotal').closest('dl');
   expect([...(totals?.children ?? [])].map(({ textContent }) => textContent)).toEqual([
-    'Subtotal $16.27',
+    'Subtotal $18.77',
     'Credits Applied -$0.50',
     'Refund Total $1.00',
     'Gather & Gain Rewards -$1.50',
-    'Tax $0.76',
+    'Tax $0.81',
     'Bag Fee $0.10',
-    'Total $14.13',
+    'Total $16.68',
   ]);
 });
 
