@@ -72,9 +72,11 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
     ]);
   } catch (error) {
     const picture = `test-results/${device}-${Date.now()}.png`;
-    await page.screenshot({ path: picture }).catch(() => {});
+    // The tab that was opened last is the one that the shopper looks at.
+    const seen = context.pages().at(-1) ?? page;
+    await seen.screenshot({ path: picture }).catch(() => {});
     const steps = String((error as Error)?.stack).match(/tests\/\w+\.ts:\d+/g);
-    throw new Error(`${error instanceof Error ? error.message : error}\n${steps}, at ${page.url()}, see ${picture}`);
+    throw new Error(`${error instanceof Error ? error.message : error}\n${steps}, at ${seen.url()}, see ${picture}`);
   } finally {
     deadline.abort();
     await context.close();
