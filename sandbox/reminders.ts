@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import type { PriceAlert } from '../app/shared/records/priceAlert';
 import { HOME_STORE } from './data/stores';
 import { tastesOf } from './goods/personal';
-import { productOf } from './orderLines';
+import { productOf } from './orders/orderLines';
 import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
 
 interface ItemComment {

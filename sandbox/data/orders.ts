@@ -1,6 +1,6 @@
 import type { Order } from '../../app/shared/records/order';
 import { assortment } from '../goods/assortment';
-import type { OrderedLine } from '../orderLines';
+import type { OrderedLine } from '../orders/orderLines';
 
 type ReadyLine = [product: number, quantity: number, more?: Partial<OrderedLine>];
 

@@ -1,5 +1,5 @@
 import type { StoreProduct } from '../../app/shared/records/product';
-import { purchasesOf } from '../orderBook';
+import { purchasesOf } from '../orders/orderBook';
 import { notFound, Refusal, type Shopper, type World } from '../world';
 import { allOffers } from './offers';
 import { ratingsIn, tastesOf } from './personal';

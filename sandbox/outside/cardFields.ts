@@ -1,8 +1,8 @@
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { takeCard } from '../cardVault';
-import { payersOf } from '../payments';
-import { storedCards } from '../wallet';
+import { takeCard } from '../payment/cardVault';
+import { payersOf } from '../payment/payments';
+import { storedCards } from '../payment/wallet';
 import { bodyOf, Refusal } from '../world';
 import type { OutsideArea } from './index';
 

@@ -1,9 +1,9 @@
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { redeem, takeCard } from '../cardVault';
-import { ebtSessions } from '../ebt';
-import { payersOf, returnsOf } from '../payments';
-import { addCard, payPalPayments, removeCard, storedCards } from '../wallet';
+import { redeem, takeCard } from '../payment/cardVault';
+import { ebtSessions } from '../payment/ebt';
+import { payersOf, returnsOf } from '../payment/payments';
+import { addCard, payPalPayments, removeCard, storedCards } from '../payment/wallet';
 import { bodyOf, Refusal, type World } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';

@@ -1,10 +1,10 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
-import { addressesOf } from '../addresses';
-import { placeOrder } from '../checkout';
-import { orderOf } from '../orderBook';
-import { type Ticket, ticketsOf } from '../tickets';
-import { reservationOf, reserve } from '../timeslots';
+import { addressesOf } from '../accounts/addresses';
+import { placeOrder } from '../orders/checkout';
+import { orderOf } from '../orders/orderBook';
+import { type Ticket, ticketsOf } from '../orders/tickets';
+import { reservationOf, reserve } from '../orders/timeslots';
 import { Refusal } from '../world';
 import { checkoutPage, orderPage } from './hostedPages';
 import type { OutsideArea } from './index';

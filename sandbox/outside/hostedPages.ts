@@ -3,9 +3,9 @@ import { html } from 'hono/html';
 import type { Order } from '../../app/shared/records/order';
 import type { TimeslotEntry } from '../../app/shared/records/store';
 import type { UserAddress } from '../../app/shared/records/user';
-import { addressesOf } from '../addresses';
+import { addressesOf } from '../accounts/addresses';
 import { cartOf } from '../cart/state';
-import { reservationOf, windows } from '../timeslots';
+import { reservationOf, windows } from '../orders/timeslots';
 import type { Shopper, World } from '../world';
 import { type Markup, page } from './page';
 

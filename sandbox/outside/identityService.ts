@@ -1,8 +1,8 @@
 import * as v from 'valibot';
-import { vouch } from '../hostedIdentity';
-import { resetPassword, sendResetLink } from '../passwords';
-import { checkEmail, checkPassword, register, shopperByEmail } from '../shopperProfile';
-import { newGuest } from '../users';
+import { vouch } from '../accounts/hostedIdentity';
+import { resetPassword, sendResetLink } from '../accounts/passwords';
+import { checkEmail, checkPassword, register, shopperByEmail } from '../accounts/shopperProfile';
+import { newGuest } from '../accounts/users';
 import { kept, Refusal, type Shopper, type World } from '../world';
 import type { OutsideArea } from './index';
 

@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
 import * as v from 'valibot';
-import { register } from '../shopperProfile';
-import { newGuest } from '../users';
+import { register } from '../accounts/shopperProfile';
+import { newGuest } from '../accounts/users';
 import { Refusal, type World } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';

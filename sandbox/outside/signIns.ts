@@ -1,8 +1,8 @@
 import { getCookie } from 'hono/cookie';
 import { html } from 'hono/html';
-import { issueToken } from '../botCheck';
-import { signIn } from '../sessions';
-import { shopperByEmail } from '../shopperProfile';
+import { issueToken } from '../accounts/botCheck';
+import { signIn } from '../accounts/sessions';
+import { shopperByEmail } from '../accounts/shopperProfile';
 import { Refusal } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';

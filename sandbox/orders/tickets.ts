@@ -1,4 +1,4 @@
-import { kept, type Shopper, type World } from './world';
+import { kept, type Shopper, type World } from '../world';
 
 /** What lets somebody see a page of the maker's: who he is, and what he came for. */
 export interface Ticket {

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
+import { type Area, bodyOf, registered, type Shopper } from '../world';
 import { orderOf } from './orderBook';
 import { issueTicket } from './tickets';
-import { type Area, bodyOf, registered, type Shopper } from './world';
 
 /** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
 export const handOff: Area = (app, world) => {

@@ -1,11 +1,11 @@
 import * as v from 'valibot';
-import type { User } from '../app/shared/records/user';
+import type { User } from '../../app/shared/records/user';
+import { presentOf, redeemPresent } from '../membership/subscriptions';
+import { type Area, bodyOf, Refusal, type Shopper, type World } from '../world';
 import { addAddress } from './addresses';
 import { botCheck, checkPerson } from './botCheck';
 import { startSession } from './sessions';
-import { presentOf, redeemPresent } from './subscriptions';
 import { change } from './users';
-import { type Area, bodyOf, Refusal, type Shopper, type World } from './world';
 
 const PHONE_KEYS = ['mobile_phone_number', 'home_phone_number', 'work_phone_number', 'other_phone_number'] as const;
 const text = v.optional(v.nullable(v.string()));

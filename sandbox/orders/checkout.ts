@@ -1,19 +1,19 @@
 import * as v from 'valibot';
-import type { CartType } from '../app/shared/records/cart';
-import type { Order } from '../app/shared/records/order';
-import { PAYMENT_TYPES } from '../app/shared/records/payment';
-import type { UserAddress } from '../app/shared/records/user';
-import { check } from './cart/cart';
-import { collectStamps } from './cart/discounts';
-import { basketOf, emptyCart, wayOf } from './cart/state';
-import { tastesOf } from './goods/personal';
+import type { CartType } from '../../app/shared/records/cart';
+import type { Order } from '../../app/shared/records/order';
+import { PAYMENT_TYPES } from '../../app/shared/records/payment';
+import type { UserAddress } from '../../app/shared/records/user';
+import { check } from '../cart/cart';
+import { collectStamps } from '../cart/discounts';
+import { basketOf, emptyCart, wayOf } from '../cart/state';
+import { tastesOf } from '../goods/personal';
+import { beginOrdered } from '../membership/subscriptions';
+import { endPayment } from '../payment/payments';
+import { pay } from '../payment/wallet';
+import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from '../world';
 import { changeableOrder, makeOrder, ordersOf } from './orderBook';
 import { priceOrder } from './orderLines';
-import { endPayment } from './payments';
-import { beginOrdered } from './subscriptions';
 import { dropReservation, reservationOf } from './timeslots';
-import { pay } from './wallet';
-import { type Area, bodyOf, Refusal, registered, type Shopper, type World } from './world';
 
 interface Wishes {
   cartId?: number;

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
-import type { User, UserContext } from '../app/shared/records/user';
-import { READY_PASSWORD, type ReadyShopper, readyShoppers } from './data/shoppers';
-import { HOME_STORE } from './data/stores';
-import { storeByExtId, storeById } from './stores';
-import { type Area, bodyOf, nextId, notFound, type Shopper } from './world';
+import type { User, UserContext } from '../../app/shared/records/user';
+import { READY_PASSWORD, type ReadyShopper, readyShoppers } from '../data/shoppers';
+import { HOME_STORE } from '../data/stores';
+import { storeByExtId, storeById } from '../stores';
+import { type Area, bodyOf, nextId, notFound, type Shopper } from '../world';
 
 const contextBody = v.looseObject({
   intent: v.optional(v.nullable(v.picklist(['pickup', 'delivery', 'instore']))),

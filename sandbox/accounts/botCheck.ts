@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { kept, Refusal, type World } from './world';
+import { kept, Refusal, type World } from '../world';
 
 /** Milliseconds. */
 const LIFETIME = 120_000;

@@ -1,4 +1,4 @@
-import { kept, Refusal, type World } from './world';
+import { kept, Refusal, type World } from '../world';
 
 const MINUTES = 60_000;
 

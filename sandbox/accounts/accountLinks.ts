@@ -1,6 +1,6 @@
 import * as v from 'valibot';
-import { link } from './members';
-import { type Area, bodyOf, kept, Refusal, registered, type Shopper, type World } from './world';
+import { link } from '../membership/members';
+import { type Area, bodyOf, kept, Refusal, registered, type Shopper, type World } from '../world';
 
 /** The last code that was mailed to a shopper. It serves once. */
 const codes = kept((_: Shopper): { code?: string } => ({}));

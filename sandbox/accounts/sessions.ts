@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import * as v from 'valibot';
-import { type Area, bodyOf, nextId, Refusal, type Session, type Shopper, type World } from './world';
+import { type Area, bodyOf, nextId, Refusal, type Session, type Shopper, type World } from '../world';
 
 const HOURS = 3_600_000;
 const COOKIE = 'session';

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
-import type { UserAddress } from '../app/shared/records/user';
-import { cities } from './data/places';
-import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from './world';
+import type { UserAddress } from '../../app/shared/records/user';
+import { cities } from '../data/places';
+import { type Area, bodyOf, kept, nextId, notFound, registered, type Shopper } from '../world';
 
 const text = v.nullish(v.string(), '');
 const required = v.pipe(v.string(), v.nonEmpty('Please fill this in.'));

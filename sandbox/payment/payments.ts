@@ -1,9 +1,9 @@
 import * as v from 'valibot';
-import { PAYMENT_TYPES } from '../app/shared/records/payment';
+import { PAYMENT_TYPES } from '../../app/shared/records/payment';
+import { basketOf } from '../cart/state';
+import { type Area, bodyOf, kept, notFound, Refusal, registered, type Shopper, type World } from '../world';
 import { redeem } from './cardVault';
-import { basketOf } from './cart/state';
 import { addCard, payPalPayments, removeCard, storedCards } from './wallet';
-import { type Area, bodyOf, kept, notFound, Refusal, registered, type Shopper, type World } from './world';
 
 const text = v.nullish(v.string());
 

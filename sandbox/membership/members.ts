@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
-import type { ExpressCurrentSubscription } from '../app/shared/records/membership';
-import type { PaymentInstrument } from '../app/shared/records/payment';
-import { type MembershipPlan, membershipPlans } from './data/plans';
-import { API_DATE } from './goods/weeks';
-import { now } from './orderCourse';
-import { kept, nextId, notFound, Refusal, type Shopper, type World } from './world';
+import type { ExpressCurrentSubscription } from '../../app/shared/records/membership';
+import type { PaymentInstrument } from '../../app/shared/records/payment';
+import { type MembershipPlan, membershipPlans } from '../data/plans';
+import { API_DATE } from '../goods/weeks';
+import { now } from '../orders/orderCourse';
+import { kept, nextId, notFound, Refusal, type Shopper, type World } from '../world';
 
 /** Days before the end on which a reminder goes out, and from the begin in which money is paid back. */
 const [REMINDER, REFUND] = [3, 15];

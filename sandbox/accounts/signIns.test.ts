@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { createSandbox } from './server';
-import { testClient } from './testClient';
+import { createSandbox } from '../server';
+import { testClient } from '../testClient';
 
 const LAPSED = 'This link is no longer valid. Please ask for a new one.';
 

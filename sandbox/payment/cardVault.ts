@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import type { PaymentInstrument } from '../app/shared/records/payment';
-import { kept, Refusal, type World } from './world';
+import type { PaymentInstrument } from '../../app/shared/records/payment';
+import { kept, Refusal, type World } from '../world';
 
 /** A card as it is typed into the fields of its company. */
 export interface TypedCard {

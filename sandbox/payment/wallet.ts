@@ -1,8 +1,8 @@
-import { sameId } from '../app/shared/records/common';
-import type { PaymentInstrument, PaymentType } from '../app/shared/records/payment';
+import { sameId } from '../../app/shared/records/common';
+import type { PaymentInstrument, PaymentType } from '../../app/shared/records/payment';
+import { basketOf } from '../cart/state';
+import { kept, nextId, Refusal, type Shopper, type World } from '../world';
 import { isEmpty, redeem } from './cardVault';
-import { basketOf } from './cart/state';
-import { kept, nextId, Refusal, type Shopper, type World } from './world';
 
 /** The cards that the server keeps for a shopper. Who has been here before also has one with the maker. */
 const cardsOf = kept(({ ready }: Shopper): PaymentInstrument[] =>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
-import { type Area, bodyOf, kept, Refusal, registered, type Shopper } from './world';
+import { type Area, bodyOf, kept, Refusal, registered, type Shopper } from '../world';
 
 const cardsBody = v.object({
   loyalty_cards: v.array(

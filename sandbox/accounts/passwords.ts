@@ -1,6 +1,6 @@
 import * as v from 'valibot';
+import { type Area, bodyOf, kept, Refusal, registered, type Shopper, type World } from '../world';
 import { checkPassword, shopperByEmail } from './shopperProfile';
-import { type Area, bodyOf, kept, Refusal, registered, type Shopper, type World } from './world';
 
 const HOUR = 3_600_000;
 

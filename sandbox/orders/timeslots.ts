@@ -2,9 +2,9 @@ import dayjs from 'dayjs';
 import timezone from 'dayjs/plugin/timezone';
 import utc from 'dayjs/plugin/utc';
 import * as v from 'valibot';
-import type { Reservation, Timeslot, TimeslotEntry } from '../app/shared/records/store';
-import { checkLink } from './accountLinks';
-import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from './world';
+import type { Reservation, Timeslot, TimeslotEntry } from '../../app/shared/records/store';
+import { checkLink } from '../accounts/accountLinks';
+import { type Area, bodyOf, kept, nextId, Refusal, type Shopper } from '../world';
 
 dayjs.extend(utc);
 dayjs.extend(timezone);

@@ -1,14 +1,14 @@
 import dayjs from 'dayjs';
-import type { Order, OrderItem, Purchase } from '../app/shared/records/order';
-import { type ReadyOrder, readyOrders, readyPurchases } from './data/orders';
-import { HOME_STORE } from './data/stores';
-import { API_DATE } from './goods/weeks';
+import type { Order, OrderItem, Purchase } from '../../app/shared/records/order';
+import { type ReadyOrder, readyOrders, readyPurchases } from '../data/orders';
+import { HOME_STORE } from '../data/stores';
+import { API_DATE } from '../goods/weeks';
+import { storeById } from '../stores';
+import { kept, nextId, notFound, Refusal, type Shopper, type World } from '../world';
 import { goOn, startCourse } from './orderCourse';
 import { orderedLine, priceOrder, withExtras } from './orderLines';
-import { storeById } from './stores';
 import { issueTicket } from './tickets';
 import { ordinaryWindow } from './timeslots';
-import { kept, nextId, notFound, Refusal, type Shopper, type World } from './world';
 
 /** An order, complete. What is given holds over it. */
 export function makeOrder(world: World, shopper: Shopper, given: Partial<Order> & { order_items: OrderItem[] }): Order {

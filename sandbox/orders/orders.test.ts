@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createSandbox } from './server';
-import { testClient } from './testClient';
+import { createSandbox } from '../server';
+import { testClient } from '../testClient';
 
 test('an order goes its way with the clock, and what comes too late is refused', async () => {
   const sandbox = createSandbox();

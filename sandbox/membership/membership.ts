@@ -1,10 +1,10 @@
 import * as v from 'valibot';
-import { membershipPlans } from './data/plans';
+import { membershipPlans } from '../data/plans';
+import { orderOf } from '../orders/orderBook';
+import { waiveDelivery } from '../orders/orderLines';
+import { chargedCard } from '../payment/wallet';
+import { type Area, bodyOf, Refusal, registered, type Shopper } from '../world';
 import { cancel, currentSubscription, join, makeMember, memberOf, planOf, redeemGift } from './members';
-import { orderOf } from './orderBook';
-import { waiveDelivery } from './orderLines';
-import { chargedCard } from './wallet';
-import { type Area, bodyOf, Refusal, registered, type Shopper } from './world';
 
 const id = v.pipe(v.union([v.number(), v.string()]), v.transform(Number));
 const text = v.nullish(v.string());

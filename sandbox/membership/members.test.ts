@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createSandbox } from './server';
-import { testClient } from './testClient';
+import { createSandbox } from '../server';
+import { testClient } from '../testClient';
 
 function open(shopper: Parameters<typeof testClient>[0]) {
   const sandbox = createSandbox({ profile: 'membership' });

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
-import type { EnterpriseSubscription, StoreSubscription } from '../app/shared/records/subscription';
-import { goodById } from './goods/assortment';
-import { API_DATE } from './goods/weeks';
-import { chargedCard } from './wallet';
-import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from './world';
+import type { EnterpriseSubscription, StoreSubscription } from '../../app/shared/records/subscription';
+import { goodById } from '../goods/assortment';
+import { API_DATE } from '../goods/weeks';
+import { chargedCard } from '../payment/wallet';
+import { type Area, bodyOf, kept, nextId, notFound, Refusal, registered, type Shopper, type World } from '../world';
 
 /** The retailer's own plans. */
 const year: StoreSubscription = { id: 1, name: 'Dunmore Delivery, one year', days: 365, price: 49, status: true };

@@ -1,10 +1,10 @@
 import * as v from 'valibot';
-import type { Order } from '../app/shared/records/order';
-import { usualGoods } from './data/orders';
-import { tastesOf } from './goods/personal';
+import type { Order } from '../../app/shared/records/order';
+import { usualGoods } from '../data/orders';
+import { tastesOf } from '../goods/personal';
+import { chargedCard } from '../payment/wallet';
+import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
 import { begun, orderOf, ordersOf, purchasesOf, TOO_LATE } from './orderBook';
-import { chargedCard } from './wallet';
-import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
 
 type Entry = Pick<Order, 'id' | 'timestamp' | 'fulfillment_date'>;
 type ListQuery = Record<string, string>;

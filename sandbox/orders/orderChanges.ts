@@ -1,15 +1,15 @@
 import dayjs from 'dayjs';
 import * as v from 'valibot';
-import { toCents } from '../app/shared/records/money';
-import type { Order, OrderItem } from '../app/shared/records/order';
-import { ADULT } from './cart/cart';
-import { basketOf, cartOf, emptyCart } from './cart/state';
-import { goodById } from './goods/assortment';
-import { lineBody } from './lines';
+import { toCents } from '../../app/shared/records/money';
+import type { Order, OrderItem } from '../../app/shared/records/order';
+import { ADULT } from '../cart/cart';
+import { basketOf, cartOf, emptyCart } from '../cart/state';
+import { goodById } from '../goods/assortment';
+import { lineBody } from '../lines';
+import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from '../world';
 import { changeableOrder, orderOf, TOO_LATE } from './orderBook';
 import { orderedLine, priceOrder } from './orderLines';
 import { dropReservation, hold } from './timeslots';
-import { type Area, bodyOf, notFound, Refusal, registered, type Shopper } from './world';
 
 const changedLine = v.intersect([
   lineBody,

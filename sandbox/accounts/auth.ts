@@ -1,10 +1,10 @@
 import * as v from 'valibot';
+import { type Area, bodyOf, Refusal } from '../world';
 import { bringAlong } from './accountLinks';
 import { botCheck, checkPerson, sign } from './botCheck';
 import { checkVouched } from './hostedIdentity';
 import { signIn } from './sessions';
 import { shopperByEmail } from './shopperProfile';
-import { type Area, bodyOf, Refusal } from './world';
 
 const loginBody = v.object({
   identifier: v.string(),

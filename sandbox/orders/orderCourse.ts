@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import type { Order } from '../app/shared/records/order';
-import { kept, type World } from './world';
+import type { Order } from '../../app/shared/records/order';
+import { kept, type World } from '../world';
 
 const STEPS: Order['status'][] = ['new', 'inprogress', 'loaded', 'done', 'shipped'];
 const HOUR = 3_600_000;

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { type Area, bodyOf, kept, nextId, Refusal, registered, type Shopper, type World } from './world';
+import { type Area, bodyOf, kept, nextId, Refusal, registered, type Shopper, type World } from '../world';
 
 /** EBT sessions, each with the card that the tokenizer put in it. */
 export const ebtSessions = kept((_: World) => new Map<string, string | undefined>());
