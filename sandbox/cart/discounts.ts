@@ -79,8 +79,7 @@ function applyToSpending({ spend = 0, benefit, parts: [part] }: KnownOffer, piec
   const used = completions ? counted : [];
   const cents = completions ? saved(benefit, spent) : 0;
   const byLine = new Map<Id, number>();
-  for (const piece of used)
-    byLine.set(piece.lineId, (byLine.get(piece.lineId) ?? 0) + (cents * piece.cents) / spent);
+  for (const piece of used) byLine.set(piece.lineId, (byLine.get(piece.lineId) ?? 0) + (cents * piece.cents) / spent);
   return { completions, reached: spent / 100, gifts: 0, cents, byLine, used };
 }
 
