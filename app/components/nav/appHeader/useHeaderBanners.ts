@@ -24,7 +24,7 @@ export function useHeaderBanners() {
   if (isStored && !isKnown) setKnown(true);
   const offer = useMembershipOffer(services);
 
-  const { data: regular } = useSinglePlacementQuery(`${prefix}header_banner`);
+  const { data: regular, isPending } = useSinglePlacementQuery(`${prefix}header_banner`);
   const { data: orders } = useAllOrders({ enabled: enableFreeDeliveryHeaderBanner });
   const isNew = enableFreeDeliveryHeaderBanner && orders?.item_count === 0;
   const { data: free } = useSinglePlacementQuery(`free_delivery_${prefix}header_banner`, { enabled: isNew });
@@ -32,6 +32,7 @@ export function useHeaderBanners() {
   const items = [...((isNew && free?.items) || []), ...(regular?.items ?? [])];
   return {
     banners: regular && isKnown ? chooseBanners(items, closed, offer).map((one) => withAddress(one, services)) : [],
+    isComing: isPending || !isKnown,
     close: (id: Placement['id']) => setClosed([...closed, id]),
   };
 }

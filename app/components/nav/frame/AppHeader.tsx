@@ -1,12 +1,24 @@
 import { observer } from 'mobx-react-lite';
 import { later } from '../../../shell/later';
 import { type Services, useServices } from '../../../shell/services';
+import './HeaderBanners.css';
+import { expectsBanners } from './navState';
 
 /** Whether the newer header stands in place of the navigation's bar. */
 export const hasNewerHeader = ({ config, mobileService, rootScope }: Services) =>
   rootScope.isReactDemo() || config.react[mobileService.isMobile ? 'enableMobileHeader' : 'enableHeader'];
 
-const Place = () => hasNewerHeader(useServices()) && <div className="app-header-place" />;
+function Place() {
+  const services = useServices();
+  return (
+    <>
+      {services.config.react.enableHeaderBanner && expectsBanners(services) && <BannersPlace />}
+      {hasNewerHeader(services) && <div className="app-header-place" />}
+    </>
+  );
+}
+
+export const BannersPlace = () => <div className="nav-banners app-banners" />;
 
 const Header = later(() => import('../appHeader/Header').then((code) => code.Header), Place);
 

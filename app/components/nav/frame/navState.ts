@@ -3,7 +3,7 @@ import type { Placement } from '../../../shared/records/placement';
 import type { Services } from '../../../shell/services';
 
 const CLOSED_BANNERS = 'acknowledgedHeaderBanners';
-const HAD_BANNERS = 'hadHeaderBanners';
+export const HAD_BANNERS = 'hadHeaderBanners';
 
 /** The present header's announcements, and the header of the retailer's web site. It lives as long as the navigation stands. */
 export class NavState {
@@ -18,12 +18,10 @@ export class NavState {
   private fetchedBanners: Placement[] = [];
 
   constructor(private readonly services: Services) {
-    const { config, legacyStorage, rootScope, router } = services;
+    const { config, rootScope, router } = services;
     const { params, transition } = router.globals;
     this.keepsRoomForBanners =
-      !config.react.enableHeaderBanner &&
-      !rootScope.headerBanners.length &&
-      legacyStorage.getItem(HAD_BANNERS) !== false;
+      !config.react.enableHeaderBanner && !rootScope.headerBanners.length && expectsBanners(services);
     this.searchTerm = (transition?.params() ?? params).search_term ?? '';
     makeAutoObservable(this, {}, { deep: false });
   }
@@ -73,13 +71,17 @@ export class NavState {
   }
 
   private listBanners() {
-    const { legacyStorage, rootScope } = this.services;
+    const { config, legacyStorage, rootScope } = this.services;
     const closed = this.closedBanners();
     rootScope.headerBanners = this.fetchedBanners.filter(({ id }) => !closed.includes(id));
     this.keepsRoomForBanners = false;
-    legacyStorage.setItem(HAD_BANNERS, this.hasShowableBanners());
+    // The newer announcements keep it themselves.
+    if (!config.react.enableHeaderBanner) legacyStorage.setItem(HAD_BANNERS, this.hasShowableBanners());
   }
 }
+
+/** Room is kept for announcements that are on their way, unless the last page had none. */
+export const expectsBanners = ({ legacyStorage }: Services) => legacyStorage.getItem(HAD_BANNERS) !== false;
 
 export const isShowable = ({ media }: Placement) => Boolean(media?.text || media?.image);
 
