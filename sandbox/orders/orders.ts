@@ -11,8 +11,9 @@ type ListQuery = Record<string, string>;
 
 const dateOf = ({ fulfillment_date, timestamp = '' }: Entry) => fulfillment_date ?? timestamp;
 
+/** By the day on which it was ordered: what comes tomorrow belongs to the past 30 days, too. */
 const within = <Listed extends Entry>(all: Listed[], { from_date = '', to_date = '~' }: ListQuery) =>
-  all.filter((entry) => dateOf(entry) >= from_date && dateOf(entry) <= to_date);
+  all.filter(({ timestamp = '' }) => timestamp >= from_date && timestamp <= to_date);
 
 /** A page of the orders: so many after the one that the cursor names. */
 function ordersPage(all: Order[], query: ListQuery) {
