@@ -207,8 +207,11 @@ journey(
     await save.click();
     await page.getByRole('radio', { name: 'Cash' }).check();
     await save.click();
+    const names = () => events().map(([name]) => name);
+    // Who is quicker has pressed before his payment is told.
+    await soon(names, ORDERING.slice(0, 5));
     await page.getByRole('button', { name: 'Place Order' }).first().click();
-    await soon(() => events().map(([name]) => name), ORDERING);
+    await soon(names, ORDERING);
     const ids = events().flatMap(([, { data }]) => data?.checkout_id ?? []);
     assert.equal(ids.length, ORDERING.length - 2);
     assert.equal(new Set(ids).size, 1);
