@@ -72,7 +72,7 @@ export function checkoutPage(
   backToShop: Markup,
   form: Record<string, string> = {},
 ) {
-  const { store, context, delivery_address, id } = shopper.user;
+  const { store, context, id } = shopper.user;
   const isDelivery = context?.intent === 'delivery';
   const held = reservationOf(shopper);
   const open = windows(isDelivery ? 'delivery' : 'pickup').filter(({ timeslot }) => !timeslot.unavailable);
@@ -86,7 +86,6 @@ export function checkoutPage(
     });
 
   const addresses = addressesOf(shopper);
-  const inShop = addresses.find(({ address1 }) => address1 === delivery_address?.address1);
   const field = (name: string, label: string) =>
     html`<label>${label}<input name="${name}" required value="${form[name] ?? ''}" /></label>`;
 
@@ -95,7 +94,7 @@ export function checkoutPage(
         ${
           addresses.length
             ? html`<label>Deliver to<select name="address">
-                ${addresses.map((address) => addressOption(address, form.address ?? String(inShop?.id)))}
+                ${addresses.map((address) => addressOption(address, form.address ?? String(context?.address_id)))}
               </select></label>`
             : html`${field('address1', 'Street address')}
                 <div class="pair">${field('city', 'City')}${field('postal_code', 'Zip code')}</div>`
