@@ -107,7 +107,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
           iconAfter={cartMinimumAlert ? undefined : 'icon-chevron-right'}
           {...click(PRESSES[shown], 'click')}
           onPointerDown={() => {
-            if (!cartService.syncing) pressed.current = shown;
+            if (shown === 'checkout' || !cartService.syncing) pressed.current = shown;
           }}
           onClick={cartMinimumAlert ? goOnShopping : checkOut}
         >

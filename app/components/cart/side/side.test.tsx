@@ -92,18 +92,23 @@ test('without a connection one is told once while shopping, until it is back, an
 test.each([
   ['amount', { quantity: 40 }],
   ['note', { comment: 'Ripe ones' }],
-])('one press sends the %s that was typed last and leads to the checkout', async (typed, sent) => {
-  const { services } = openShop('/side-cart', {
+  ['apple', { quantity: 31 }],
+])('one press leads to the checkout, with the %s that came last', async (last, sent) => {
+  const { sandbox, services } = openShop('/side-cart', {
     phone: true,
     shopper: { intent: 'pickup', signedIn: true, cart: [{ id: 101, quantity: 30 }] },
   });
   const handOver = vi.fn().mockResolvedValue(undefined);
   services.get(OneCartService).redirectToPBT = handOver;
   const checkout = await screen.findByRole('button', { name: /Go to Checkout/ });
-  if (typed === 'note') await userEvent.click(screen.getByRole('button', { name: 'Add Note' }));
-  const field = screen.getByRole('textbox', { name: typed === 'note' ? 'Item notes' : /Item quantity/ });
-  await userEvent.clear(field);
-  await userEvent.type(field, String(Object.values(sent)[0]));
+  sandbox.delay('PUT /cart', 300);
+  if (last === 'note') await userEvent.click(screen.getByRole('button', { name: 'Add Note' }));
+  if (last === 'apple') await userEvent.click(screen.getByRole('button', { name: /^Add item/ }));
+  else {
+    const field = screen.getByRole('textbox', { name: last === 'note' ? 'Item notes' : /Item quantity/ });
+    await userEvent.clear(field);
+    await userEvent.type(field, String(Object.values(sent)[0]));
+  }
   await userEvent.click(checkout);
   await waitFor(() => expect(handOver).toHaveBeenCalledOnce());
   expect((await services.cartApi.get()).items).toMatchObject([{ id: 101, ...sent }]);
