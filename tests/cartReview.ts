@@ -1,7 +1,6 @@
-import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { journey } from './harness/journey';
-import { cartSaved } from './harness/steps';
+import { cartSaved, soon } from './harness/steps';
 
 const SHOPPER = {
   signedIn: 'emma',
@@ -49,7 +48,7 @@ for (const [look, profile] of [
       if (isPhone) {
         await button(page, /cart actions/).click();
         await button(page, 'Notes & Substitutions').click();
-        assert.equal(await bananas.getByRole('textbox').inputValue(), 'Green ones');
+        await soon(() => bananas.getByRole('textbox').inputValue(), 'Green ones');
         await button(page, 'Done').click();
       } else await bananas.getByText('Green ones').waitFor();
 

@@ -151,7 +151,7 @@ journey(
     const goOn = button(page, /Continue$/).last();
     await goOn.click();
     await page.getByText('Your time slot is expired').waitFor();
-    assert.equal(await goOn.isDisabled(), true);
+    await soon(() => goOn.isDisabled(), true);
     hasRunOut();
     await chooseTime(page);
     await page.getByText('Your time slot will expire in').waitFor();
@@ -159,7 +159,7 @@ journey(
     await button(page, 'Cash').click();
     await button(page, 'Place Order').last().click();
     await page.getByRole('heading', { name: 'Your Order Has Been Submitted' }).waitFor();
-    assert.equal(await page.locator('.progress-indicator li').count(), 4);
+    await soon(() => page.locator('.progress-indicator li').count(), 4);
   },
   { profile: 'olderCheckout' },
 );

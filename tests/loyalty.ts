@@ -60,7 +60,7 @@ journey('an EBT card frees from the minimum of a cart, until it is removed', asy
   await page.getByText('EBT ending in 7890').waitFor();
   await cart.click();
   await page.getByRole('button', { name: /^Go to Checkout/ }).waitFor();
-  assert.equal(await minimum.count(), 0);
+  await soon(() => minimum.count(), 0);
   await page.keyboard.press('Escape');
 
   await press('Remove');

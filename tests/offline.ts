@@ -134,7 +134,7 @@ const places: Record<string, Place> = {
     async showsOffline(phone) {
       await phone.getByRole('link', { name: /^Shopping List/ }).click();
       for (const name of ['Gala Apples', 'Lemons', 'after']) await line(phone, name).waitFor();
-      assert.equal(await line(phone, 'Fusilli').count(), 0);
+      await soon(() => line(phone, 'Fusilli').count(), 0);
     },
   },
 };

@@ -79,7 +79,7 @@ journey('wine comes into an order once its shopper is 21', async ({ page, open }
   const adult = dayjs().subtract(21, 'year');
   await birthday.fill(adult.add(1, 'day').format('MM/DD/YYYY'));
   await window.getByText(/21/).last().waitFor();
-  assert.equal(await goOn.isDisabled(), true);
+  await soon(() => goOn.isDisabled(), true);
   await birthday.fill(adult.format('MM/DD/YYYY'));
   await goOn.click();
   await page.getByText('New items have been appended').waitFor();

@@ -34,7 +34,7 @@ journey("the page has the header's shape before the shop's code is there", async
   const atFirst = await searchBox('#first-look');
   bringCode();
   await home(page);
-  assert.deepEqual(await searchBox('#angular'), atFirst);
+  await soon(() => searchBox('#angular'), atFirst);
   await soon(() => page.locator('#first-look').count(), 0);
 });
 

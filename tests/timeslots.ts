@@ -70,7 +70,7 @@ journey(
     sandbox.fail('POST /cart/reservation', 403);
     await rows.nth(2).click();
     await page.getByText('The time slot you selected is expired. Please try again.').waitFor();
-    assert.equal(await page.locator('.time-slot [aria-busy=true]').count(), 0);
+    await soon(() => page.locator('.time-slot [aria-busy=true]').count(), 0);
     await button(page, `Selected ${time}`).waitFor();
     await page.keyboard.press('Escape');
     await page.clock.runFor(1000);
