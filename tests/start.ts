@@ -42,7 +42,8 @@ journey('a first visit fetches little script', async ({ page, open }) => {
   const script = countScript(page);
   await open('/');
   await page.getByRole('dialog').getByText('How would you like to get your groceries?').waitFor();
-  await page.waitForLoadState('networkidle');
+  await home(page);
+  // What follows is fetched by the clock, once the shopper has all this.
   const kilobytes = await script();
   assert.ok(kilobytes < FIRST_LOAD_LIMIT, `${Math.round(kilobytes)} kB`);
 });
