@@ -209,13 +209,7 @@ journey(
     await save.click();
     await page.getByRole('button', { name: 'Place Order' }).first().click();
     // Each is a request of its own: they may pass each other.
-    await soon(
-      () =>
-        events()
-          .map(([name]) => name)
-          .sort(),
-      ORDERING.toSorted(),
-    );
+    await soon(() => inOrder(events().map(([name]) => name)), inOrder(ORDERING));
     const ids = events().flatMap(([, { data }]) => data?.checkout_id ?? []);
     assert.equal(ids.length, ORDERING.length - 2);
     assert.equal(new Set(ids).size, 1);
