@@ -178,7 +178,7 @@ interface PlaceProps {
   children: ReactNode;
 }
 
-/** As many columns as the cell asks for. */
+/** As many columns as the cell asks for, where the list has them. */
 function Place({ media, isPlacement, isWide, children }: PlaceProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
@@ -192,7 +192,7 @@ function Place({ media, isPlacement, isWide, children }: PlaceProps) {
   return (
     <li
       className={classes.filter(Boolean).join(' ') || undefined}
-      style={span > 1 ? { gridColumnEnd: `span ${span}` } : undefined}
+      style={span > 1 ? { gridColumnEnd: `span min(${span}, var(--columns))` } : undefined}
     >
       {children}
     </li>
