@@ -20,10 +20,11 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
 
 type Field = { name: FieldPath<ProfileForm> };
 
+/** Nobody is asked to fill in what is locked. */
 export function ProfileField({ name, ...field }: TextFieldProps & Field) {
   const { register } = useFormContext<ProfileForm>();
   const error = use(ProfileErrors)[name];
-  return <TextField error={error} {...field} {...register(name)} />;
+  return <TextField error={field.disabled ? undefined : error} {...field} {...register(name)} />;
 }
 
 export function ProvinceField({ name, ...field }: Field & { disabled?: boolean; autoComplete: string }) {

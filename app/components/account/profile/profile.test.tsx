@@ -78,6 +78,12 @@ test.each([
   if (wrong) expect((document.activeElement as HTMLInputElement).name).toBe(wrong);
 });
 
+test('nobody is asked for a name that he can’t change here', async () => {
+  openShop(PAGE, { shopper: { signedIn: 'noah' } });
+  expect(await field(/First name Required/)).toMatchObject({ disabled: true, value: '' });
+  expect(screen.queryByText('Please enter your first name')).toBeNull();
+});
+
 test('a connected account is given up after a question; a lapsed sign-in is asked for anew', async () => {
   const user = userEvent.setup();
   const { sandbox, services } = openShop(PAGE, options);
