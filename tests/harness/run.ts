@@ -9,7 +9,7 @@ import { serveShop } from '../../sandbox/serve';
 import { findBrowser } from '../../scripts/browser.mjs';
 import { DEVICES, type Device, keepToken } from './devices';
 import { type Journey, journeys } from './journey';
-import { WAIT } from './steps';
+import { soon, WAIT } from './steps';
 
 /** A journey that takes this long waits for what never comes; all of them, for a browser that hangs. */
 const LONGEST = 120_000;
@@ -62,7 +62,8 @@ async function walk(browser: Browser, { profile, walk, expectedErrors }: Journey
       address: () => page.url().replace(url, ''),
     });
     assert.deepEqual(errors, [], 'Errors were thrown');
-    assert.deepEqual(await findFaults(page), [], 'The page has accessibility faults');
+    // A page that is still on its way has no heading yet.
+    await soon(() => findFaults(page), [], 'The page has accessibility faults');
   };
   const deadline = new AbortController();
   try {

@@ -7,11 +7,11 @@ import type { Page } from 'playwright-core';
 export const WAIT = 30_000;
 
 /** Reads until it is as expected. What can't be read yet, as in a page that is just being left, is read again. */
-export async function soon<Value>(read: () => Value | Promise<Value>, expected: Value) {
+export async function soon<Value>(read: () => Value | Promise<Value>, expected: Value, message?: string) {
   const isThere = async () => isDeepStrictEqual(await read(), expected);
   const end = Date.now() + WAIT;
   while (!(await isThere().catch(() => false))) {
-    if (Date.now() > end) return assert.deepEqual(await read(), expected);
+    if (Date.now() > end) return assert.deepEqual(await read(), expected, message);
     await setTimeout(50);
   }
 }
