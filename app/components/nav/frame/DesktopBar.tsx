@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { useSticky } from '../../../shared/hooks/useSticky';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
-import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCart } from '../buttons/NavCart';
 import { DesktopSelector } from '../context/DesktopSelector';
 import { CategoriesMenu } from '../departments/CategoriesMenu';
 import { HeaderBanners } from './HeaderBanners';
 import { LoggedInAsBanner } from './LoggedInAsBanner';
+import { NavSearch } from './NavSearch';
 import type { NavState } from './navState';
 import { currentState } from './pages';
 import { SiteHeader } from './SiteHeader';
@@ -36,7 +36,7 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
         <div className="nav-middle-row" data-stuck={isStuck || undefined}>
           {isStuck && <StickyLogo />}
           <DesktopSelector />
-          <KovraSearchNav searchTerm={nav.searchTerm} />
+          <NavSearch />
           <CartOverlay>{!WITHOUT_CART.includes(state) && <NavCart />}</CartOverlay>
         </div>
         {!eComLightService.inEComLightMode && <CategoriesMenu />}

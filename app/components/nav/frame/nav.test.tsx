@@ -63,6 +63,17 @@ test('the navigation stands while the first page is on its way', async () => {
   expect(services.router.globals.current.name).toBe('');
 });
 
+test('back from the checkout, which has no search box, the box says what the page is searched for', async () => {
+  const { services } = openShop('/checkout/v2/review', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: true, intent: 'delivery', cart: [{ id: 101, quantity: 40 }] },
+  });
+  await screen.findByText('Delivery Address');
+  const { stateService } = services.router;
+  await act(async () => void stateService.go('main.search', { search_term: 'coffee' }));
+  await screen.findByDisplayValue('coffee');
+});
+
 test('the loyalty entry leads to the card, or says what a card is for', async () => {
   const { sandbox, services } = openShop('/shop', { shopper });
   const go = vi.spyOn(services.router.stateService, 'go');

@@ -13,16 +13,12 @@ export class NavState {
   headerSyncError = false;
   /** The banners are on their way: their row is there already, unless the last page had none. */
   keepsRoomForBanners: boolean;
-  /** What the search box starts with: the page that comes first may be a search. */
-  readonly searchTerm: string;
   private fetchedBanners: Placement[] = [];
 
   constructor(private readonly services: Services) {
-    const { config, rootScope, router } = services;
-    const { params, transition } = router.globals;
+    const { config, rootScope } = services;
     this.keepsRoomForBanners =
       !config.react.enableHeaderBanner && !rootScope.headerBanners.length && expectsBanners(services);
-    this.searchTerm = (transition?.params() ?? params).search_term ?? '';
     makeAutoObservable(this, {}, { deep: false });
   }
 

@@ -4,12 +4,12 @@ import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { MOBILE_HEADER_CLICKED } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { ModifyOrderBanner } from '../../checkout/modify/ModifyOrderBanner';
-import { KovraSearchNav } from '../../search/box/KovraSearchNav';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { MenuButton, MobileHeaderHomeButton } from '../buttons/menuButtons';
 import { NavCart } from '../buttons/NavCart';
 import { PhoneSelector } from '../context/PhoneSelector';
 import { HeaderBanners } from '../frame/HeaderBanners';
+import { NavSearch } from '../frame/NavSearch';
 import type { NavState } from '../frame/navState';
 import { openLoyalty } from '../frame/openLoyalty';
 import { SiteHeader } from '../frame/SiteHeader';
@@ -42,8 +42,7 @@ export const MobileBar = observer(function MobileBar({ nav }: { nav: NavState })
       )}
       {bar.showSearchBar && (
         <div id="mobile-search-bar" className="mobile-search-bar" data-hidden={bar.hideSearch || undefined}>
-          <KovraSearchNav
-            searchTerm={nav.searchTerm}
+          <NavSearch
             isSearching={bar.searching}
             focusSearchBar={bar.focusSearchBar}
             setSearchingTo={(isSearching) => bar.setSearchingTo(isSearching)}
