@@ -17,7 +17,9 @@ const BUMP = 200;
 
 /** The panel that always shows reaches from the page's header to the lower edge of the window, and takes no room. */
 function fitHeight(panel: HTMLElement) {
-  const height = window.innerHeight - Math.max(0, panel.getBoundingClientRect().top);
+  // The end of a page that has become short has moved up.
+  const end = Math.min(window.innerHeight, panel.parentElement?.getBoundingClientRect().bottom ?? Infinity);
+  const height = end - Math.max(0, panel.getBoundingClientRect().top);
   Object.assign(panel.style, { height: `${height}px`, marginBottom: `${-height}px` });
 }
 
@@ -67,7 +69,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     onKeyDown: closeOnEscape,
     ...(hasOneCart
       ? { role: 'dialog', 'aria-modal': true, 'aria-hidden': isInSight ? undefined : true }
-      : { role: 'region', style: sticky.style, ...openOnTouch(services, panel) }),
+      : { role: 'region', style: { ...sticky.style, bottom: 'auto' }, ...openOnTouch(services, panel) }),
   };
 
   return (
