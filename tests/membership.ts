@@ -92,6 +92,7 @@ journey(
     const before = (await total.textContent()) ?? '';
     await press(page, 'Yes, start my FREE 14-day trial!');
     await page.getByRole('heading', { name: /FREE delivery via Trellisco Express/ }).waitFor();
+    await soon(() => page.evaluate(() => window.scrollY), 0);
     await total.getByText(before).waitFor({ state: 'detached' });
     assert.equal(sent.length, 1);
   },

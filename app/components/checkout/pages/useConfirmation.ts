@@ -22,7 +22,7 @@ export function useConfirmation(placed: Order) {
   const services = useServices();
   const [order, setOrder] = useState(placed);
   const { auth, canvas, cartService, config, express, get, mobileService } = services;
-  const { placementsService, rateApp, reservationService, rootScope, router } = services;
+  const { placementsService, rateApp, reservationService, rootScope, router, utilService } = services;
   const { isMobile } = mobileService;
   const isPickup = order.fulfillment_type === 'pickup';
   const isSubscriptionOffered = express.isPlacementConfigEnabled('postCheckout');
@@ -66,6 +66,8 @@ export function useConfirmation(placed: Order) {
     setSubscribing(false);
     if (!get(Membership).hasSubscription) return;
     setSubscribed(true);
+    // The page's heading says so.
+    utilService.scrollToTop();
     // The membership counts for it.
     await get(Orders)
       .fetch(order.id)
