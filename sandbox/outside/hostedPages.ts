@@ -134,6 +134,7 @@ export function checkoutPage(
         <ul>${cart.items.map(itemRow)}</ul>
         <ul>
           ${row('Discounts', Number(cart.offer_total) ? `-${cart.offer_total}` : '')}
+          ${Object.values(cart.reward_discounts ?? {}).map((less) => row('Rewards', `-${less}`))}
           ${row('Delivery', cart.delivery_fee)}
           ${Object.entries(cart.additional_fees).map(([name, fee]) =>
             name === 'delivery_fee' ? '' : row(name.replaceAll('_', ' '), fee),
