@@ -78,7 +78,8 @@ export const KovraSearchNav = observer(function KovraSearchNav(props: KovraSearc
     let before = box.searchTerm;
     const { transitionService } = router;
     const forget = [
-      transitionService.onStart({}, (transition) => {
+      // A page whose code comes now is on its way before it starts.
+      transitionService.onCreate({}, (transition) => {
         const isOnItsWay = !transition.from().name || transition.redirectedFrom();
         if (!isOnItsWay) before = box.searchTerm;
       }),

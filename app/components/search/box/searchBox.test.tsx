@@ -49,7 +49,8 @@ test('what is typed before the first page is there stays; with the next page it 
   expect(services.router.globals.current.name).toBe('');
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.shop.category'));
   expect(field.value).toBe('mi');
-  await services.router.stateService.go('main.home');
+  // Its code comes only now.
+  await services.router.stateService.go('main.faq');
   await waitFor(() => expect(field.value).toBe(''));
 });
 
