@@ -47,6 +47,27 @@ journey('five presses on plus change an order with one calculation', async ({ pa
   await cartWith(page, 4);
 });
 
+journey(
+  'who keeps editing an order, and saves it, is back where he came from',
+  async ({ page, open, address }) => {
+    const back = () => page.evaluate(() => history.back());
+    await open('/account/order-history', OLIVIA);
+    await page.getByText('View', { exact: true }).nth(1).click();
+    await button(page, 'Edit Items').click();
+    await button(page, /^Add item/).click();
+    for (const _ of 'ab') {
+      await back();
+      await button(page, 'Keep Editing').click();
+      await page.getByRole('button', { name: 'Keep Editing' }).waitFor({ state: 'detached' });
+    }
+    await button(page, 'Save Changes').click();
+    await page.getByText('Your order has been modified').waitFor();
+    await back();
+    await soon(address, '/account/order-history');
+  },
+  { only: 'desktop' },
+);
+
 journey('an order is cancelled, unless it is too late', async ({ page, open, sandbox }) => {
   await open(ORDER, OLIVIA);
   sandbox.fail('DELETE /orders/:id', 400, 1, { error: 40301 });

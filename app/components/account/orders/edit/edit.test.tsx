@@ -138,7 +138,7 @@ test('a save waits for the amounts; a refused one leaves the edit on the screen'
   expect(services.router.globals.current.name).toBe('main.account.orderHistory.order');
 });
 
-test('no change is lost without a question, and who has saved is back where he came from', async () => {
+test('no change is lost without a question', async () => {
   const { services } = openShop('/account/order-history', { shopper });
   const { globals, stateService } = services.router;
   const isAt = (name: string) => waitFor(() => expect(globals.current.name).toMatch(new RegExp(`${name}$`)));
@@ -158,8 +158,6 @@ test('no change is lost without a question, and who has saved is back where he c
   await waitFor(() => expect(save.getAttribute('aria-busy')).not.toBe('true'));
   await userEvent.click(save);
   await screen.findByText(/modified/);
-  history.back();
-  await isAt('orderHistory');
 
   await stateService.go('main.account.orderHistory.order.edit', { id: 7001 });
   await press(/^Add item /);
