@@ -79,6 +79,13 @@ export class EComLightService {
     this.setMode(context.intent === fulfillmentType && isCatering);
   }
 
+  /** Whether a page of catering brings the shopper into this shop. Where his store has none, it would be an empty one. */
+  get isEnteredByPages() {
+    const { auth, config } = this.services;
+    const isApart = config.eComLight.enabled && config.isDedicatedCateringExperienceSupported;
+    return isApart && !this.inEComLightMode && auth.user?.store?.has_catering !== false;
+  }
+
   /** Whether the category belongs into the lists of the ordinary shop. */
   isNonEComLightCategory({ id }: { id: Id }) {
     const { eComLight, isDedicatedCateringExperienceSupported } = this.services.config;

@@ -44,6 +44,15 @@ test('only its own part of the catalogue is open', async () => {
   expect([17, 170101, 5].map(isForbidden)).toEqual([false, false, true]);
 });
 
+test.each([
+  [205, true],
+  [312, false],
+])('its pages bring shoppers in where their store has catering: %s', async (storeId, isEntered) => {
+  const { services } = openServices('/', { profile: 'cateringShop', shopper: { intent: 'pickup', storeId } });
+  await services.auth.ready();
+  expect(services.eComLightService.isEnteredByPages).toBe(isEntered);
+});
+
 test('the link of the header leads into the shop for catering and out of it', async () => {
   const { services } = openServices('/', {
     profile: 'cateringShop',

@@ -37,11 +37,9 @@ async function fetchProduct(services: Services, id: string) {
 }
 
 /** A product that only the shop for catering sells brings the shopper there first. */
-async function enterCatering({ auth, config, eComLightService }: Services, product?: StoreProduct) {
-  const { eComLight, isDedicatedCateringExperienceSupported } = config;
-  const { eComLightCategory: home, inEComLightMode } = eComLightService;
-  if (!eComLight.enabled || !isDedicatedCateringExperienceSupported || inEComLightMode) return;
-  if (!product?.categories?.some(({ id }) => sameId(id, home))) return;
+async function enterCatering({ auth, eComLightService }: Services, product?: StoreProduct) {
+  const { eComLightCategory: home, isEnteredByPages } = eComLightService;
+  if (!isEnteredByPages || !product?.categories?.some(({ id }) => sameId(id, home))) return;
   eComLightService.setMode(true);
   await auth.setIntent('catering');
 }

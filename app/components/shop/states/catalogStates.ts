@@ -122,11 +122,9 @@ export function askForRegistration({ router, tagsService }: Services, transition
 }
 
 /** A shopper who opens a catering category goes on shopping for catering. */
-function enterCatering({ auth, config, eComLightService }: Services, { id, parents }: CatalogCategory) {
-  const { enabled, homeRedirect } = config.eComLight;
-  if (!enabled || !config.isDedicatedCateringExperienceSupported || eComLightService.inEComLightMode) return;
-  const home = homeRedirect?.params?.category_id as string | undefined;
-  if (![id, ...parents.map((parent) => parent.id)].some((one) => sameId(one, home))) return;
+function enterCatering({ auth, eComLightService }: Services, { id, parents }: CatalogCategory) {
+  const { eComLightCategory: home, isEnteredByPages } = eComLightService;
+  if (!isEnteredByPages || ![id, ...parents.map((parent) => parent.id)].some((one) => sameId(one, home))) return;
   eComLightService.setMode(true);
   auth.setIntent('catering').catch(() => {});
 }
