@@ -98,7 +98,13 @@ export const cart: Area = (app, world) => {
   world.onSignIn.push((guest, shopper) => {
     if (guest.user.status !== 'trial') return;
     const [basket, brought] = [basketOf(shopper), basketOf(guest)];
-    putIntoCart(shopper, world, brought.lines);
+    for (const type of new Set(brought.lines.map(({ cart_type }) => cart_type)))
+      putIntoCart(
+        shopper,
+        world,
+        brought.lines.filter(({ cart_type }) => cart_type === type),
+        type,
+      );
     basket.comment = brought.comment ?? basket.comment;
     basket.leaveUnattended ??= brought.leaveUnattended;
     basket.codes = [...new Set([...basket.codes, ...brought.codes])];
