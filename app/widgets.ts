@@ -13,6 +13,7 @@ import { MobileHeaderHomeButton, NavToggleButton } from './components/nav/button
 import { NavCart, ShoppingContextIcon } from './components/nav/buttons/NavCart';
 import { ShoppingSelectorNav } from './components/nav/context/ShoppingSelectorNav';
 import { CategoriesMenu } from './components/nav/departments/CategoriesMenu';
+import { NavSearch } from './components/nav/frame/NavSearch';
 import { MobileListNav } from './components/nav/quickLinks/MobileListNav';
 import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
 import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';
@@ -23,7 +24,6 @@ import {
   ReactRating,
   ReactUserReviews,
 } from './components/product/widgets';
-import { KovraSearchNav } from './components/search/box/KovraSearchNav';
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
 import { later } from './shell/later';
 
@@ -42,7 +42,7 @@ export const widgets = {
   'kovra-nav-cart': NavCart,
   'kovra-nav-toggle-button': NavToggleButton,
   'kovra-registration-dropdown': HeaderUserMenu,
-  'kovra-search-nav': KovraSearchNav,
+  'kovra-search-nav': NavSearch,
   'kovra-shopping-context-icon': ShoppingContextIcon,
   'kovra-shopping-selector-nav': ShoppingSelectorNav,
   'kovra-storeid-label': StoreidLabel,

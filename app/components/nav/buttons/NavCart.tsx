@@ -5,7 +5,7 @@ import { CartIconButton } from './CartIconButton';
 /** Opens the cart, or the list of those who shop in the store. */
 export function NavCart() {
   const { analytics, mobileService, sideCartService } = useServices();
-  if (mobileService.isMobile) return <CartIconButton onClick={() => sideCartService.goToNextStep()} />;
+  if (mobileService.isMobile) return <ShoppingContextIcon />;
 
   function open() {
     analytics.logEvent('nav cart checkout button', 'click');
@@ -15,7 +15,8 @@ export function NavCart() {
   return <CartButton onClick={open} />;
 }
 
-/** The same for headers of the retailer's web site. */
+/** The same for phones, and for headers of the retailer's web site. */
 export function ShoppingContextIcon() {
-  return <CartIconButton size="large" />;
+  const { sideCartService } = useServices();
+  return <CartIconButton onClick={() => sideCartService.goToNextStep()} />;
 }

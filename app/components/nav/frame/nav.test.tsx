@@ -97,7 +97,12 @@ test('the retailer’s own header holds live controls; without it the shop’s o
   await waitFor(() => expect(services.router.globals.current.name).toBeTruthy());
 
   const { headerFooterSyncService } = services;
-  const tags = ['first-name-label', 'cart-total-label label-id="total"', 'storeid-label change-store-link="true"'];
+  const tags = [
+    'first-name-label',
+    'cart-total-label label-id="total"',
+    'storeid-label change-store-link="true"',
+    'shopping-context-icon',
+  ];
   const html = `Our site ${tags.map((tag) => `<kovra-${tag}></kovra-${tag.split(' ')[0]}>`).join(' ')}`;
   vi.spyOn(headerFooterSyncService, 'fetchHeader').mockResolvedValue(html);
   const loaded = vi.spyOn(headerFooterSyncService, 'afterHeaderLoaded');
@@ -108,4 +113,6 @@ test('the retailer’s own header holds live controls; without it the shop’s o
   expect(loaded).toHaveBeenCalledOnce();
   fireEvent.click(screen.getByRole('button', { name: 'Change' }));
   await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));
+  fireEvent.click(screen.getByTitle('Open cart: There are 2 items in your cart'));
+  await waitFor(() => expect(services.rootScope.isSideCartOpen).toBe(true));
 });
