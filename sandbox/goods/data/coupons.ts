@@ -12,7 +12,7 @@ const small: [name: string, named: string, get: OfferSeed['get']][] = [
   ['25¢ off every bagel', 'bagel', '$0.25 off'],
   ['Oat milk: 75¢ off', 'oat milk,', '$0.75 off'],
   ['Save $1 on shredded cheese', 'shredded cheese', '$1 off'],
-  ['Brie or Camembert: 20% off', 'alpenrast', '20% off'],
+  ['Alpenrast cheese: 20% off', 'alpenrast', '20% off'],
   ['50¢ off butter', 'unsalted butter', '$0.5 off'],
   ['Dumplings: <b>$1.50</b> off', 'dumplings', '$1.5 off'],
   ['Save $1 on fries', 'fries', '$1 off'],
