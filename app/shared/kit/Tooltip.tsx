@@ -27,6 +27,7 @@ export function Tooltip({ content, heading, placement = 'top', disabled, childre
   const id = useId();
   const holder = useRef<HTMLSpanElement>(null);
   const [anchor, setAnchor] = useState<Element | null>(null);
+  const isTouched = useRef(false);
 
   function show() {
     const control = holder.current?.firstElementChild;
@@ -47,8 +48,12 @@ export function Tooltip({ content, heading, placement = 'top', disabled, childre
     <span
       ref={holder}
       style={{ display: 'contents' }}
+      onPointerEnter={({ pointerType }) => {
+        isTouched.current = pointerType === 'touch';
+      }}
       onMouseEnter={show}
-      onMouseLeave={hide}
+      // After a touch browsers tell so as soon as anything moves. Then the next touch hides it.
+      onMouseLeave={() => isTouched.current || hide()}
       onFocus={show}
       onBlur={hide}
     >

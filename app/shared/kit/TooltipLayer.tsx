@@ -12,10 +12,15 @@ interface TooltipLayerProps {
   onClose: () => void;
 }
 
-/** The tooltip that shows. Its control tells when it goes, but for Escape. */
+/** The tooltip that shows. Its control tells when it goes, but for Escape and a press elsewhere. */
 export function TooltipLayer({ id, anchor, heading, placement, children, onClose }: TooltipLayerProps) {
+  function close(_: boolean, { reason, event }: Tooltip.Root.ChangeEventDetails) {
+    const isElsewhere = reason === 'outside-press' && !anchor.contains(event.target as Node);
+    if (reason === 'escape-key' || isElsewhere) onClose();
+  }
+
   return (
-    <Tooltip.Root open onOpenChange={(_, { reason }) => reason === 'escape-key' && onClose()}>
+    <Tooltip.Root open onOpenChange={close}>
       <Tooltip.Portal container={layerOf(anchor)}>
         <Tooltip.Positioner {...POSITION} anchor={anchor} side={placement}>
           <Tooltip.Popup id={id} role="tooltip" className="kit-tooltip">

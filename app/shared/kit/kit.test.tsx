@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ReactNode, useState } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -6,6 +6,7 @@ import { ServicesContext } from '../../shell/services';
 import { startStorefront } from '../../shell/start';
 import { Alert } from './Alert';
 import { Button } from './Button';
+import { HelpTip } from './HelpTip';
 import { Image } from './Image';
 import { MaskedField } from './MaskedField';
 import { NumberField } from './NumberField';
@@ -83,6 +84,23 @@ test('a button at work keeps the focus and takes no second press', async () => {
   await userEvent.keyboard('{Enter}');
   expect(document.activeElement).toBe(button);
   expect([onClick, onSubmit].map((called) => called.mock.calls.length)).toEqual([0, 0]);
+});
+
+test('what a sign explains stays after a touch until the next one elsewhere', async () => {
+  show(
+    <>
+      <HelpTip label="Fees">For bags</HelpTip>
+      <p>Total</p>
+    </>,
+  );
+  const user = userEvent.setup();
+  const sign = screen.getByRole('button', { name: 'Fees' });
+  await user.pointer({ keys: '[TouchA]', target: sign });
+  await screen.findByRole('tooltip');
+  fireEvent.mouseLeave(sign.parentElement as Element);
+  expect(screen.getByRole('tooltip').textContent).toContain('For bags');
+  await user.pointer({ keys: '[TouchA]', target: screen.getByText('Total') });
+  await waitFor(() => expect(screen.queryByRole('tooltip')).toBeNull());
 });
 
 test('the arrow keys move between tabs and stop at the last', () => {

@@ -52,7 +52,7 @@ export function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
                 alt={texts.loyaltyCardNumberLocation}
                 title={texts.loyaltyCardNumberLocation}
                 width="280"
-                style={{ display: 'block' }}
+                style={{ display: 'block', maxWidth: '100%' }}
               />
             </HelpTip>
           )}
