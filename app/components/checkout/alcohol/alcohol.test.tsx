@@ -45,7 +45,8 @@ test('a date of birth is asked for until it is one of somebody old enough', asyn
   await userEvent.type(field, '0101202');
   expect([goOn.disabled, field.getAttribute('aria-invalid')]).toEqual([true, null]);
   await userEvent.type(field, '0');
-  expect([goOn.disabled, field.getAttribute('aria-invalid')]).toEqual([true, 'true']);
+  await waitFor(() => expect(field.getAttribute('aria-invalid')).toBe('true'));
+  expect(goOn.disabled).toBe(true);
   await userEvent.clear(field);
   await userEvent.type(field, '01011980');
   await userEvent.click(goOn);
