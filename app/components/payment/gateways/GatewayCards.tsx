@@ -37,7 +37,7 @@ export function GatewayCards(props: GatewayCardsProps) {
       {state === 'loading' && <LoadingDots />}
       {state === 'failed' && <LoadFailure onRetry={cards.load} />}
       {state === 'loaded' && !isAdding && (
-        <div className="gateway-cards-list" data-solid={isSolid || undefined}>
+        <div id={id && `${id}_creditCardList`} className="gateway-cards-list" data-solid={isSolid || undefined}>
           {cards.cards.length > 0 && (
             <CreditCardList
               legend={texts.selectACard}
