@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { PlaceholderImage } from '../../../shared/display/PlaceholderImage';
+import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { plainText } from '../../../shared/markup/plainText';
@@ -30,6 +31,7 @@ const SCANNER_PAGES = ['main.scanBarcode', 'main.barcodeNotFound'];
 export const ProductDetails = observer(function ProductDetails(props: ProductDetailsProps) {
   const { placement = {}, isModal = false, location, message } = props;
   const { config, eComLightService, mobileService, rootScope, router } = useServices();
+  const analytics = useAnalyticsProps();
   const { promoted, source } = placement;
   const known = useFollowedAlert(props.product);
   const product = useMemo(
@@ -50,7 +52,11 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
       <PlaceholderImage type="productDetails" removeOn={Boolean(product)} />
       {product && <Shown key={product.id} {...{ product, placement, isModal, isAddOn, isOverPage, location }} />}
       {comesFromScanner && (
-        <Button className="scan-more-items" onClick={() => void router.stateService.go('main.scanBarcode')}>
+        <Button
+          className="scan-more-items"
+          onClick={() => void router.stateService.go('main.scanBarcode')}
+          {...analytics.click('backToScanner button', 'click')}
+        >
           {texts.scanMoreItems}
         </Button>
       )}
