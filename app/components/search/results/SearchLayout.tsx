@@ -6,10 +6,17 @@ import { usePageTitle } from '../../shop/home/shopPage';
 import './SearchLayout.css';
 import { texts } from './texts';
 
+interface SearchLayoutProps {
+  /** Of the browser's window. Without it, the title tells what was searched for. */
+  title?: string;
+  menu?: ReactNode;
+  children: ReactNode;
+}
+
 /** Every page of a search, with what it has found. */
-export function SearchLayout({ menu, children }: { menu?: ReactNode; children: ReactNode }) {
+export function SearchLayout({ title, menu, children }: SearchLayoutProps) {
   const { search_term } = useServices().router.globals.params;
-  usePageTitle(`${texts.searchResults}: ${search_term ?? ''}`);
+  usePageTitle(title ?? `${texts.searchResults}: ${search_term ?? ''}`);
   return (
     <Columns view="search" menu={menu}>
       {children}

@@ -57,6 +57,7 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
 
   return (
     <SearchLayout
+      title={texts.searchResults}
       menu={
         !isMobile && (
           <SearchMenu searchContext="recipes" categories={isFaceted ? categories : []} isFaceted={isFaceted} />
