@@ -18,8 +18,10 @@ export default function contextPages({ auth, config, titleService }: Services): 
     {
       name: 'cartCompare',
       onEnter: () => {
+        titleService.setTitle(texts.cartCompare);
         if (!auth.getContext().intent) auth.setContext({ intent: config.defaultShoppingContext }).catch(() => {});
       },
+      onExit: () => titleService.resetTitle(),
       ...page(CompareCartPage, {
         updatedStoreId: (transition) => Number(transition.params().updatedStoreId) || undefined,
         redirectUrl: (transition) => transition.params().redirect,

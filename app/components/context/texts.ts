@@ -3,6 +3,7 @@ import { wording } from '../../shell/wording';
 
 export const texts = wording(
   {
+    cartCompare: 'Cart Compare',
     enter: 'Enter',
     on: 'On',
     rx: {

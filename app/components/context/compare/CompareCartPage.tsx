@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useDocumentTitle } from '../../../shared/hooks/effects';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowButtons } from '../../../shared/kit/Window';
@@ -24,7 +23,6 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
   const [isSaving, setSaving] = useState(false);
   const analytics = useAnalyticsProps();
   const { canProceed, cartComparelists: reply } = compareCartService;
-  useDocumentTitle('cartCompare');
 
   useEffect(() => {
     cartService

@@ -107,6 +107,7 @@ test.each([
 test("the page for the retailer's web site compares and changes the store", async () => {
   const { services } = openShop('/cart_compare?updatedStoreId=205', { shopper: { cart } });
   const button = await screen.findByRole('button', { name: 'Continue Anyway' });
+  expect(document.title).toMatch('Cart Compare');
   expect(services.auth.getContext().intent).toBe('pickup');
   expect(screen.queryByRole('dialog')).toBeNull();
   await userEvent.click(button);
