@@ -3,6 +3,9 @@ import { wording } from '../../shell/wording';
 
 export const texts = wording(
   {
+    aria: {
+      goToList: 'Go to list',
+    },
     loyaltyPricing: {
       description: 'Save big with your loyalty card, ends ${date}.',
       descriptionNoDate: 'Thank you for being a member!',

@@ -24,6 +24,11 @@ export const ReactProductCell = ofMarkup(NamedProductCell, [
   'unitSize',
 ]);
 
+export const ReactItemTile = ofMarkup(
+  later(() => import('./itemTile/NamedItemTile').then((code) => code.NamedItemTile)),
+  ['item'],
+);
+
 export const ReactProductPrice = ofMarkup(ProductPrice, [
   'product',
   'unitPrice',

@@ -20,6 +20,8 @@ export interface CartButtonBaseProps {
   size?: 'small' | 'regular' | 'large';
   /** A line around the number. */
   border?: boolean;
+  /** Takes the place of what the button says about the cart. */
+  label?: string;
   /** Takes the place of the way to the cart. */
   onClick?: (event: MouseEvent) => void;
 }
@@ -56,17 +58,20 @@ export const CartButtonBase = observer(function CartButtonBase(props: CartButton
   );
 });
 
-const KnownCart = observer(function KnownCart({ isIcon, size = 'regular', border, onClick }: CartButtonBaseProps) {
+const KnownCart = observer(function KnownCart(props: CartButtonBaseProps) {
+  const { isIcon, size = 'regular', border, label, onClick } = props;
   const { lang } = useServices();
   const { context, address } = useCartTarget();
   const { count, total, isUpdating } = useShoppingListSummary(context);
   const { icon } = useSlotStyles<'icon'>('CartButton') as { icon?: Record<string, CSSProperties> };
   const amount = formatCurrency(total);
-  const name = lang.templateAsString(isIcon ? texts.aria.cartIconButton : texts.aria.cartButton, {
-    itemCount: String(count),
-    itemTotal: amount.replace('$', ''),
-    context,
-  });
+  const name =
+    label ??
+    lang.templateAsString(isIcon ? texts.aria.cartIconButton : texts.aria.cartButton, {
+      itemCount: String(count),
+      itemTotal: amount.replace('$', ''),
+      context,
+    });
   const look = {
     className: 'cart-button',
     round: isIcon,

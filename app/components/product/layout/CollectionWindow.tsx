@@ -21,8 +21,9 @@ interface CollectionWindowProps extends WindowProps<unknown> {
 
 /** The products of a collection, page by page. */
 export const CollectionWindow = observer(function CollectionWindow({ endpoint, dismiss }: CollectionWindowProps) {
-  const { analytics, collectionsService, config, mobileService, router } = useServices();
+  const { analytics, auth, collectionsService, config, mobileService, router } = useServices();
   const { isMobile } = mobileService;
+  const isInStore = auth.getContext().intent === 'instore';
   const limit = config.productsPerPage;
   const top = useRef<HTMLDivElement>(null);
   const [page, setPage] = useState(1);
@@ -61,7 +62,7 @@ export const CollectionWindow = observer(function CollectionWindow({ endpoint, d
             <Markup html={name} />
           </h1>
         )}
-        {isMobile && <CartIconButton />}
+        {isMobile && <CartIconButton label={isInStore ? texts.aria.goToList : undefined} />}
       </WindowBar>
       {collection ? (
         <>
