@@ -16,6 +16,8 @@ export async function askToSignIn(services: Services, view: LoginView, options: 
     legacyStorage.setItem(LOGIN_CONTEXT_KEY, loginContext);
     return leaveFor(services, authService, view);
   }
+  // There is no page elsewhere for it: the session here ends.
+  if (view === 'logout') return auth.user?.status === 'trial' ? undefined : auth.logout();
   if (config.enableLoyaltyOnboarding) return loyaltyOnboardingService.initOnboarding(view, options);
   const { result } = modals.open(
     () => import('./RegistrationWindow').then((code) => code.RegistrationWindow),

@@ -210,6 +210,20 @@ test('without an identity provider a window opens, also when the host page asks 
   expect(services.router.globals.current.name).toBe('main.404');
 });
 
+test('without an identity provider the address for logging out ends the session, and leads a guest home', async () => {
+  const { services } = openShop('/logout', { profile: 'ownSignIn', shopper: { signedIn: true } });
+  const handOver = vi.fn().mockResolvedValue(undefined);
+  services.get(OneCartService).redirectToPBT = handOver;
+  await expect.poll(() => handOver.mock.calls.length).toBe(1);
+  expect(await services.sessionToken.getToken()).toBeNull();
+
+  const guest = openShop('/logout', { profile: 'ownSignIn', shopper: { intent: 'pickup' } }).services;
+  const logOut = vi.spyOn(guest.auth, 'logout');
+  await expect.poll(() => guest.rootScope.isAppLoading).toBe(false);
+  expect(guest.router.globals.current.name).toBe('main.home');
+  expect([guest.modals.windows, logOut.mock.calls]).toEqual([[], []]);
+});
+
 test('an account from elsewhere is linked to the shop’s own with its password', async () => {
   const { services } = openShop('/no-such-page', { profile: { config: { googleRecaptcha: { enabled: false } } } });
   await screen.findByRole('heading', { name: 'Page not found' });
