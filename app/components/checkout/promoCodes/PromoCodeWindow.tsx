@@ -11,7 +11,7 @@ import { PromoCodeValidationService } from './promoCodeValidationService';
 import './PromoCodeWindow.css';
 import { texts } from './texts';
 
-interface PromoCodeWindowProps extends WindowProps<Offer | undefined> {
+interface PromoCodeWindowProps extends WindowProps<Offer> {
   options: PromoCodeModalOptions;
 }
 
@@ -34,7 +34,7 @@ export function PromoCodeWindow({ options, close, dismiss }: PromoCodeWindowProp
     setChecking(true);
     const { offer, refusal } = await validation.checkIfValidPromoCode({ promo_code: promoCode });
     setChecking(false);
-    if (!refusal) {
+    if (offer) {
       options.onSuccess?.();
       promoCodeService.setSuccessMessage(texts.promoCodeSuccessMessage);
       validation.addToCart(promoCode, offer);

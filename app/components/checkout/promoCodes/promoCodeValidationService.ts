@@ -5,7 +5,7 @@ import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
 interface Checked {
-  /** What an accepted code is for, as far as that could be loaded. */
+  /** What the code is for. Without it an accepted code is left at that. */
   offer?: Offer;
   /** Why the code isn't taken, for the shopper. */
   refusal?: string;
@@ -33,7 +33,7 @@ export class PromoCodeValidationService {
   }
 
   /** Puts a code that the server has taken into the cart. The next sync brings the new totals. */
-  addToCart(promoCode: string, offer?: Offer) {
+  addToCart(promoCode: string, offer: Offer) {
     const { cartService, get } = this.services;
     cartService.updateFields({ promo_codes: [...(cartService.cart?.promo_codes ?? []), promoCode] });
     get(CheckoutAnalytics).addPromo({ promoCode, offer, success: true });

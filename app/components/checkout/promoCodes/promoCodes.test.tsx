@@ -1,6 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openShop } from '../../../testing';
 
 test('a code that doesn’t fit the order is not taken; one that does is in the cart before its opener saves it', async () => {
@@ -28,14 +28,17 @@ test('a code that doesn’t fit the order is not taken; one that does is in the 
   expect(promoCodeService.successMessage).toBe('The promo code was added to your cart.');
 });
 
-test('an accepted code counts even when its offer can’t be loaded', async () => {
+test('an accepted code whose offer can’t be loaded isn’t added, and the window stays', async () => {
   const shopper = { signedIn: true, intent: 'pickup', cart: [{ id: 801, quantity: 10 }] } as const;
   const { sandbox, services } = openShop('/no-such-page', { shopper: { ...shopper, cart: [...shopper.cart] } });
   const { cartService, promoCodeService } = services;
   await waitFor(() => expect(cartService.cart).toBeTruthy());
-  sandbox.fail('GET /offers/:id', 500);
+  const fail = vi.fn(() => new Response(null, { status: 500 }));
+  sandbox.answer('GET /offers/:id', fail);
   void promoCodeService.open();
-  await userEvent.type(await screen.findByLabelText(/^Enter your promo code/), 'WELCOME5{Enter}');
-  await waitFor(() => expect(cartService.cart?.promo_codes_total).toBe('5.00'));
-  await waitFor(() => expect(screen.queryByLabelText(/^Enter your promo code/)).toBeNull());
+  const field = await screen.findByLabelText<HTMLInputElement>(/^Enter your promo code/);
+  await userEvent.type(field, 'WELCOME5{Enter}');
+  await waitFor(() => expect(fail).toHaveBeenCalledOnce());
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Submit' }).ariaBusy).not.toBe('true'));
+  expect([field.isConnected, field.value, cartService.cart?.promo_codes]).toEqual([true, 'WELCOME5', []]);
 });

@@ -20,6 +20,7 @@ export function PromoForm() {
     const { offer, refusal } = await validation.checkIfValidPromoCode({ promo_code });
     setChecking(false);
     if (refusal) return errorModalService.open(refusal, texts.acknowledge).catch(() => {});
+    if (!offer) return;
     validation.addToCart(promo_code, offer);
     setCode('');
     await cartService.sync();
