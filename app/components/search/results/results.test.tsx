@@ -76,9 +76,9 @@ test('a search for recipes is narrowed by category and tags, and tells analytics
   const { services } = openShop('/search/recipes?search_term=mint', { profile: 'recipes', shopper });
   const told = vi.spyOn(services.analytics, 'logSegmentEvent');
   await screen.findByRole('heading', { name: '3 results for "mint"' });
-  expect(told).toHaveBeenCalledWith(
-    'search.recipe_search_results',
-    expect.objectContaining({ search_value: 'mint', search_results_count: 3, search_results_page: 1 }),
+  const facts = { search_value: 'mint', search_results_count: 3, search_results_page: 1 };
+  await vi.waitFor(() =>
+    expect(told).toHaveBeenCalledWith('search.recipe_search_results', expect.objectContaining(facts)),
   );
   // Six of its seven tags are drawn.
   const melon = screen.getByRole('heading', { name: 'Watermelon and Mint' }).parentElement as HTMLElement;
