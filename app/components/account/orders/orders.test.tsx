@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
-import type { OrderListItem, PurchaseListItem } from '../../../shared/records/order';
+import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
 import { openServices, openShop } from '../../../testing';
 import { rangeFilters } from './history/historyFilters';
 import { inOneList } from './history/historyRecords';
@@ -86,6 +86,23 @@ test('what is ticked goes into the cart again: a line, not all of its product', 
   await screen.findByText('Selected item(s) have been added to cart.');
   expect(load.mock.calls).toEqual([[[expect.objectContaining({ line_number: '2' })]]]);
   expect(cakes.map((box) => (box as HTMLInputElement).checked)).toEqual([false, false]);
+});
+
+test('a picture that was ordered on a cake can be looked at', async () => {
+  const { http } = openServices('/404', { shopper }).services;
+  const order = await http.request<Order>('GET', ['orders', 7009]);
+  const [cake] = order.order_items as [OrderItem];
+  cake.store_product = {
+    ...cake.store_product,
+    product_config: { options: [{ id: 1, name: 'Photo', type: 'file' }] },
+  } as never;
+  cake.product_config = { options: [{ id: 1, file: { name: 'emma.png', url: '/emma.png' } }] } as never;
+  const { sandbox } = openShop('/404', { shopper });
+  sandbox.answer('GET /orders/:id', () => Response.json(order), 9);
+  window.history.pushState(null, '', `${HISTORY}/order/7009`);
+  window.dispatchEvent(new PopStateEvent('popstate'));
+  await userEvent.click(await screen.findByRole('button', { name: 'emma.png' }));
+  expect((await screen.findByAltText('Content Image Here')).getAttribute('src')).toBe('/emma.png');
 });
 
 test('a second press on a receipt’s button doesn’t buy everything twice', async () => {

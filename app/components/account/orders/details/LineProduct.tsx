@@ -3,7 +3,7 @@ import { Image } from '../../../../shared/kit/Image';
 import { Markup } from '../../../../shared/markup/Markup';
 import type { OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
-import { configsString } from '../../../product/options/answers';
+import { ChosenOptions } from '../../../product/options/ChosenOptions';
 
 interface LineProductProps {
   item: OrderItem;
@@ -23,18 +23,28 @@ export function LineProduct({ item, hasDetails, category }: LineProductProps) {
       <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
       <span>
         <Markup html={product?.name} />
-        {item.product_config && <small>{configsString(item)}</small>}
       </span>
     </>
   );
-  if (!product || !hasDetails) return <span className="line-product">{content}</span>;
+  // A picture among the options has a button of its own.
+  const options = item.product_config && <ChosenOptions item={item} />;
+  if (!product || !hasDetails)
+    return (
+      <>
+        <span className="line-product">{content}</span>
+        {options}
+      </>
+    );
   const location = config.analyticsSourceKeys.orderHistory;
   const open = createClickHandler(category ? { category } : undefined, () =>
     productDetailsModal.open(product.id, { location }),
   );
   return (
-    <button type="button" className="line-product" onClick={open}>
-      {content}
-    </button>
+    <>
+      <button type="button" className="line-product" onClick={open}>
+        {content}
+      </button>
+      {options}
+    </>
   );
 }
