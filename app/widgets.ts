@@ -18,6 +18,7 @@ import { MobileListNav } from './components/nav/quickLinks/MobileListNav';
 import { HeaderUserMenu } from './components/nav/userMenu/HeaderUserMenu';
 import { ReactUserMenuLinks } from './components/nav/userMenu/ReactUserMenuLinks';
 import {
+  ReactItemTile,
   ReactNutrition,
   ReactProductCell,
   ReactProductPrice,
@@ -27,11 +28,15 @@ import {
 import { ReactCheckbox, ReactErrorWindow, ReactImageTile, ReactLazyLoadingIndicator } from './shared/widgets/controls';
 import { later } from './shell/later';
 
-type ExpressWidgets = typeof import('./components/membership/widgets');
-const express = (name: keyof ExpressWidgets) =>
+type MembershipWidgets = typeof import('./components/membership/widgets');
+const membership = (name: keyof MembershipWidgets) =>
   later(() =>
     import('./components/membership/widgets').then((code): ComponentType<Record<string, string>> => code[name]),
   );
+
+type AccountWidgets = typeof import('./components/account/widgets');
+const account = (name: keyof AccountWidgets) =>
+  later(() => import('./components/account/widgets').then((code): ComponentType<Record<string, string>> => code[name]));
 
 /** Components that markup from outside may ask for, by tag name. Their attributes are texts. */
 export const widgets = {
@@ -46,22 +51,29 @@ export const widgets = {
   'kovra-shopping-context-icon': ShoppingContextIcon,
   'kovra-shopping-selector-nav': ShoppingSelectorNav,
   'kovra-storeid-label': StoreidLabel,
+  'react-account-import-error-modal': membership('ReactAccountImportErrorModal'),
+  'react-account-import-modal': membership('ReactAccountImportModal'),
+  'react-account-import-success-modal': membership('ReactAccountImportSuccessModal'),
   'react-add-to-cart-button': ReactAddToCartButton,
   'react-address-autocomplete': ({ selectId, ariaLabel, placeholder }: Record<string, string>) =>
     createElement(AddressAutocomplete, { selectId, ariaLabel, placeholder }),
   'react-cart-button': CartButton,
+  'react-cart-checkout-subscription-select': later(() =>
+    import('./components/membership/subscriptions/SubscriptionSelect').then((code) => code.SubscriptionSelect),
+  ),
   'react-cart-icon-button': CartIconButton,
   'react-cart-loyalty-balance': ({ titleText = '', value = '', content = '' }: Record<string, string>) =>
     createElement(CartRewardsTile, { titleText, value, content }),
   'react-checkbox': ReactCheckbox,
   'react-context-selector': HeaderContextSelector,
   'react-error-window': ReactErrorWindow,
-  'react-express-gift-card-redeem-modal': express('ReactExpressGiftCardRedeemModal'),
-  'react-express-plan-modal': express('ReactExpressPlanModal'),
-  'react-express-plans': express('ReactExpressPlans'),
-  'react-express-signup-modal': express('ReactExpressSignupModal'),
+  'react-express-gift-card-redeem-modal': membership('ReactExpressGiftCardRedeemModal'),
+  'react-express-plan-modal': membership('ReactExpressPlanModal'),
+  'react-express-plans': membership('ReactExpressPlans'),
+  'react-express-signup-modal': membership('ReactExpressSignupModal'),
   'react-fulfillment-not-available-modal': FulfillmentNotAvailableWidget,
   'react-image-tile': ReactImageTile,
+  'react-item-tile': ReactItemTile,
   'react-lazy-loading-indicator': ReactLazyLoadingIndicator,
   // Of the shopper's own card.
   'react-loyalty-barcode': later(() =>
@@ -76,7 +88,13 @@ export const widgets = {
   'react-order-track': ReactOrderTrack,
   'react-product-cell': ReactProductCell,
   'react-product-price': ReactProductPrice,
+  'react-profile-page': account('ReactProfilePage'),
   'react-rating': ReactRating,
+  'react-rx-upsell-modal': later(() =>
+    import('./components/checkout/upsell/RxUpsellDialog').then((code) => code.ReactRxUpsellModal),
+  ),
+  'react-subscription-checkout': membership('ReactSubscriptionCheckout'),
+  'react-subscription-page': account('ReactSubscriptionPage'),
   // To look at: markup has nowhere to go on to.
   'react-time-slots': () => createElement(TimeslotSelectors, { timeslotsAreSelectable: false }),
   'react-user-menu': HeaderUserMenu,

@@ -1,19 +1,20 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useFetched } from '../../shared/hooks/useFetched';
+import { Closeable } from '../../shared/widgets/Closeable';
+import { hasPage } from '../../shell/page';
 import { useServices } from '../../shell/services';
 import { Membership } from './express/membership';
 import { ExpressPlans } from './join/ExpressPlans';
 import { GiftCardWindow } from './join/GiftCardWindow';
 import { PlanWindow } from './join/PlanWindow';
 import { SignupWindow } from './join/SignupWindow';
+import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './link/AccountImportWindows';
 import { MembershipLook } from './look/MembershipLook';
+import { SubscriptionCheckout } from './subscriptions/checkout/SubscriptionCheckout';
+import { stateOf } from './subscriptions/checkout/steps';
 
-/** For markup from outside, whose attributes are texts: the windows stand in the page until they are closed. */
-function Closeable({ children }: { children: (end: () => void) => ReactNode }) {
-  const [isClosed, setClosed] = useState(false);
-  return isClosed ? null : children(() => setClosed(true));
-}
+// For markup from outside, whose attributes are texts.
 
 const usePlans = () => {
   const membership = useServices().get(Membership);
@@ -53,3 +54,19 @@ export const ReactExpressSignupModal = ({ planId }: Record<string, string>) => (
 export const ReactExpressGiftCardRedeemModal = () => (
   <Closeable>{(end) => <GiftCardWindow close={end} dismiss={end} />}</Closeable>
 );
+
+export const ReactAccountImportModal = () => (
+  <Closeable>{(end) => <AccountImportModal close={end} dismiss={end} />}</Closeable>
+);
+
+export const ReactAccountImportSuccessModal = () => (
+  <Closeable>{(end) => <AccountImportSuccessModal close={end} dismiss={end} />}</Closeable>
+);
+
+export const ReactAccountImportErrorModal = () => (
+  <Closeable>{(end) => <AccountImportErrorModal close={end} dismiss={end} />}</Closeable>
+);
+
+/** The first step. The others have pages. */
+export const ReactSubscriptionCheckout = () =>
+  hasPage(useServices(), stateOf('marketing')) ? <SubscriptionCheckout /> : null;

@@ -3,6 +3,7 @@ import { OneCartService } from '../../../platform/session/oneCartService';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBar } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
+import { Closeable } from '../../../shared/widgets/Closeable';
 import { type Services, useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import './RxUpsellDialog.css';
@@ -50,6 +51,8 @@ export function RxUpsellWindow({ close }: WindowProps) {
   const services = useServices();
   return <RxUpsellDialog onClose={close} onContinue={() => void goToHostedCheckout(services, close)} />;
 }
+
+export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellWindow close={end} dismiss={end} />}</Closeable>;
 
 /** Who has to sign in first goes on from there. After any other failure the window stays. */
 async function goToHostedCheckout({ authModule, get, registrationService }: Services, close: () => void) {

@@ -8,7 +8,7 @@ import { SubscriptionCheckoutMarketing } from './SubscriptionCheckoutMarketing';
 import { SubscriptionCheckoutSelect } from './SubscriptionCheckoutSelect';
 import { SubscriptionCheckoutSuccess } from './SubscriptionCheckoutSuccess';
 import { SubscriptionPayment } from './SubscriptionPayment';
-import { stateOf } from './steps';
+import { SUBSCRIPTION_STEPS, stateOf } from './steps';
 
 /** Sells the retailer's own plans, for the shopper himself or as a present. */
 export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
@@ -18,14 +18,14 @@ export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
   // The page follows the address.
   void getHistory().location;
   const { name } = router.globals.current;
+  // Elsewhere, as a part of another page, it begins.
+  const { key: step } = SUBSCRIPTION_STEPS.find(({ key }) => stateOf(key) === name) ?? SUBSCRIPTION_STEPS[0];
   return (
     <div className="subscription-checkout">
-      {name === stateOf('marketing') && <SubscriptionCheckoutMarketing isPurchasable={isPurchasable} />}
-      {name === stateOf('select') && (
-        <SubscriptionCheckoutSelect showDateSelection={config.subscriptions.showDateSelection} />
-      )}
-      {name === stateOf('payment') && <SubscriptionPayment />}
-      {name === stateOf('success') && <SubscriptionCheckoutSuccess />}
+      {step === 'marketing' && <SubscriptionCheckoutMarketing isPurchasable={isPurchasable} />}
+      {step === 'select' && <SubscriptionCheckoutSelect showDateSelection={config.subscriptions.showDateSelection} />}
+      {step === 'payment' && <SubscriptionPayment />}
+      {step === 'success' && <SubscriptionCheckoutSuccess />}
       <img
         className="subscription-checkout-footer"
         src={membershipImage(services, config.subscriptions.footer.imageUrl)}

@@ -1,0 +1,28 @@
+import { observer } from 'mobx-react-lite';
+import { useFetched } from '../../shared/hooks/useFetched';
+import { useServices } from '../../shell/services';
+import { SubscriptionsPage } from './person/SubscriptionPage';
+import { ProfilePage } from './profile/ProfilePage';
+
+// For markup from outside, whose attributes are texts. Guests have no account to look at.
+
+export const ReactProfilePage = observer(function ReactProfilePage() {
+  return useServices().authModule.selectors.isRegisteredUser() ? <FetchedProfile /> : null;
+});
+
+function FetchedProfile() {
+  const { auth, userService } = useServices();
+  const { value: isKnown } = useFetched('profile', async () => {
+    // The page does without the cards.
+    await Promise.all([auth.getProfile(), userService.getLoyaltyCards().catch(() => {})]);
+    return true;
+  });
+  return isKnown ? <ProfilePage /> : null;
+}
+
+export const ReactSubscriptionPage = observer(function ReactSubscriptionPage(attributes: Record<string, string>) {
+  const { initialSubscriptionCode = '' } = attributes;
+  return useServices().authModule.selectors.isRegisteredUser() ? (
+    <SubscriptionsPage code={initialSubscriptionCode} />
+  ) : null;
+});
