@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { flushSync } from 'react-dom';
 import { TextField, type TextFieldProps } from './TextField';
 
 interface MaskedFieldProps extends Omit<TextFieldProps, 'value' | 'defaultValue' | 'onChange' | 'ref'> {
@@ -25,7 +26,8 @@ export function MaskedField({ mask, value, onChange, ...field }: MaskedFieldProp
       masked.current = control;
       const tell = () => changed(control.unmaskedValue, control.value);
       control.on('accept', tell);
-      if (isTyped) tell();
+      // At once: an answer to this that came after the next letter would take it away.
+      if (isTyped) flushSync(tell);
     });
     return () => {
       ended = true;
