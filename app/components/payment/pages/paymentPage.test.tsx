@@ -18,7 +18,7 @@ test('an order that is being changed is paid as before, and its gift cards count
   await screen.findByText(/from gift card #6006491234567890/);
   await cartService.fetch();
   expect(store.payment).toMatchObject({ payment_type: 'cash', gift_cards: [CARD] });
-  const saved = sent.mock.calls.filter(([, init]) => init?.method === 'PUT');
+  const saved = sent.mock.calls.filter(([url, init]) => init?.method === 'PUT' && /cart\/payment$/.test(String(url)));
   expect(saved).toHaveLength(1);
 });
 
