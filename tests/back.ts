@@ -5,8 +5,8 @@ import { soon } from './harness/steps';
 
 const shopper = { intent: 'pickup' } as const;
 
-/** A row may have become a little higher meanwhile. */
-const isScrolledTo = (page: Page, top: number) => page.waitForFunction((y) => Math.abs(window.scrollY - y) < 30, top);
+/** A row may have become a little higher meanwhile, or an announcement have come above the page. */
+const isScrolledTo = (page: Page, top: number) => page.waitForFunction((y) => Math.abs(window.scrollY - y) < 100, top);
 
 journey(
   'Back closes what lies on top and nothing else; a list comes back where it was left',
