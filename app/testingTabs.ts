@@ -2,6 +2,7 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { onTestFinished } from 'vitest';
 import type { Services } from './shell/services';
 import { startStorefront } from './shell/start';
+import { silence } from './testing';
 
 /** One page of the shop in a browser with several. */
 export interface Tab {
@@ -25,6 +26,10 @@ const never = new Promise<never>(() => {});
 export function openBrowser(network: Network = ({ send }) => send()) {
   const acting = new AsyncLocalStorage<Tab>();
   const tabs: Tab[] = [];
+  const opened: Tab[] = [];
+  onTestFinished(() => {
+    for (const { services } of opened) silence(services);
+  });
   const { release, request } = fakeLocks(() => acting.getStore());
   Object.defineProperty(navigator, 'locks', { configurable: true, value: { request } });
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'locks'));
@@ -59,6 +64,7 @@ export function openBrowser(network: Network = ({ send }) => send()) {
     act(tab, () => router.start());
     while (!auth.user) await new Promise(setImmediate);
     tabs.push(tab);
+    opened.push(tab);
     return tab;
   }
 
