@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { useServices } from '../../../shell/services';
 import { currentState } from '../../nav/frame/pages';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
+import '../../shop/home/Columns.css';
 import { AccountMenu } from './AccountMenu';
 import { type AccountPageData, HeadingContext } from './accountPage';
 import { texts } from './texts';
@@ -23,7 +24,7 @@ export const AccountFrame = observer(function AccountFrame() {
   const isMenuPage = isFirst && !hasMenu;
   const hasPromoCodes = state === 'main.account.loyalty' && config.enablePromoCodes.loyalty;
   return (
-    <div className="account" data-section={section} data-menu={hasMenu || undefined}>
+    <div className="account shop-layout" data-section={section} data-menu={hasMenu || undefined}>
       {hasMenu && <AccountMenu />}
       <div className="account-page">
         {isFirst && hasMenu && <h1 className="visually-hidden">{texts.accountDetails}</h1>}
