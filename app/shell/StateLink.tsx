@@ -1,4 +1,5 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
 import { hasPage, prefetchPage } from './page';
 import { useServices } from './services';
@@ -14,7 +15,7 @@ export interface StateLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
  * A link to a page of the shop; nothing while the shop has no such page. It has an address, so that it opens in another
  * tab as well. The page's code is fetched as soon as the pointer is over it.
  */
-export function StateLink({ to, params, options, onClick, ...anchor }: StateLinkProps) {
+export const StateLink = observer(function StateLink({ to, params, options, onClick, ...anchor }: StateLinkProps) {
   const services = useServices();
   const { router } = services;
 
@@ -34,7 +35,7 @@ export function StateLink({ to, params, options, onClick, ...anchor }: StateLink
       onClick={follow}
     />
   );
-}
+});
 
 /** Whether a click on a link is meant for this page; the others belong to the browser. */
 export function opensHere(event: MouseEvent<HTMLAnchorElement>) {

@@ -19,7 +19,7 @@ export function Layers() {
   const [panel, setPanel] = useState<'right' | 'bottom'>();
   return (
     <div className="kit-row">
-      <Button onClick={() => modals.open(ExampleWindow, {}, { label: 'Change your store' })}>Window</Button>
+      <Button onClick={() => modals.open(() => ExampleWindow, {}, { label: 'Change your store' })}>Window</Button>
       <Button
         variant="outline"
         onClick={() =>
@@ -98,7 +98,7 @@ function ExampleWindow({ dismiss }: { dismiss: () => void }) {
         </Tooltip>
       </WindowBody>
       <WindowButtons alignment="right">
-        <Button variant="outline" onClick={() => modals.open(ExampleWindow, {}, { label: 'Another', size: 'full' })}>
+        <Button variant="outline" onClick={() => modals.open(() => ExampleWindow, {}, { label: 'Another', size: 'full' })}>
           Another
         </Button>
         <Button onClick={dismiss}>Done</Button>

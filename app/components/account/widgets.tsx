@@ -10,7 +10,7 @@ export const ReactProfilePage = observer(function ReactProfilePage() {
   return useServices().authModule.selectors.isRegisteredUser() ? <FetchedProfile /> : null;
 });
 
-function FetchedProfile() {
+const FetchedProfile = observer(function FetchedProfile() {
   const { auth, userService } = useServices();
   const { value: isKnown } = useFetched('profile', async () => {
     // The page does without the cards.
@@ -18,7 +18,7 @@ function FetchedProfile() {
     return true;
   });
   return isKnown ? <ProfilePage /> : null;
-}
+});
 
 export const ReactSubscriptionPage = observer(function ReactSubscriptionPage(attributes: Record<string, string>) {
   const { initialSubscriptionCode = '' } = attributes;

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { Aisles } from '../content/home/Aisles';
@@ -6,7 +7,7 @@ import type { CatalogCategory } from '../shop/categories/categoryTree';
 import '../content/home/HomePage.css';
 
 /** The home page in its newer form, in builds that show it. */
-export function DemoHomePage() {
+export const DemoHomePage = observer(function DemoHomePage() {
   const { catalogCategoriesService, config, mobileService } = useServices();
   const [categories, setCategories] = useState<CatalogCategory[]>([]);
   const isShown = config.react.enableHomePage && !mobileService.isMobile;
@@ -21,4 +22,4 @@ export function DemoHomePage() {
       <Aisles categories={categories.filter((category) => !category.parent_id)} />
     </main>
   );
-}
+});

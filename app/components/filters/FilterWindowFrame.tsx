@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../shared/kit/Button';
@@ -17,7 +18,13 @@ interface FilterWindowFrameProps {
 }
 
 /** What both windows with filters have around their choices. */
-export function FilterWindowFrame({ onClose, closeLabel, onReset, onApply, children }: FilterWindowFrameProps) {
+export const FilterWindowFrame = observer(function FilterWindowFrame({
+  onClose,
+  closeLabel,
+  onReset,
+  onApply,
+  children,
+}: FilterWindowFrameProps) {
   const { analytics } = useServices();
   const { click } = useAnalyticsProps();
 
@@ -41,7 +48,7 @@ export function FilterWindowFrame({ onClose, closeLabel, onReset, onApply, child
       </WindowButtons>
     </div>
   );
-}
+});
 
 /** Choices of one kind. */
 export function FilterSection({ title, children }: { title: string; children: ReactNode }) {
@@ -59,7 +66,7 @@ interface SortChoiceProps {
   onChange: (sort: string) => void;
 }
 
-export function SortChoice({ options, sort, onChange }: SortChoiceProps) {
+export const SortChoice = observer(function SortChoice({ options, sort, onChange }: SortChoiceProps) {
   if (!options.length) return null;
   return (
     <FilterSection title={texts.sortBy}>
@@ -75,4 +82,4 @@ export function SortChoice({ options, sort, onChange }: SortChoiceProps) {
       ))}
     </FilterSection>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Select } from '../../shared/kit/Select';
 import type { Listing } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
@@ -12,7 +13,7 @@ interface SortSelectProps {
 }
 
 /** How the list is sorted. */
-export function SortSelect({ subset, onChange }: SortSelectProps) {
+export const SortSelect = observer(function SortSelect({ subset, onChange }: SortSelectProps) {
   const services = useServices();
   const { analytics, lang, router } = services;
   const options = sortOptionsFor(services, subset);
@@ -33,4 +34,4 @@ export function SortSelect({ subset, onChange }: SortSelectProps) {
       />
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Checkbox, type CheckboxProps } from '../../shared/kit/Checkbox';
 import type { PlacedTag, TagLocation } from '../../shell/config/builtin/catalogue';
 import { useServices } from '../../shell/services';
@@ -12,7 +13,12 @@ interface TagCheckboxProps extends CheckboxProps {
 }
 
 /** Narrows a list to the products with a tag. */
-export function TagCheckbox({ tag: { id, name }, tagLocation, clickName = id, ...checkbox }: TagCheckboxProps) {
+export const TagCheckbox = observer(function TagCheckbox({
+  tag: { id, name },
+  tagLocation,
+  clickName = id,
+  ...checkbox
+}: TagCheckboxProps) {
   const { analytics } = useServices();
   return (
     <Checkbox
@@ -28,4 +34,4 @@ export function TagCheckbox({ tag: { id, name }, tagLocation, clickName = id, ..
       onClick={() => analytics.logEvent(`tag filter ${clickName}`, 'click')}
     />
   );
-}
+});

@@ -37,10 +37,10 @@ export const AppFooter = observer(function AppFooter() {
 });
 
 /** Without an address, or when it can't be had, it stays empty. */
-function CmsFooter({ address }: { address: string }) {
+const CmsFooter = observer(function CmsFooter({ address }: { address: string }) {
   const services = useServices();
   const { value: html } = useFetched(address, async () => address && fetchCmsFooter(services, address));
   if (!html) return null;
   const tellHost = () => services.kovraCommService.send({ eventType: EventType.FOOTERLOADED, payload: { root: html } });
   return <SiteMarkup html={html} onLoaded={tellHost} />;
-}
+});

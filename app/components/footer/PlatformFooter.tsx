@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../shared/hooks/useAnalyticsProps';
 import { AddressLink } from '../../shared/markup/AddressLink';
 import { Markup } from '../../shared/markup/Markup';
@@ -13,7 +14,7 @@ interface PlatformFooterProps {
 }
 
 /** Logo, links and small print, as the configuration has them. */
-export function PlatformFooter({ primary, secondary }: PlatformFooterProps) {
+export const PlatformFooter = observer(function PlatformFooter({ primary, secondary }: PlatformFooterProps) {
   const { config, frameViews, lang, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { customFooter: CustomFooter } = frameViews;
@@ -47,7 +48,7 @@ export function PlatformFooter({ primary, secondary }: PlatformFooterProps) {
       </div>
     </>
   );
-}
+});
 
 function Links({ links }: { links: FooterLinkRecord[] }) {
   return (

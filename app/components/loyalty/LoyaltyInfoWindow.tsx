@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { ButtonLink } from '../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../shared/kit/Window';
 import { Markup } from '../../shared/markup/Markup';
@@ -7,7 +8,7 @@ import { useServices } from '../../shell/services';
 import { texts } from './texts';
 
 /** What the loyalty programme gives, and the way to take part. */
-export function LoyaltyInfoWindow({ dismiss }: WindowProps) {
+export const LoyaltyInfoWindow = observer(function LoyaltyInfoWindow({ dismiss }: WindowProps) {
   const { auth } = useServices();
   const { getStarted, loginOrRegister, loyaltyCard, loyaltyInfo } = texts;
   return (
@@ -25,4 +26,4 @@ export function LoyaltyInfoWindow({ dismiss }: WindowProps) {
       </WindowButtons>
     </>
   );
-}
+});

@@ -37,7 +37,7 @@ interface LoyaltyPlacementProps {
 }
 
 /** What the shopper would save with a loyalty card, and the way to get one. */
-export function LoyaltyPlacement({
+export const LoyaltyPlacement = observer(function LoyaltyPlacement({
   savings,
   title = texts.loyaltySavings,
   subtitle = texts.loyaltySubtitle,
@@ -57,7 +57,7 @@ export function LoyaltyPlacement({
       </Button>
     </section>
   );
-}
+});
 
 /** Invites shoppers without a card to the loyalty programme. */
 export const LoyaltyOptInPlacement = observer(function LoyaltyOptInPlacement({ isInfoBox }: { isInfoBox?: boolean }) {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import type { ClientConfig } from '../../shell/config/config';
 import { isMobileApp, readUserAgent } from '../../shell/platformChecks';
@@ -27,7 +28,13 @@ export function requiresOSUpdate({ iOS }: Rule, userAgent = navigator.userAgent)
 
 const hideSplash = () => navigator.splashscreen?.hide();
 
-export function AppOSUpdateRequiredOverlay({ siteUrl, logoPath }: { siteUrl: string; logoPath: string }) {
+export const AppOSUpdateRequiredOverlay = observer(function AppOSUpdateRequiredOverlay({
+  siteUrl,
+  logoPath,
+}: {
+  siteUrl: string;
+  logoPath: string;
+}) {
   useEffect(() => {
     document.getElementById('first-look')?.remove();
     hideSplash();
@@ -54,4 +61,4 @@ export function AppOSUpdateRequiredOverlay({ siteUrl, logoPath }: { siteUrl: str
       </main>
     </div>
   );
-}
+});

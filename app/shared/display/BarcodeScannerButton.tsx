@@ -1,8 +1,9 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
 import { ButtonLink, type ButtonLook } from '../kit/Button';
 
 /** Opens the scanner; a device without one has no such button. */
-export function BarcodeScannerButton(look: ButtonLook) {
+export const BarcodeScannerButton = observer(function BarcodeScannerButton(look: ButtonLook) {
   const { barcodeScanner } = useServices();
   return barcodeScanner.isSupported() && <ButtonLink {...look} to="main.scanBarcode" />;
-}
+});

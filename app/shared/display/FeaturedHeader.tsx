@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { StateLink } from '../../shell/StateLink';
 import { useServices } from '../../shell/services';
 import { FontIcon } from '../kit/Icon';
@@ -12,7 +13,7 @@ interface FeaturedHeaderProps {
 }
 
 /** The top of a featured collection. */
-export function FeaturedHeader({ collection, hideBack }: FeaturedHeaderProps) {
+export const FeaturedHeader = observer(function FeaturedHeader({ collection, hideBack }: FeaturedHeaderProps) {
   const { mobileService } = useServices();
   const { description, images } = collection;
   const name = collection.show_name_with_details && collection.name;
@@ -42,4 +43,4 @@ export function FeaturedHeader({ collection, hideBack }: FeaturedHeaderProps) {
       )}
     </section>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { Button } from '../kit/Button';
@@ -7,7 +8,13 @@ import { texts } from './texts';
 const BROWSER_WARNING_KEY = 'ieBrowserWarningSeen';
 
 /** A notice over the page until the shopper dismisses it. That of an old browser is shown to each shopper once. */
-export function NoticeModal({ children, browserWarning }: { children: ReactNode; browserWarning?: boolean }) {
+export const NoticeModal = observer(function NoticeModal({
+  children,
+  browserWarning,
+}: {
+  children: ReactNode;
+  browserWarning?: boolean;
+}) {
   const { legacyStorage } = useServices();
   const [isOpen, setOpen] = useState(true);
   if (!isOpen) return null;
@@ -35,4 +42,4 @@ export function NoticeModal({ children, browserWarning }: { children: ReactNode;
       )}
     </div>
   );
-}
+});

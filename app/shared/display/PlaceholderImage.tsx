@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useServices } from '../../shell/services';
 import type { PlaceholderType } from './placeholderImageService';
@@ -13,7 +14,11 @@ interface PlaceholderImageProps {
 }
 
 /** Keeps the place of cells or a page that are on their way. */
-export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderImageProps) {
+export const PlaceholderImage = observer(function PlaceholderImage({
+  type,
+  removeOn,
+  showMax = 1,
+}: PlaceholderImageProps) {
   const { placeholderImageService } = useServices();
   const [cells, setCells] = useState(1);
   const isGrowing = !removeOn && cells < showMax;
@@ -35,4 +40,4 @@ export function PlaceholderImage({ type, removeOn, showMax = 1 }: PlaceholderIma
         : texts.loading}
     </div>
   );
-}
+});

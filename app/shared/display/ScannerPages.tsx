@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { Button } from '../kit/Button';
@@ -7,7 +8,7 @@ import { texts } from './texts';
 const CENTERED = { padding: 'var(--space-xxl)', textAlign: 'center' } as const;
 
 /** The scanner lies over the page and leads on from there, unless the server can't be asked. */
-export function ScanBarcode() {
+export const ScanBarcode = observer(function ScanBarcode() {
   const { barcodeScanner } = useServices();
   const [hasFailed, setFailed] = useState(false);
   const search = () => void barcodeScanner.search().then((isDone) => setFailed(!isDone));
@@ -21,13 +22,13 @@ export function ScanBarcode() {
       </div>
     )
   );
-}
+});
 
-export function BarcodeNotFound() {
+export const BarcodeNotFound = observer(function BarcodeNotFound() {
   return (
     <div className="scan-not-found" style={CENTERED}>
       <h1>{texts.noProductFound}</h1>
       <BarcodeScannerButton color="highlight">{texts.tryAgain}</BarcodeScannerButton>
     </div>
   );
-}
+});

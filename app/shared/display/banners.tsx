@@ -1,15 +1,16 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
 import { FontIcon } from '../kit/Icon';
 import './banners.css';
 import { texts } from './texts';
 
 /** The logo of one of the retailer's brands of stores. */
-export function BannerImage({ bannerSlug }: { bannerSlug: string }) {
+export const BannerImage = observer(function BannerImage({ bannerSlug }: { bannerSlug: string }) {
   const { utilService } = useServices();
   return (
     <img className="banner-image" src={utilService.getLogoFromBannerSlug(bannerSlug) ?? undefined} alt={bannerSlug} />
   );
-}
+});
 
 interface BannerTagsProps {
   bannerKey?: string;
@@ -18,7 +19,7 @@ interface BannerTagsProps {
 }
 
 /** The mark of a store's brand, with what the store does if it isn't everything. */
-export function BannerTags({ bannerKey, hasPickup, hasDelivery }: BannerTagsProps) {
+export const BannerTags = observer(function BannerTags({ bannerKey, hasPickup, hasDelivery }: BannerTagsProps) {
   const { config, mobileService } = useServices();
   const banner = config.multipleBanners.banners.find(({ bannerSlug }) => bannerSlug === bannerKey);
   if (!banner) return null;
@@ -34,4 +35,4 @@ export function BannerTags({ bannerKey, hasPickup, hasDelivery }: BannerTagsProp
       )}
     </span>
   );
-}
+});

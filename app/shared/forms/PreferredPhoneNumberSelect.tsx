@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
 import { Select, type SelectProps } from '../kit/Select';
 import { texts } from './texts';
@@ -9,7 +10,11 @@ interface PreferredPhoneNumberSelectProps extends Omit<SelectProps, 'value' | 'o
 }
 
 /** Which of the shopper's telephone numbers is called first. */
-export function PreferredPhoneNumberSelect({ value, onChange, ...select }: PreferredPhoneNumberSelectProps) {
+export const PreferredPhoneNumberSelect = observer(function PreferredPhoneNumberSelect({
+  value,
+  onChange,
+  ...select
+}: PreferredPhoneNumberSelectProps) {
   const { config } = useServices();
   return (
     <Select
@@ -23,4 +28,4 @@ export function PreferredPhoneNumberSelect({ value, onChange, ...select }: Prefe
       onChange={(event) => onChange(event.target.value)}
     />
   );
-}
+});

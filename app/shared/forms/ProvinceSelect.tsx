@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent } from 'react';
 import { useServices } from '../../shell/services';
 import { Select, type SelectProps } from '../kit/Select';
@@ -11,7 +12,7 @@ interface ProvinceSelectProps extends Omit<SelectProps, 'value' | 'onChange' | '
 }
 
 /** The states or provinces that the configuration names. Without a choice it starts with the configured one. */
-export function ProvinceSelect({ value, onChange, ...select }: ProvinceSelectProps) {
+export const ProvinceSelect = observer(function ProvinceSelect({ value, onChange, ...select }: ProvinceSelectProps) {
   const { config } = useServices();
   const start = useEffectEvent(() => {
     if (!value && config.defaultProvince) onChange(config.defaultProvince);
@@ -30,4 +31,4 @@ export function ProvinceSelect({ value, onChange, ...select }: ProvinceSelectPro
       onChange={(event) => onChange(event.target.value)}
     />
   );
-}
+});

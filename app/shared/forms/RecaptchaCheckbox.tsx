@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { RecaptchaService } from '../../components/account/signIn/recaptchaService';
 import type { RecaptchaAction } from '../../shell/bus/constants';
@@ -24,7 +25,7 @@ interface RecaptchaCheckboxProps {
 const LIFETIME = 110_000;
 
 /** Asks the shopper to tick that they are a person. The form keeps the token that it is given. */
-export function RecaptchaCheckbox({ action, ...handlers }: RecaptchaCheckboxProps) {
+export const RecaptchaCheckbox = observer(function RecaptchaCheckbox({ action, ...handlers }: RecaptchaCheckboxProps) {
   const { config, get } = useServices();
   const recaptchaService = get(RecaptchaService);
   const container = useRef<HTMLDivElement>(null);
@@ -71,4 +72,4 @@ export function RecaptchaCheckbox({ action, ...handlers }: RecaptchaCheckboxProp
   }, [config]);
 
   return <div ref={container} id={`g-recaptcha-${action}`} />;
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { type Services, useServices } from '../../shell/services';
 import { FontIcon, type IconClass } from './Icon';
@@ -31,7 +32,7 @@ interface AlertProps {
 const CLOSED_ALERTS_KEY = 'alert_closes';
 
 /** A notice in the flow of the page. */
-export function Alert({ rememberCloseStatusById: id, onClose, ...box }: AlertProps) {
+export const Alert = observer(function Alert({ rememberCloseStatusById: id, onClose, ...box }: AlertProps) {
   const { storage } = useServices();
   // One that is remembered shows only once the storage has answered, so that it never flashes.
   const [isVisible, setVisible] = useState(!id);
@@ -54,9 +55,9 @@ export function Alert({ rememberCloseStatusById: id, onClose, ...box }: AlertPro
   }
 
   return isVisible && <AlertBox {...box} onClose={close} />;
-}
+});
 
-function AlertBox(props: Omit<AlertProps, 'rememberCloseStatusById'>) {
+const AlertBox = observer(function AlertBox(props: Omit<AlertProps, 'rememberCloseStatusById'>) {
   const { type = 'info', children, icon, closeable, onClose, disableBorder, smallText, noticeClass, live } = props;
   const classes = [
     'message',
@@ -80,7 +81,7 @@ function AlertBox(props: Omit<AlertProps, 'rememberCloseStatusById'>) {
       )}
     </div>
   );
-}
+});
 
 async function readClosed(storage: Services['storage']): Promise<string[]> {
   try {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ComponentProps, type KeyboardEvent, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { type FieldLabels, FormControl } from './FormControl';
@@ -18,7 +19,7 @@ interface NumberFieldProps
  * A number that counts once it is typed in full. What isn't a number in range is put back. What is typed first replaces the
  * number that is there.
  */
-export function NumberField(props: NumberFieldProps) {
+export const NumberField = observer(function NumberField(props: NumberFieldProps) {
   const { label, hideLabel, help, error, required, id, className, value, min, max, whole, onChange, ...input } = props;
   const { mobileService } = useServices();
   const [typed, setTyped] = useState<string>();
@@ -68,4 +69,4 @@ export function NumberField(props: NumberFieldProps) {
       )}
     </FormControl>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
 import { useServices } from '../../shell/services';
 import './Rating.css';
@@ -13,7 +14,7 @@ export interface RatingProps {
 }
 
 /** How many stars something has. */
-export function Rating({ rating, iconSize = 15 }: RatingProps) {
+export const Rating = observer(function Rating({ rating, iconSize = 15 }: RatingProps) {
   const { lang } = useServices();
   return (
     <span
@@ -25,7 +26,7 @@ export function Rating({ rating, iconSize = 15 }: RatingProps) {
       <span style={{ width: `${(Math.min(5, Math.max(0, rating)) / 5) * 100}%` }} />
     </span>
   );
-}
+});
 
 interface RatingInputProps {
   value: number | undefined;
@@ -36,7 +37,13 @@ interface RatingInputProps {
 }
 
 /** Lets the shopper give stars. */
-export function RatingInput({ value = 0, onChange, legend, iconSize = 36, disabled }: RatingInputProps) {
+export const RatingInput = observer(function RatingInput({
+  value = 0,
+  onChange,
+  legend,
+  iconSize = 36,
+  disabled,
+}: RatingInputProps) {
   const { lang } = useServices();
   const name = useId();
   return (
@@ -50,4 +57,4 @@ export function RatingInput({ value = 0, onChange, legend, iconSize = 36, disabl
       ))}
     </fieldset>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef, useState } from 'react';
 import { useServices } from '../../shell/services';
 import './Slides.css';
@@ -11,7 +12,7 @@ interface SlidesProps {
 }
 
 /** One slide at a time, swiped or chosen with a dot. */
-export function Slides({ label, slides, className = '' }: SlidesProps) {
+export const Slides = observer(function Slides({ label, slides, className = '' }: SlidesProps) {
   const { lang } = useServices();
   const track = useRef<HTMLDivElement>(null);
   const [current, setCurrent] = useState(0);
@@ -57,4 +58,4 @@ export function Slides({ label, slides, className = '' }: SlidesProps) {
       )}
     </section>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ChangeEvent, type ComponentProps, useState } from 'react';
 import { useServices } from '../../shell/services';
 import { type FieldLabels, FormControl } from './FormControl';
@@ -12,7 +13,7 @@ interface TextAreaProps extends FieldLabels, Omit<ComponentProps<'textarea'>, ke
 const NEARLY_FULL = 10;
 
 /** Several lines of text. */
-export function TextArea({ counter, ...props }: TextAreaProps) {
+export const TextArea = observer(function TextArea({ counter, ...props }: TextAreaProps) {
   const { label, hideLabel, help, error, required, id, className, onChange, ...area } = props;
   const { lang } = useServices();
   const [typed, setTyped] = useState(String(area.defaultValue ?? '').length);
@@ -38,4 +39,4 @@ export function TextArea({ counter, ...props }: TextAreaProps) {
       )}
     </FormControl>
   );
-}
+});

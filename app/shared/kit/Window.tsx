@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps, CSSProperties, ReactNode } from 'react';
 import { Button } from './Button';
 import './Window.css';
@@ -21,7 +22,14 @@ interface WindowHeaderProps {
 }
 
 /** Back, title, close. */
-export function WindowHeader({ children, onClose, closeLabel, closeId, onBack, inverse }: WindowHeaderProps) {
+export const WindowHeader = observer(function WindowHeader({
+  children,
+  onClose,
+  closeLabel,
+  closeId,
+  onBack,
+  inverse,
+}: WindowHeaderProps) {
   return (
     <WindowBar className="kit-window-header" data-inverse={inverse || undefined}>
       {onBack && <Button variant="plain" round iconBefore="icon-back" aria-label={texts.aria.back} onClick={onBack} />}
@@ -39,7 +47,7 @@ export function WindowHeader({ children, onClose, closeLabel, closeId, onBack, i
       )}
     </WindowBar>
   );
-}
+});
 
 export function WindowBody({ className = '', ...body }: ComponentProps<'div'>) {
   return <div {...body} className={`kit-window-body ${className}`} />;

@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
 import { opensHere } from '../../shell/StateLink';
 import { type Services, useServices } from '../../shell/services';
 import { parseUrl } from '../util/text';
 
 /** A link whose address comes from data. A page of the shop opens in place, everything else as the browser does it. */
-export function AddressLink({ href, onClick, ...anchor }: ComponentProps<'a'>) {
+export const AddressLink = observer(function AddressLink({ href, onClick, ...anchor }: ComponentProps<'a'>) {
   const services = useServices();
 
   function follow(event: MouseEvent<HTMLAnchorElement>) {
@@ -23,7 +24,7 @@ export function AddressLink({ href, onClick, ...anchor }: ComponentProps<'a'>) {
       onClick={follow}
     />
   );
-}
+});
 
 function pageOf(href: string, { utilService }: Services) {
   const url = href.startsWith('#') ? undefined : parseUrl(href, window.location.href);

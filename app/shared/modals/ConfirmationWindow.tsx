@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
 import { useAnalyticsProps } from '../hooks/useAnalyticsProps';
 import { Button } from '../kit/Button';
@@ -6,7 +7,13 @@ import { Markup } from '../markup/Markup';
 import type { ConfirmationProps } from './confirmationModal';
 import { texts } from './texts';
 
-export function ConfirmationWindow({ title, message, confirm, cancel, close }: ConfirmationProps) {
+export const ConfirmationWindow = observer(function ConfirmationWindow({
+  title,
+  message,
+  confirm,
+  cancel,
+  close,
+}: ConfirmationProps) {
   const { config } = useServices();
   const { errorModal } = config;
   const analytics = useAnalyticsProps();
@@ -39,4 +46,4 @@ export function ConfirmationWindow({ title, message, confirm, cancel, close }: C
       </WindowButtons>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ComponentType, createContext, type ErrorInfo, type ReactNode, useContext, useState } from 'react';
 import { type FallbackProps, ErrorBoundary as Fence } from 'react-error-boundary';
 import { useServices } from '../../shell/services';
@@ -29,7 +30,7 @@ interface ErrorBoundaryProps {
 }
 
 /** Keeps a failure from taking the whole page with it, and reports it. */
-export function ErrorBoundary(props: ErrorBoundaryProps) {
+export const ErrorBoundary = observer(function ErrorBoundary(props: ErrorBoundaryProps) {
   const { children, fallback, fallbackRender, FallbackComponent = DefaultErrorFallback, onError, onReset } = props;
   const { errorReporting } = useServices();
   const [eventId, setEventId] = useState<string>();
@@ -58,21 +59,25 @@ export function ErrorBoundary(props: ErrorBoundaryProps) {
       </Fence>
     </EventId>
   );
-}
+});
 
 type ResetProps = Pick<FallbackProps, 'resetErrorBoundary'>;
 
 /** Stands in place of a part of a page. */
-export function DefaultErrorFallback({ resetErrorBoundary }: ResetProps) {
+export const DefaultErrorFallback = observer(function DefaultErrorFallback({ resetErrorBoundary }: ResetProps) {
   return <Fallback description={texts.defaultErrorDescription} reset={resetErrorBoundary} />;
-}
+});
 
 /** Stands in place of a whole page. */
-export function CriticalErrorFallback({ resetErrorBoundary }: ResetProps) {
+export const CriticalErrorFallback = observer(function CriticalErrorFallback({ resetErrorBoundary }: ResetProps) {
   return <Fallback description={texts.defaultErrorDescriptionCritical} reset={resetErrorBoundary} isPage />;
-}
+});
 
-function Fallback(props: { description: string; reset: ResetProps['resetErrorBoundary']; isPage?: boolean }) {
+const Fallback = observer(function Fallback(props: {
+  description: string;
+  reset: ResetProps['resetErrorBoundary'];
+  isPage?: boolean;
+}) {
   const eventId = useErrorEventId();
   return (
     <div className="error-fallback" data-page={props.isPage}>
@@ -91,4 +96,4 @@ function Fallback(props: { description: string; reset: ResetProps['resetErrorBou
       </div>
     </div>
   );
-}
+});

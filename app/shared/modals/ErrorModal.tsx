@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../shell/services';
 import { ErrorWindow } from './ErrorWindow';
 import type { ErrorModalFields } from './errorModalService';
 import type { WindowProps } from './modals';
 import { texts } from './texts';
 
-export function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & WindowProps) {
+export const ErrorModal = observer(function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & WindowProps) {
   const { analytics, config } = useServices();
 
   function handleClose() {
@@ -33,4 +34,4 @@ export function ErrorModal({ close, dismiss, ...fields }: ErrorModalFields & Win
       />
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type CSSProperties, memo, type ReactNode, useState } from 'react';
 import { Button, type ButtonProps } from '../kit/Button';
 import { Text } from '../kit/Text';
@@ -59,7 +60,7 @@ export const ErrorWindow = memo(function ErrorWindow(props: ErrorWindowProps) {
 const focus = (element: HTMLElement | null) => element?.focus();
 
 /** The request's id, folded away; a press on it copies it. */
-function ErrorLog({ requestId, style }: { requestId: string; style?: CSSProperties }) {
+const ErrorLog = observer(function ErrorLog({ requestId, style }: { requestId: string; style?: CSSProperties }) {
   const { errorModal } = texts;
   const [isOpen, setOpen] = useState(false);
   return (
@@ -79,4 +80,4 @@ function ErrorLog({ requestId, style }: { requestId: string; style?: CSSProperti
       )}
     </WindowFooter>
   );
-}
+});

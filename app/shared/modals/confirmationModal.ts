@@ -22,7 +22,7 @@ export class ConfirmationModal {
   /** False as well when the window is closed by something else than its buttons. */
   open(options: ConfirmationModalOptions = {}, template?: ComponentType<ConfirmationProps>): Promise<boolean> {
     const { modals } = this.services;
-    const { result } = modals.open(template ?? ConfirmationWindow, options, {
+    const { result } = modals.open(() => template ?? ConfirmationWindow, options, {
       keyboard: false,
       backdrop: 'static',
       label: options.title || texts.warning,

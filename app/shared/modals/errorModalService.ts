@@ -56,7 +56,7 @@ export class ErrorModalService {
   ) {
     const { modals } = this.services;
     const opened = modals.open(
-      ErrorModal,
+      () => ErrorModal,
       { message, okText, cancelText, title, meta, ...extra },
       { ...OPTIONS, label: title || texts.error },
     );

@@ -21,11 +21,11 @@ test('windows stand in a stack: the newest has the focus, gives its answer and h
   const { services, container } = await openPage('/');
   const opener = container.appendChild(document.createElement('button'));
   opener.focus();
-  const first = services.modals.open(Question, { name: 'first' });
+  const first = services.modals.open(() => Question, { name: 'first' });
   await first.opened;
   expect(document.activeElement?.textContent).toBe('first');
   expect(opener.closest('[inert]')).toBeTruthy();
-  const second = services.modals.open(Question, { name: 'second' }, { backdrop: 'static' });
+  const second = services.modals.open(() => Question, { name: 'second' }, { backdrop: 'static' });
   await second.opened;
   const layers = ['.modal-backdrop', '.modal:last-child'].map(
     (part) => document.querySelector<HTMLElement>(part)?.style.zIndex,
@@ -46,10 +46,10 @@ test('windows stand in a stack: the newest has the focus, gives its answer and h
 test('a page change closes the windows that were open; one asked for meanwhile opens after it', async () => {
   const { services } = await openPage('/404');
   const { modals, router } = services;
-  const before = modals.open(Question, { name: 'before' });
+  const before = modals.open(() => Question, { name: 'before' });
   await before.opened;
   const during = new Promise<OpenWindow<string>>((resolve) => {
-    router.transitionService.onEnter({}, () => resolve(modals.open(Question, { name: 'during' })));
+    router.transitionService.onEnter({}, () => resolve(modals.open(() => Question, { name: 'during' })));
   });
   const change = router.stateService.go('main.home');
   await during;
@@ -87,7 +87,7 @@ test('a window that was opened from a menu gives the focus to the control of tha
     '<button aria-expanded="true" aria-controls="choices">Menu</button><p id="choices"><a href="/">Choice</a></p>';
   const [control, choices] = menu.children as unknown as HTMLElement[];
   choices?.querySelector('a')?.focus();
-  const opened = services.modals.open(Question, { name: 'asked' });
+  const opened = services.modals.open(() => Question, { name: 'asked' });
   choices?.remove();
   await opened.opened;
   opened.close('done');

@@ -30,8 +30,8 @@ interface WindowOptions {
 
 type Loaded<Props> = ComponentType<Props> | { default: ComponentType<Props> };
 
-/** A component that takes props, or a function without parameters that fetches one. */
-export type WindowContent<Props> = ComponentType<Props> | (() => Promise<Loaded<Props>>);
+/** Gives the window's component, or fetches it. */
+export type WindowContent<Props> = () => Loaded<Props> | Promise<Loaded<Props>>;
 
 type ResultOf<Props> = Props extends { close: (value: infer Result) => void } ? Result : unknown;
 
@@ -169,7 +169,6 @@ function dismiss(windows: readonly ModalWindow[], reason?: unknown) {
 }
 
 async function fetchContent(content: WindowContent<object>): Promise<ComponentType<object>> {
-  if (typeof content !== 'function' || content.length) return content as ComponentType<object>;
-  const loaded = await (content as () => Promise<Loaded<object>>)();
+  const loaded = await content();
   return 'default' in loaded ? loaded.default : loaded;
 }

@@ -58,7 +58,7 @@ test('the live configuration follows the server, in one object; the one from the
   expect(services.config).toBe(config);
   expect(config).toMatchObject({ storeSearchRange: 7, lang: { clientName: 'Dunmore Deli' } });
   expect(configConstants.lang.clientName).toBeUndefined();
-  expect([lang.translate('clientName'), texts.clientName]).toEqual(['Dunmore Deli', 'Dunmore']);
+  expect([lang.translate('clientName'), texts.clientName]).toEqual(['Dunmore Deli', 'Dunmore Deli']);
 
   const { serviceTimeouts: _, ...rest } = config;
   clientConfigService.setConfig({ ...rest, storeSearchRange: 9 });

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useDocumentTitle } from '../../shared/hooks/effects';
 import { ButtonLink } from '../../shared/kit/Button';
 import { useServices } from '../services';
@@ -7,7 +8,7 @@ import { texts } from '../texts';
 export type ErrorCode = 403 | 404 | 503;
 
 /** Says in place of a page why it can't be shown, with a way on. */
-export function ErrorPage({ code }: { code: ErrorCode }) {
+export const ErrorPage = observer(function ErrorPage({ code }: { code: ErrorCode }) {
   const { config, mobileService, utilService } = useServices();
   const { buttonHref, buttonSref, buttonText } = config.errorPages;
   const [to, params] = buttonSref;
@@ -25,4 +26,4 @@ export function ErrorPage({ code }: { code: ErrorCode }) {
       </div>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useDocumentTitle } from '../../shared/hooks/effects';
 import { Button } from '../../shared/kit/Button';
@@ -6,7 +7,7 @@ import './MaintenancePage.css';
 import { texts } from '../texts';
 
 /** Covers the whole window while the shop is closed. */
-export function MaintenancePage() {
+export const MaintenancePage = observer(function MaintenancePage() {
   const { maintenance, utilService } = useServices();
   const [variant] = useState(maintenance.variant);
   const { clientName, reload, siteDown, siteDownMessage, underMaintenance, underMaintenanceMessage } = texts;
@@ -24,4 +25,4 @@ export function MaintenancePage() {
       </div>
     </div>
   );
-}
+});

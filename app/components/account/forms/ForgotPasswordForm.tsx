@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { FormButtons } from '../../../shared/forms/FormButtons';
 import { isEmail } from '../../../shared/forms/patterns';
@@ -19,7 +20,7 @@ interface ForgotPasswordFormProps {
 }
 
 /** Has a link for a new password sent. */
-export function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps) {
+export const ForgotPasswordForm = observer(function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps) {
   const services = useServices();
   const { analytics, mobileService, registrationService, userAnalytics } = services;
   const { click } = useAnalyticsProps();
@@ -89,4 +90,4 @@ export function ForgotPasswordForm({ context, setView }: ForgotPasswordFormProps
       )}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { FormButtons } from '../../../shared/forms/FormButtons';
 import { Button } from '../../../shared/kit/Button';
@@ -12,7 +13,7 @@ import { texts } from './texts';
 import { useAccountForm } from './useAccountForm';
 
 /** Where the link of the mail leads to. */
-export function NewPasswordPage({ token }: { token: string }) {
+export const NewPasswordPage = observer(function NewPasswordPage({ token }: { token: string }) {
   const services = useServices();
   const { analytics, auth, config, registrationService, router } = services;
   const [isGuest] = useState(() => auth.user?.status === 'trial');
@@ -73,4 +74,4 @@ export function NewPasswordPage({ token }: { token: string }) {
       </form>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { FormButtons } from '../../../shared/forms/FormButtons';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -14,7 +15,7 @@ import { useAccountForm } from './useAccountForm';
 const EMPTY = { old_password: '', new_password: '', confirm_new_password: '' };
 
 /** A registered shopper takes another password. */
-export function PasswordChangePage() {
+export const PasswordChangePage = observer(function PasswordChangePage() {
   const services = useServices();
   const { auth, config, userAnalytics, userApi } = services;
   const { click } = useAnalyticsProps();
@@ -77,4 +78,4 @@ export function PasswordChangePage() {
       </div>
     </form>
   );
-}
+});

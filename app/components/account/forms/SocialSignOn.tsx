@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
@@ -12,7 +13,7 @@ interface SocialSignOnProps {
 }
 
 /** Signs in with an account that the shopper has elsewhere. */
-export function SocialSignOn({ context, onBegin, onFailure }: SocialSignOnProps) {
+export const SocialSignOn = observer(function SocialSignOn({ context, onBegin, onFailure }: SocialSignOnProps) {
   const { config, get, userAnalytics } = useServices();
   const { actionLabel, providers } = config.socialSignOn;
 
@@ -48,4 +49,4 @@ export function SocialSignOn({ context, onBegin, onFailure }: SocialSignOnProps)
       ))}
     </>
   );
-}
+});

@@ -25,7 +25,7 @@ export const AccountMenu = observer(function AccountMenu() {
   );
 });
 
-function AccountMenuEntry({ id, label, sref, extLink, onClick }: AccountMenuItem) {
+const AccountMenuEntry = observer(function AccountMenuEntry({ id, label, sref, extLink, onClick }: AccountMenuItem) {
   const { config, gigyaService } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const clickAnalytics = { category: 'account menu link', label };
@@ -46,4 +46,4 @@ function AccountMenuEntry({ id, label, sref, extLink, onClick }: AccountMenuItem
       {label}
     </a>
   );
-}
+});

@@ -46,7 +46,7 @@ test('an EBT card stays with its window when it could not be removed', async () 
   await screen.findByRole('navigation', { name: 'Account' });
   Object.assign(ebtCardService, { lastFourEbtDigits: '4321', instrumentId: '1' });
   vi.spyOn(ebtCardService, 'removeEbtCard').mockRejectedValueOnce(new Error());
-  const { result } = modals.open(RemoveEbtCardWindow, {});
+  const { result } = modals.open(() => RemoveEbtCardWindow, {});
   await screen.findByText(/ending in 4321/);
   const remove = () => user.click(screen.getByRole('button', { name: 'Remove Card' }));
   await remove();

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -6,7 +7,7 @@ import { NotificationSettingsTable, useNotificationChoices } from './Notificatio
 import { texts } from './texts';
 
 /** What the shop may tell the shopper. */
-export function NotificationsPage() {
+export const NotificationsPage = observer(function NotificationsPage() {
   const { click } = useAnalyticsProps();
   const choices = useNotificationChoices();
   const [state, setState] = useState<'choosing' | 'saving' | 'saved' | 'failed'>('choosing');
@@ -35,4 +36,4 @@ export function NotificationsPage() {
       {state === 'saved' && <Notice type="success">{texts.notificationsSaved}</Notice>}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { date } from '../../../shared/filters/dates';
 import { Alert } from '../../../shared/kit/Alert';
 import { formatCurrency } from '../../../shared/kit/currency';
@@ -6,7 +7,7 @@ import type { Credit } from '../../../shared/records/credit';
 import { texts } from './texts';
 
 /** Money that the shop owes the shopper. Retailers that keep it elsewhere answer no list at all. */
-export function CreditsPage({ credits }: { credits: readonly Credit[] | undefined }) {
+export const CreditsPage = observer(function CreditsPage({ credits }: { credits: readonly Credit[] | undefined }) {
   if (!credits?.length)
     return <Alert>{credits ? texts.noAvailableCreditsInYourAccount : texts.noAvailableCredits}</Alert>;
   return (
@@ -29,4 +30,4 @@ export function CreditsPage({ credits }: { credits: readonly Credit[] | undefine
       </tbody>
     </Table>
   );
-}
+});

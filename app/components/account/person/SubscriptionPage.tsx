@@ -7,7 +7,7 @@ import { RetailerSubscriptions } from '../../membership/subscriptions/RetailerSu
 import { texts } from './texts';
 
 /** Where the retailer's plans have pages of their own. */
-export function SubscriptionsPage({ code }: { code: string }) {
+export const SubscriptionsPage = observer(function SubscriptionsPage({ code }: { code: string }) {
   const { analytics, router } = useServices();
   return (
     <RetailerSubscriptions
@@ -18,7 +18,7 @@ export function SubscriptionsPage({ code }: { code: string }) {
       }
     />
   );
-}
+});
 
 /** The subscription that the shopper bought with an order. */
 export const SubscriptionPage = observer(function SubscriptionPage() {

@@ -19,7 +19,7 @@ import { PriceAlertsService } from './priceAlertsService';
 import { texts } from './texts';
 
 /** The products whose prices the shopper watches, by their categories. */
-export function PriceAlertsPage() {
+export const PriceAlertsPage = observer(function PriceAlertsPage() {
   const priceAlerts = useServices().get(PriceAlertsService);
   const [removals, setRemovals] = useState(0);
   const { value, failure } = useFetched(removals, () => priceAlerts.getAllPriceAlerts());
@@ -49,7 +49,7 @@ export function PriceAlertsPage() {
       ))}
     </div>
   );
-}
+});
 
 const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceAlert; onRemove: () => void }) {
   const { config, imageURLService, productDetailsModal } = useServices();

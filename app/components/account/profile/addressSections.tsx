@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useFormContext } from 'react-hook-form';
 import { postalCodeInput } from '../../../shared/forms/postalCode';
 import { Alert } from '../../../shared/kit/Alert';
@@ -6,7 +7,7 @@ import { ProfileField, ProvinceField, Section, spoken } from './fields';
 import type { ProfileForm } from './profileForm';
 import { texts } from './texts';
 
-export function ContactAddressSection() {
+export const ContactAddressSection = observer(function ContactAddressSection() {
   const { config } = useServices();
   const { displayDeliveryAddressNames, enableMultipleDeliveryAddresses, maxNameLength } = config;
   const { disableAddress1xor3, disableAddress2xor3, disabledFields, ...shown } = config.profileAddress;
@@ -89,9 +90,9 @@ export function ContactAddressSection() {
       )}
     </Section>
   );
-}
+});
 
-export function BillingAddressSection() {
+export const BillingAddressSection = observer(function BillingAddressSection() {
   const { config } = useServices();
   return (
     <Section title={texts.billingAddress}>
@@ -106,4 +107,4 @@ export function BillingAddressSection() {
       />
     </Section>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { createContext, type ReactNode, use } from 'react';
 import { type FieldPath, useFormContext } from 'react-hook-form';
 import { SectionTitle } from '../../../shared/kit/SectionTitle';
@@ -27,12 +28,15 @@ export function ProfileField({ name, ...field }: TextFieldProps & Field) {
   return <TextField error={field.disabled ? undefined : error} {...field} {...register(name)} />;
 }
 
-export function ProvinceField({ name, ...field }: Field & { disabled?: boolean; autoComplete: string }) {
+export const ProvinceField = observer(function ProvinceField({
+  name,
+  ...field
+}: Field & { disabled?: boolean; autoComplete: string }) {
   const { config } = useServices();
   const { register } = useFormContext<ProfileForm>();
   const options = values[config.provinceOptions].map(({ name: label, value }) => ({ label, value }));
   return <Select label={texts.province} placeholder="" options={options} {...field} {...register(name)} />;
-}
+});
 
 /** Words that tell a field from others of its kind on the page. */
 export const spoken = (...words: (string | false)[]) => words.filter(Boolean).join(' ');

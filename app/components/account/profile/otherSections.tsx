@@ -11,7 +11,7 @@ import type { ProfileForm } from './profileForm';
 import { texts } from './texts';
 
 /** What the retailer wants to know besides. */
-export function OtherInformationSection() {
+export const OtherInformationSection = observer(function OtherInformationSection() {
   const { config } = useServices();
   const { register } = useFormContext<ProfileForm>();
   const errors = use(ProfileErrors);
@@ -30,7 +30,7 @@ export function OtherInformationSection() {
       })}
     </Section>
   );
-}
+});
 
 /** Where else the shopper signs in with the same account. */
 export const ConnectedSocialAccountsSection = observer(function ConnectedSocialAccountsSection({

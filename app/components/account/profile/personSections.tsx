@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { use } from 'react';
 import { Controller, useFormContext } from 'react-hook-form';
 import { PhoneInput } from '../../../shared/forms/PhoneInput';
@@ -13,7 +14,7 @@ import { texts } from './texts';
 const inContact = (field: string, isRequired = true) =>
   spoken(texts.profile, texts.aria.contactInformation, field, isRequired && texts.aria.required);
 
-export function ContactInformationSection() {
+export const ContactInformationSection = observer(function ContactInformationSection() {
   const { config } = useServices();
   const { profile, maxEmailLength, maxNameLength } = config;
   const { getValues } = useFormContext<ProfileForm>();
@@ -64,9 +65,9 @@ export function ContactInformationSection() {
       )}
     </Section>
   );
-}
+});
 
-function PhoneNumbers() {
+const PhoneNumbers = observer(function PhoneNumbers() {
   const { config } = useServices();
   const { control, watch } = useFormContext<ProfileForm>();
   const errors = use(ProfileErrors);
@@ -105,9 +106,9 @@ function PhoneNumbers() {
       />
     </fieldset>
   );
-}
+});
 
-export function PersonalInformationSection() {
+export const PersonalInformationSection = observer(function PersonalInformationSection() {
   const { showBirthday, showGender } = useServices().config.profilePersonalDetails;
   const { control } = useFormContext<ProfileForm>();
   const { birthday, female, gender, male, personalInformation } = texts;
@@ -156,4 +157,4 @@ export function PersonalInformationSection() {
       )}
     </Section>
   );
-}
+});

@@ -17,7 +17,7 @@ import './RateProductsPage.css';
 import { texts } from './texts';
 
 /** The shopper rates what he has bought, one product after the other, and may get points for it. */
-export function RateProductsPage() {
+export const RateProductsPage = observer(function RateProductsPage() {
   const { productsService } = useServices();
   const { value: products, failure } = useFetched('products', () => productsService.getUnrated());
   if (failure) return <Alert type="error">{texts.defaultErrorMessage}</Alert>;
@@ -29,7 +29,7 @@ export function RateProductsPage() {
       <ShoppingLink>{texts.continueShopping}</ShoppingLink>
     </div>
   );
-}
+});
 
 /** Milliseconds that a card takes to leave. */
 const LEAVING = 500;
@@ -117,7 +117,7 @@ interface RatingCardProps {
   onRate: (reply: RatingReply) => void;
 }
 
-function RatingCard({ product, progress, onRate }: RatingCardProps) {
+const RatingCard = observer(function RatingCard({ product, progress, onRate }: RatingCardProps) {
   const { imageURLService } = useServices();
   return (
     <article>
@@ -130,4 +130,4 @@ function RatingCard({ product, progress, onRate }: RatingCardProps) {
       <ProductRatingInput product={product} onRate={onRate} />
     </article>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { ForgotPasswordButton } from '../../../shared/display/ForgotPasswordButton';
@@ -21,7 +22,11 @@ interface LinkAccountWindowProps extends WindowProps<{ linked: boolean }> {
 }
 
 /** The shopper proves with its password that an account of the shop is theirs, and links the other one to it. */
-export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowProps) {
+export const LinkAccountWindow = observer(function LinkAccountWindow({
+  login,
+  close,
+  dismiss,
+}: LinkAccountWindowProps) {
   const services = useServices();
   const { analytics, auth, config, mobileService, registrationService, userAnalytics, utilService } = services;
   const { enableLoyaltyOnboarding, loyaltyOnboarding, socialSignOn } = config;
@@ -91,4 +96,4 @@ export function LinkAccountWindow({ login, close, dismiss }: LinkAccountWindowPr
       </WindowFooter>
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { RecaptchaCheckbox } from '../../../shared/forms/RecaptchaCheckbox';
 import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
@@ -5,7 +6,11 @@ import type { RecaptchaSetup } from './recaptchaService';
 import { texts } from './texts';
 
 /** The bot check in a window of its own. */
-export function RecaptchaWindow({ reCaptchaSetup, close, dismiss }: { reCaptchaSetup: RecaptchaSetup } & WindowProps) {
+export const RecaptchaWindow = observer(function RecaptchaWindow({
+  reCaptchaSetup,
+  close,
+  dismiss,
+}: { reCaptchaSetup: RecaptchaSetup } & WindowProps) {
   const { action, onRecaptchaExpired, onRecaptchaReady, onRecaptchaSuccess } = reCaptchaSetup;
   return (
     <>
@@ -28,4 +33,4 @@ export function RecaptchaWindow({ reCaptchaSetup, close, dismiss }: { reCaptchaS
       </WindowBody>
     </>
   );
-}
+});

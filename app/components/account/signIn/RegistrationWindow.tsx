@@ -92,7 +92,7 @@ export const RegistrationWindow = observer(function RegistrationWindow(props: Re
   );
 });
 
-function ForgotPassword() {
+const ForgotPassword = observer(function ForgotPassword() {
   const { registrationService } = useServices();
   const { emailPasswordReset, forgotPassword } = texts;
   return (
@@ -102,9 +102,9 @@ function ForgotPassword() {
       <ForgotPasswordForm context="mainForgotPassword" setView={(view) => registrationService.setView(view)} />
     </>
   );
-}
+});
 
-function Register({
+const Register = observer(function Register({
   close,
   draft,
   socialSignOnData,
@@ -153,4 +153,4 @@ function Register({
       />
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { Heading, Text } from '../../../shared/kit/Text';
@@ -8,7 +9,7 @@ import './signIn.css';
 import { texts } from './texts';
 
 /** The sign-in form as a page, to which the retailer's site may lead. */
-export function SocialSignOnPage({ redirect }: { redirect?: string }) {
+export const SocialSignOnPage = observer(function SocialSignOnPage({ redirect }: { redirect?: string }) {
   const { config, router } = useServices();
   const { dontHaveAnAccount, forgotYourPassword, logIn, signUp } = texts;
   const { externalForgotPasswordHref } = config;
@@ -40,4 +41,4 @@ export function SocialSignOnPage({ redirect }: { redirect?: string }) {
       </footer>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
@@ -12,7 +13,7 @@ import { ItemComments } from './itemComments';
 import { texts } from './texts';
 
 /** What the shopper has said of one product. On phones its note has a row of its own. */
-export function ItemCommentRows({ comment }: { comment: ItemComment }) {
+export const ItemCommentRows = observer(function ItemCommentRows({ comment }: { comment: ItemComment }) {
   const { config, get, imageURLService, mobileService, productDetailsModal } = useServices();
   const itemComments = get(ItemComments);
   const { click } = useAnalyticsProps();
@@ -86,4 +87,4 @@ export function ItemCommentRows({ comment }: { comment: ItemComment }) {
       )}
     </>
   );
-}
+});

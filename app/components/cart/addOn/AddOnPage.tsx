@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
@@ -14,7 +15,7 @@ import './AddOnPage.css';
 const ORDER = 'main.account.orderHistory.order';
 
 /** Finds a product to ask for, once the store is at work with the order. */
-export function AddOnPage({ order }: { order: Order }) {
+export const AddOnPage = observer(function AddOnPage({ order }: { order: Order }) {
   const { config, lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { fulfillment_date, id, timeslot } = order;
@@ -53,4 +54,4 @@ export function AddOnPage({ order }: { order: Order }) {
       </div>
     </div>
   );
-}
+});

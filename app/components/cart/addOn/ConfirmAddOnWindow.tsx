@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -25,7 +26,7 @@ interface ConfirmAddOnProps extends WindowProps {
 }
 
 /** How many shall be asked for, and what they cost. */
-export function ConfirmAddOnWindow({ product, order, dismiss }: ConfirmAddOnProps) {
+export const ConfirmAddOnWindow = observer(function ConfirmAddOnWindow({ product, order, dismiss }: ConfirmAddOnProps) {
   const { get, imageURLService, mobileService, router } = useServices();
   const { click } = useAnalyticsProps();
   const orders = get(Orders);
@@ -115,7 +116,7 @@ export function ConfirmAddOnWindow({ product, order, dismiss }: ConfirmAddOnProp
       </WindowButtons>
     </>
   );
-}
+});
 
 /** "Request Add On for Order #7002 Pickup | 5:00PM-6:00PM January 2" */
 function orderLabel({ fulfillment_date, fulfillment_type, id, timeslot }: Order) {

@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { texts } from '../../account/orders/texts';
 
 /** Asks for the product to be added to an order that was placed already. */
-export function OrderAddOnControls({ product }: { product: StoreProduct }) {
+export const OrderAddOnControls = observer(function OrderAddOnControls({ product }: { product: StoreProduct }) {
   const { modals, router } = useServices();
   const { confirmHeadline, requestAddOn } = texts.orderAddOn;
   const confirm = () =>
@@ -16,4 +17,4 @@ export function OrderAddOnControls({ product }: { product: StoreProduct }) {
       )
       .result.catch(() => {});
   return <Button onClick={() => void confirm()}>{requestAddOn}</Button>;
-}
+});

@@ -33,7 +33,7 @@ const OTHER_FACES: Record<string, ComponentType<CartButton> | undefined> = {
 const isKitFace = ({ product, useReact }: AddToCartProps, isEnabled: boolean) =>
   Boolean(useReact && isEnabled && product.product_config?.options);
 
-function Face(button: CartButton) {
+const Face = observer(function Face(button: CartButton) {
   const { isInStock, isMobile, isProductCell, isRelatedProduct, product, type } = button;
   const { addtoCartButtonAdded, customize } = texts;
   if (type === 'custom' && (isProductCell || isRelatedProduct)) return <Details {...button} text={customize} />;
@@ -52,10 +52,10 @@ function Face(button: CartButton) {
       </div>
     </Reason>
   );
-}
+});
 
 /** The product can't be added: it is sold out, or something must be chosen first. */
-function NotNow({ isAddable, label, ...button }: CartButton) {
+const NotNow = observer(function NotNow({ isAddable, label, ...button }: CartButton) {
   const { outOfStock, outOfStockDescription } = texts;
   if (isAddable)
     return (
@@ -70,7 +70,7 @@ function NotNow({ isAddable, label, ...button }: CartButton) {
       </Button>
     </Reason>
   );
-}
+});
 
 /** Small in cells; on the page of the product marked as its button. */
 const lookOf = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>) => ({
@@ -80,7 +80,7 @@ const lookOf = ({ isProductCell, isRelatedProduct, small }: Partial<CartButton>)
 });
 
 /** The options of the product are chosen in its details. */
-function Details({ text, ...button }: CartButton & { text: string }) {
+const Details = observer(function Details({ text, ...button }: CartButton & { text: string }) {
   const { productDetailsModal } = useServices();
   const { aggregateQuantity, location, name, product } = button;
   return (
@@ -93,7 +93,7 @@ function Details({ text, ...button }: CartButton & { text: string }) {
       {text}
     </Button>
   );
-}
+});
 
 function Count(button: CartButton) {
   const { add, addButtonLabel, idEnd, isInCart, label, notices, product, tellClick, type } = button;
@@ -126,7 +126,7 @@ function Count(button: CartButton) {
   );
 }
 
-function Stepper(button: CartButton) {
+const Stepper = observer(function Stepper(button: CartButton) {
   const { decrement, hasReachedLimit, idEnd, increment, isDropdown, isMobile, maxInCart, name, quantity, type } =
     button;
   const { lang } = useServices();
@@ -157,9 +157,9 @@ function Stepper(button: CartButton) {
       </Reason>
     </QuantityStepper>
   );
-}
+});
 
-function Weight(button: CartButton) {
+const Weight = observer(function Weight(button: CartButton) {
   const { idEnd, isDropdown, isInCart, isMobile, label, name, quantity, unit } = button;
   const text = [quantity, unit, !isMobile && !isDropdown && texts.addtoCartButtonAdded];
   return (
@@ -186,4 +186,4 @@ function Weight(button: CartButton) {
       </WeightSelect>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ChangeEvent, ReactNode } from 'react';
 import { Button, type ButtonLook, type ButtonProps } from '../../../shared/kit/Button';
 import type { IconClass } from '../../../shared/kit/Icon';
@@ -34,7 +35,7 @@ interface AddToCartButtonProps extends Pick<ButtonLook, 'color' | 'fullWidth' | 
 const iconOf = (name?: string | null) => (name ? (name as IconClass) : undefined);
 
 /** A label between "remove" and "add". It knows nothing of products and carts. */
-export function AddToCartButton(props: AddToCartButtonProps) {
+export const AddToCartButton = observer(function AddToCartButton(props: AddToCartButtonProps) {
   const { addIcon = 'icon-plus', removeIcon = 'icon-minus', showAdd = true } = props;
   // What can be taken away is there.
   const { active = props.showRemove, showRemove = active } = props;
@@ -93,7 +94,7 @@ export function AddToCartButton(props: AddToCartButtonProps) {
       )}
     </span>
   );
-}
+});
 
 /** For markup, whose attributes are texts. */
 export const ReactAddToCartButton = ({ placeholder, children, active }: Record<string, string>) => (

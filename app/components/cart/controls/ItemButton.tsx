@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { Image } from '../../../shared/kit/Image';
 import { Markup } from '../../../shared/markup/Markup';
@@ -12,7 +13,7 @@ interface ItemButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'child
 }
 
 /** The picture and the name of a line's product, which lead to its details. */
-export function ItemButton({ item, fallback, className = '', ...button }: ItemButtonProps) {
+export const ItemButton = observer(function ItemButton({ item, fallback, className = '', ...button }: ItemButtonProps) {
   const { cartService, imageURLService } = useServices();
   return (
     <button type="button" {...button} className={`item-button ${className}`}>
@@ -22,4 +23,4 @@ export function ItemButton({ item, fallback, className = '', ...button }: ItemBu
       </span>
     </button>
   );
-}
+});

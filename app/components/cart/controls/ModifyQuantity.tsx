@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -53,7 +54,7 @@ interface ControlProps extends ModifyQuantityProps {
   context: string;
 }
 
-function Count({ product, name, context, ...props }: ControlProps) {
+const Count = observer(function Count({ product, name, context, ...props }: ControlProps) {
   const { analyticsName, decrementFn, disableInput, incrementFn, item, onUpdate, secondaryStyle } = props;
   const { rootScope } = useServices();
   const analytics = useAnalyticsProps();
@@ -101,9 +102,9 @@ function Count({ product, name, context, ...props }: ControlProps) {
       />
     </QuantityStepper>
   );
-}
+});
 
-function Weight({ product, name, context, ...props }: ControlProps) {
+const Weight = observer(function Weight({ product, name, context, ...props }: ControlProps) {
   const { analyticsName, disableInput, includeZero, item, onUpdate, onZeroFn } = props;
   const { get } = useServices();
   const orderWeightOptionsService = get(OrderWeightOptionsService);
@@ -128,4 +129,4 @@ function Weight({ product, name, context, ...props }: ControlProps) {
       </span>
     </SelectOver>
   );
-}
+});

@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import './controls.css';
 import { Reason } from './Reason';
 import { texts } from './texts';
 
 /** Stands in a line that can't be had now. Phones have no pointer that could ask for the reason. */
-export function OutOfStock() {
+export const OutOfStock = observer(function OutOfStock() {
   const { mobileService } = useServices();
   const { outOfStock, outOfStockDescription } = texts;
   if (mobileService.isMobile)
@@ -23,4 +24,4 @@ export function OutOfStock() {
       </strong>
     </Reason>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { useTrapFocus } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -16,7 +17,7 @@ interface RemoveQuestionProps {
 }
 
 /** Asks in a line of a cart or list whether it shall go. The line's controls are back when it shall not. */
-export function RemoveQuestion(props: RemoveQuestionProps) {
+export const RemoveQuestion = observer(function RemoveQuestion(props: RemoveQuestionProps) {
   const { analyticsName, isSilent, label = texts.wantToRemove, onCancel, onRemove } = props;
   const { click } = useAnalyticsProps();
   const question = useRef<HTMLDivElement>(null);
@@ -49,4 +50,4 @@ export function RemoveQuestion(props: RemoveQuestionProps) {
       </Button>
     </div>
   );
-}
+});

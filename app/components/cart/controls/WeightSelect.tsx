@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { SelectOver } from '../../../shared/kit/Select';
 import { chosenWeight } from './orderWeightOptions';
@@ -5,7 +6,13 @@ import { texts } from './texts';
 import type { CartButton } from './useCartButton';
 
 /** Chooses the weight of a product, over what the button shows. */
-export function WeightSelect({ button, children }: { button: CartButton; children: ReactNode }) {
+export const WeightSelect = observer(function WeightSelect({
+  button,
+  children,
+}: {
+  button: CartButton;
+  children: ReactNode;
+}) {
   return (
     <SelectOver
       id={`add-to-cart-button-cart-service-select-item-weight-${button.idEnd}`}
@@ -18,4 +25,4 @@ export function WeightSelect({ button, children }: { button: CartButton; childre
       {children}
     </SelectOver>
   );
-}
+});

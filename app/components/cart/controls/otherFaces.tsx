@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
@@ -14,7 +15,7 @@ import { WeightSelect } from './WeightSelect';
 // Looks that the retailer's own build doesn't show.
 
 /** One small button on a product's tile. All but the first piece is added where the caller says. */
-export function AddToCartTrigger(button: CartButton) {
+export const AddToCartTrigger = observer(function AddToCartTrigger(button: CartButton) {
   const { idEnd, isAddable, isInCart, name, notices, product, quantity, triggerCallback, type, unit } = button;
   if (!isAddable || type) return null;
   const isCounted = !product.order_by_weight;
@@ -46,10 +47,10 @@ export function AddToCartTrigger(button: CartButton) {
       </span>
     </>
   );
-}
+});
 
 /** Fewer, how many, more: what opens over a tile. */
-export function AddToCartModify(button: CartButton) {
+export const AddToCartModify = observer(function AddToCartModify(button: CartButton) {
   const { isForStore, name, product, quantity, removeCallback } = button;
   const isCounted = !product.order_by_weight;
 
@@ -90,10 +91,10 @@ export function AddToCartModify(button: CartButton) {
       )}
     </QuantityStepper>
   );
-}
+});
 
 /** The kit's own button, with the looks that the configuration gives it. */
-export function KitFace(button: CartButton) {
+export const KitFace = observer(function KitFace(button: CartButton) {
   const { isForStore, isInCart, isMobile, name, product, quantity, root, weights, ...place } = button;
   const { auth, config, get } = useServices();
   const addToCartService = get(AddToCartService);
@@ -137,4 +138,4 @@ export function KitFace(button: CartButton) {
       )}
     </>
   );
-}
+});

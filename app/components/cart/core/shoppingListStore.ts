@@ -1,5 +1,6 @@
 import { makeObservable, observableRef, reaction } from 'mobx';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
+import { Turns } from '../../../shared/util/turns';
 import { actions, fetchActions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
@@ -16,7 +17,6 @@ import { LeftStorage } from './leftStorage';
 import { ListFacts } from './listFacts';
 import { type ListFields, OptimisticList } from './optimisticList';
 import { isRefusal, RefusedChanges } from './refusedChanges';
-import { Turns } from './turns';
 
 /** How the server is asked about the list. */
 export type ListApi = Pick<

@@ -59,7 +59,9 @@ async function askToRemove(services: Services, validateResponse: CartValidationE
   const { cartService, modals } = services;
   const { warning } = texts;
   const options = { keyboard: false, backdrop: 'static', label: warning } as const;
-  const items = await modals.open(InvalidCartItemsDisplay, { validateResponse }, options).result.catch(() => undefined);
+  const items = await modals
+    .open(() => InvalidCartItemsDisplay, { validateResponse }, options)
+    .result.catch(() => undefined);
   if (items && (await cartService.removeItems(items)) && cartService.countItems()) return true;
   goToCart(services);
   return false;

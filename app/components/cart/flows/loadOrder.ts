@@ -25,7 +25,7 @@ async function addGoods(services: Services, id: string) {
   const { cartService, list, modals } = services;
   const { loadingOrder, loadingOrderMessage } = texts;
   const waiting = modals.open(
-    ErrorModal,
+    () => ErrorModal,
     { title: loadingOrder, message: loadingOrderMessage, meta: {} },
     { backdrop: 'static', label: loadingOrder },
   );

@@ -2,11 +2,11 @@ import { API_ERROR_CODES, readApiError, saysNo } from '../../../platform/http/ap
 import { sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import { succeeds } from '../../../shared/util/succeeds';
+import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import { texts as orders } from '../../account/orders/texts';
 import { TrelliscoService } from '../../membership/trelliscoService';
 import { CHANGED_KEY } from '../core/cartSync';
-import { Turns } from '../core/turns';
 import { ChangingTab } from './changingTab';
 import { EarlierCart } from './earlierCart';
 import { LeftBehind } from './leftBehind';

@@ -31,7 +31,7 @@ export const CustomItems = observer(function CustomItems() {
   );
 });
 
-function CustomItem({ item }: { item: CartItem }) {
+const CustomItem = observer(function CustomItem({ item }: { item: CartItem }) {
   const { cartService, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
@@ -65,9 +65,9 @@ function CustomItem({ item }: { item: CartItem }) {
       {name}
     </li>
   );
-}
+});
 
-function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
+const AddCustomForm = observer(function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
   const { cartService, config, mobileService } = useServices();
   const [name, setName] = useState('');
 
@@ -92,10 +92,10 @@ function AddCustomForm({ onAdded }: { onAdded?: () => void }) {
       {mobileService.isMobile && config.enableBarcodeScanner && <BarcodeScannerButton />}
     </form>
   );
-}
+});
 
 /** On phones the form comes up from the bottom. */
-function AddCustomSheet() {
+const AddCustomSheet = observer(function AddCustomSheet() {
   const { utilService } = useServices();
   const [isOpen, setOpen] = useState(false);
 
@@ -118,4 +118,4 @@ function AddCustomSheet() {
       </Panel>
     </>
   );
-}
+});

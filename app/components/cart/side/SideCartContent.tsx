@@ -83,7 +83,7 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
   );
 });
 
-function EmptyCart({ isList, onClose }: { isList: boolean; onClose: () => void }) {
+const EmptyCart = observer(function EmptyCart({ isList, onClose }: { isList: boolean; onClose: () => void }) {
   const { mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { continueShopping, noItemsInCart, noProductsInList } = texts;
@@ -100,7 +100,7 @@ function EmptyCart({ isList, onClose }: { isList: boolean; onClose: () => void }
       </ButtonLink>
     </div>
   );
-}
+});
 
 /** On phones the total of the list for the store stands at the bottom of the page. */
 const EstimatedTotal = observer(function EstimatedTotal() {

@@ -102,7 +102,7 @@ function useFocusLeft(row: RefObject<HTMLElement | null>) {
   }, [row]);
 }
 
-function Controls(props: ControlsProps) {
+const Controls = observer(function Controls(props: ControlsProps) {
   const { item, index, onRemove, product, review } = props;
   const { cartService, config, get } = useServices();
   const cartAnalytics = get(CartAnalytics);
@@ -153,29 +153,35 @@ function Controls(props: ControlsProps) {
       {hasOneCart && isChangeable && item.comment && <Note text={item.comment} />}
     </div>
   );
-}
+});
 
-function Note({ text }: { text: string }) {
+const Note = observer(function Note({ text }: { text: string }) {
   return (
     <p className="product-note">
       <VisuallyHidden>{texts.aria.itemNotes} </VisuallyHidden>
       {text}
     </p>
   );
-}
+});
 
 /** The focus comes back to it from the editor. */
-function NoteButton(props: { item: CartItem; autoFocus: boolean; onOpen: () => void }) {
+const NoteButton = observer(function NoteButton(props: { item: CartItem; autoFocus: boolean; onOpen: () => void }) {
   const { item, autoFocus, onOpen } = props;
   return (
     <Button className="item-note" variant="plain" size="small" autoFocus={autoFocus} onClick={onOpen}>
       {item.comment ? texts.editNote : texts.addNote}
     </Button>
   );
-}
+});
 
 /** Without the hosted checkout it asks first. */
-function RemoveButton({ hasOneCart, item, onRemove, product, review }: ControlsProps & { hasOneCart: boolean }) {
+const RemoveButton = observer(function RemoveButton({
+  hasOneCart,
+  item,
+  onRemove,
+  product,
+  review,
+}: ControlsProps & { hasOneCart: boolean }) {
   const { lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   if (!hasOneCart && mobileService.isMobile) return null;
@@ -191,7 +197,7 @@ function RemoveButton({ hasOneCart, item, onRemove, product, review }: ControlsP
       {texts.remove}
     </Button>
   );
-}
+});
 
 function DeleteConfirm({ item, onRemove, review }: ControlsProps) {
   return (

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { page } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
@@ -7,7 +8,7 @@ import { getSideCartLabel, SideCartHeader } from './SideCartHeader';
 import './SideCart.css';
 
 /** The cart as a page of its own. */
-export function SideCartPage() {
+export const SideCartPage = observer(function SideCartPage() {
   const services = useServices();
   const [sort, setSort] = useState<ListSort>('category');
   return (
@@ -17,7 +18,7 @@ export function SideCartPage() {
       <SideCartContent sort={sort} onSort={setSort} />
     </div>
   );
-}
+});
 
 const sideCartPages = () => [{ name: 'main.sideCart', ...page(SideCartPage) }];
 

@@ -97,7 +97,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
 });
 
 /** Seen by who comes with the keyboard. */
-function SkipLink({ to, label, text }: { to: string; label: string; text: string }) {
+const SkipLink = observer(function SkipLink({ to, label, text }: { to: string; label: string; text: string }) {
   const { rootScope, utilService } = useServices();
 
   function skip(event: MouseEvent) {
@@ -113,4 +113,4 @@ function SkipLink({ to, label, text }: { to: string; label: string; text: string
       {text}
     </a>
   );
-}
+});

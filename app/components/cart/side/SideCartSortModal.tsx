@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
@@ -8,7 +9,7 @@ import type { SortOptions } from './sideCartSortModalService';
 import { texts } from './texts';
 
 /** Asks how the lines of a list are grouped. A choice closes the window. */
-export function SideCartSortModal({
+export const SideCartSortModal = observer(function SideCartSortModal({
   sortOptions = [],
   sort,
   close,
@@ -46,4 +47,4 @@ export function SideCartSortModal({
       )}
     </div>
   );
-}
+});

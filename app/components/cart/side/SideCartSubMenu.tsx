@@ -135,7 +135,15 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
   );
 });
 
-function MenuButton({ look, isOpen, onClick }: { look: MenuLook; isOpen: boolean; onClick: () => void }) {
+const MenuButton = observer(function MenuButton({
+  look,
+  isOpen,
+  onClick,
+}: {
+  look: MenuLook;
+  isOpen: boolean;
+  onClick: () => void;
+}) {
   const { lang } = useServices();
   const { icon, isUppercase, labelKey = '', useCustomMenu } = look;
   const button = { variant: 'plain', 'aria-expanded': isOpen, 'aria-haspopup': 'dialog', onClick } as const;
@@ -154,4 +162,4 @@ function MenuButton({ look, isOpen, onClick }: { look: MenuLook; isOpen: boolean
       {isUppercase ? label.toUpperCase() : label}
     </Button>
   );
-}
+});

@@ -15,6 +15,6 @@ export class SideCartSortModalService {
   /** Rejects when the shopper closes the window without a choice. */
   open(options: SortOptions): Promise<{ sort: ListSort }> {
     const { modals } = this.services;
-    return modals.open(SideCartSortModal, options, { label: texts.sortBy }).result;
+    return modals.open(() => SideCartSortModal, options, { label: texts.sortBy }).result;
   }
 }

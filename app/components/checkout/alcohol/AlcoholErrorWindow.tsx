@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
@@ -7,7 +8,10 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Why alcohol can't be brought, and the way back to the cart. */
-export function AlcoholErrorWindow({ isAlcoholError, dismiss }: WindowProps & { isAlcoholError: boolean }) {
+export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
+  isAlcoholError,
+  dismiss,
+}: WindowProps & { isAlcoholError: boolean }) {
   const { router } = useServices();
   const { alcoholCompliance, ok, returnToCart, warning } = texts;
   const { alcoholQuantity, errorPossibleReasons, errorTryAgain, unattendedDelivery, warnMessage, zipCodeIneligible } =
@@ -35,4 +39,4 @@ export function AlcoholErrorWindow({ isAlcoholError, dismiss }: WindowProps & { 
       </WindowButtons>
     </>
   );
-}
+});

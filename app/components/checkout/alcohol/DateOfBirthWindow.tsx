@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { onEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
@@ -13,7 +14,7 @@ import { texts } from './texts';
 const LENGTH = 'MMDDYYYY'.length;
 
 /** Asks for the date of birth, as the cart holds alcohol. */
-export function DateOfBirthWindow({ close, dismiss }: WindowProps) {
+export const DateOfBirthWindow = observer(function DateOfBirthWindow({ close, dismiss }: WindowProps) {
   const { config, get, mobileService, router } = useServices();
   const validation = get(AlcoholValidation);
   const [date, setDate] = useState(validation.getDateOfBirth() ?? '');
@@ -60,4 +61,4 @@ export function DateOfBirthWindow({ close, dismiss }: WindowProps) {
       </WindowButtons>
     </>
   );
-}
+});

@@ -44,11 +44,11 @@ export class AlcoholValidation {
   open(): Promise<void> {
     const { config, modals } = this.services;
     const options = { keyboard: false, backdrop: 'static', label: config.alcoholCompliance.title } as const;
-    return modals.open(DateOfBirthWindow, {}, options).result;
+    return modals.open(() => DateOfBirthWindow, {}, options).result;
   }
 
   /** Why alcohol can't be brought: an error before it is ordered, a warning once the server has refused it. */
   openError(isAlcoholError = false) {
-    return this.services.errorModalService.openCustom(AlcoholErrorWindow, { isAlcoholError });
+    return this.services.errorModalService.openCustom(() => AlcoholErrorWindow, { isAlcoholError });
   }
 }

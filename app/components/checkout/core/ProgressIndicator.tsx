@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -14,7 +15,10 @@ interface ProgressIndicatorProps {
 }
 
 /** How far the shopper has come. What lies behind him can be looked at again, but not on phones. */
-export function ProgressIndicator({ segments, currentSegment }: ProgressIndicatorProps) {
+export const ProgressIndicator = observer(function ProgressIndicator({
+  segments,
+  currentSegment,
+}: ProgressIndicatorProps) {
   const { mobileService } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { complete, incomplete, inProgress } = texts.checkoutProgress.steps;
@@ -52,4 +56,4 @@ export function ProgressIndicator({ segments, currentSegment }: ProgressIndicato
       })}
     </ol>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -27,7 +28,7 @@ interface StepFrameProps extends Partial<StepProps> {
 }
 
 /** One step of the checkout: closed it shows what was chosen, open it asks for it. */
-export function StepFrame(props: StepFrameProps) {
+export const StepFrame = observer(function StepFrame(props: StepFrameProps) {
   const { step, icon, title, summary, error, className = '', editId, children, keepsBody } = props;
   const { editLabel = title, close } = props;
   const { editMode = false, hideChevron, edit, onEdit = () => edit?.({ step }) } = props;
@@ -78,4 +79,4 @@ export function StepFrame(props: StepFrameProps) {
       </section>
     </>
   );
-}
+});

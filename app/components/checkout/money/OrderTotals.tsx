@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { HelpTip } from '../../../shared/kit/HelpTip';
 import { type SlotStyles, useSlotStyles } from '../../../shared/kit/useSlotStyles';
@@ -35,7 +36,15 @@ export function OrderTotals({ lineItems, boldLabels, styles }: OrderTotalsProps)
   );
 }
 
-function Line({ label, value, description, tooltip, previousValue, showFreeIfZero, subItems = [] }: ValueLine) {
+const Line = observer(function Line({
+  label,
+  value,
+  description,
+  tooltip,
+  previousValue,
+  showFreeIfZero,
+  subItems = [],
+}: ValueLine) {
   return (
     <>
       <div>
@@ -60,4 +69,4 @@ function Line({ label, value, description, tooltip, previousValue, showFreeIfZer
       ))}
     </>
   );
-}
+});

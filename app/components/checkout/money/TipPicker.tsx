@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { RadioGroup } from '../../../shared/kit/RadioGroup';
 import { TextField } from '../../../shared/kit/TextField';
@@ -16,7 +17,7 @@ const CUSTOM = -1;
 const TYPING = 1000;
 
 /** A tip for who brings the order, saved with every change. */
-export function TipPicker({ tipIsValidCallback, onTipApplied }: TipPickerProps) {
+export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTipApplied }: TipPickerProps) {
   const services = useServices();
   const { cartService, config } = services;
   const { tip_percent, tip_total } = cartService.fields ?? { tip_percent: null, tip_total: null };
@@ -101,7 +102,7 @@ export function TipPicker({ tipIsValidCallback, onTipApplied }: TipPickerProps) 
       )}
     </div>
   );
-}
+});
 
 const readPercent = (percent?: string | number | null) => {
   const number = Number.parseInt(String(percent), 10);

@@ -30,18 +30,26 @@ interface TipPickerModalProps {
 }
 
 /** A button that asks for the tip in a window. */
-export function TipPickerModal({ label, fulfillmentType, onTipApplied }: TipPickerModalProps) {
+export const TipPickerModal = observer(function TipPickerModal({
+  label,
+  fulfillmentType,
+  onTipApplied,
+}: TipPickerModalProps) {
   const { modals } = useServices();
   const open = () =>
     modals
-      .open(TipWindow, { fulfillmentType }, { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' })
+      .open(
+        () => TipWindow,
+        { fulfillmentType },
+        { keyboard: false, backdrop: 'static', label: texts.tips, size: 'sm' },
+      )
       .result.then(onTipApplied, () => {});
   return (
     <Button variant="link" onClick={open}>
       {label}
     </Button>
   );
-}
+});
 
 /** What the cart has; the usual tip when it has none. */
 function choiceOf({ cartService, config }: Services): TipSelection {

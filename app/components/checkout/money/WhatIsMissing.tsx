@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import type { CheckoutStepName } from '../core/steps';
 import { texts } from './texts';
@@ -10,7 +11,7 @@ interface WhatIsMissingProps {
 }
 
 /** Why the order can't be placed yet. */
-export function WhatIsMissing({ step, fulfillmentType }: WhatIsMissingProps) {
+export const WhatIsMissing = observer(function WhatIsMissing({ step, fulfillmentType }: WhatIsMissingProps) {
   const { lang } = useServices();
   const missing: Partial<Record<CheckoutStepName, string>> = {
     pickup: texts.pleaseSelectPickup,
@@ -25,4 +26,4 @@ export function WhatIsMissing({ step, fulfillmentType }: WhatIsMissingProps) {
   };
   const text = step && missing[step];
   return text ? <p className="what-is-missing">{text}</p> : null;
-}
+});

@@ -112,7 +112,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   );
 });
 
-function BackButton() {
+const BackButton = observer(function BackButton() {
   const { config, get, router } = useServices();
   const { upsellProducts } = get(CheckoutVisit);
   const upsell = config.newCheckoutFlow.upsellPage.enabled ? 'customUpsell' : 'manualUpsell';
@@ -125,4 +125,4 @@ function BackButton() {
       onClick={() => void router.stateService.go(`main.checkout.${upsellProducts.length ? upsell : 'cart'}`)}
     />
   );
-}
+});

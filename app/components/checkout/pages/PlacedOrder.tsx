@@ -87,7 +87,7 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
 });
 
 /** What has come of it. */
-function Top({ order, confirmation }: ConfirmationProps) {
+const Top = observer(function Top({ order, confirmation }: ConfirmationProps) {
   const { config, lang, utilService } = useServices();
   const { isMobile, isSubscribed, remainingCartType, time } = confirmation;
   const success = order.fulfillment_type === 'delivery' ? texts.orderSuccessDelivery : texts.orderSuccessPickup;
@@ -109,10 +109,10 @@ function Top({ order, confirmation }: ConfirmationProps) {
       {!isMobile && !remainingCartType && <ButtonLink to="main.shop.categories">{texts.continueShopping}</ButtonLink>}
     </header>
   );
-}
+});
 
 /** The shopper fills several carts: another one waits. */
-function RemainingCart({ confirmation }: ConfirmationProps) {
+const RemainingCart = observer(function RemainingCart({ confirmation }: ConfirmationProps) {
   const { cartService, lang } = useServices();
   const { orderRemaining, remainingCartType: type = 'grocery' } = confirmation;
   const cartType = texts.cartTypes[type];
@@ -123,9 +123,9 @@ function RemainingCart({ confirmation }: ConfirmationProps) {
       <Button onClick={orderRemaining}>{lang.templateAsString(texts.remainingCartCTALabel, { cartType })}</Button>
     </Alert>
   );
-}
+});
 
-function PlacementImage({ placement }: { placement: Placement }) {
+const PlacementImage = observer(function PlacementImage({ placement }: { placement: Placement }) {
   const { placementsService, transformImageUrl } = useServices();
   const { image, alt_text } = placement.media ?? {};
   if (!image) return null;
@@ -138,4 +138,4 @@ function PlacementImage({ placement }: { placement: Placement }) {
       <img src={transformImageUrl(image)} alt={alt_text || contentAlt(placement)} />
     </button>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { cityLine } from '../../../shared/filters/addresses';
 import { telephone } from '../../../shared/filters/text';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
@@ -13,7 +14,7 @@ import type { ConfirmationProps } from './ConfirmationPage';
 import { texts } from './texts';
 
 /** The end of the older checkout: where and when, and what it costs. */
-export function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
+export const SubmittedOrder = observer(function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
   const { get, lang } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { isMobile, isPickup, place, time } = confirmation;
@@ -73,9 +74,9 @@ export function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
       <CartTotals cartTotals={order.estimated_totals} showFees isOrder />
     </>
   );
-}
+});
 
-function Address({ name, ...address }: UserAddress & { name?: string }) {
+const Address = observer(function Address({ name, ...address }: UserAddress & { name?: string }) {
   const { first_name, last_name, address1, address2, address3, phone_number } = address;
   const lines = [
     name ?? [first_name, last_name].filter(Boolean).join(' '),
@@ -92,4 +93,4 @@ function Address({ name, ...address }: UserAddress & { name?: string }) {
       ))}
     </address>
   );
-}
+});

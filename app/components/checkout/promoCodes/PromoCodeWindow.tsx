@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useRef, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -16,7 +17,7 @@ interface PromoCodeWindowProps extends WindowProps<Offer> {
 }
 
 /** Asks for a code until the server takes one. */
-export function PromoCodeWindow({ options, close, dismiss }: PromoCodeWindowProps) {
+export const PromoCodeWindow = observer(function PromoCodeWindow({ options, close, dismiss }: PromoCodeWindowProps) {
   const { get, mobileService, promoCodeService } = useServices();
   const validation = get(PromoCodeValidationService);
   const [code, setCode] = useState('');
@@ -80,4 +81,4 @@ export function PromoCodeWindow({ options, close, dismiss }: PromoCodeWindowProp
       </WindowButtons>
     </form>
   );
-}
+});

@@ -108,7 +108,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
 });
 
 /** Whether something similar may come in its place. */
-function Substitution({ isAsking, isOut, item, name, review }: PartProps) {
+const Substitution = observer(function Substitution({ isAsking, isOut, item, name, review }: PartProps) {
   const { lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const { isMobile } = mobileService;
@@ -126,9 +126,16 @@ function Substitution({ isAsking, isOut, item, name, review }: PartProps) {
       />
     </div>
   );
-}
+});
 
-function RemoveButton({ icon, id, isAsking, item, name, review }: PartProps & { icon: IconClass }) {
+const RemoveButton = observer(function RemoveButton({
+  icon,
+  id,
+  isAsking,
+  item,
+  name,
+  review,
+}: PartProps & { icon: IconClass }) {
   const { lang } = useServices();
   const { click } = useAnalyticsProps();
   return (
@@ -145,4 +152,4 @@ function RemoveButton({ icon, id, isAsking, item, name, review }: PartProps & { 
       onClick={() => review.askToDelete(item)}
     />
   );
-}
+});

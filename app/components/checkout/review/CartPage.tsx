@@ -65,7 +65,7 @@ export const CartPage = observer(function CartPage() {
   );
 });
 
-function EmptyCart() {
+const EmptyCart = observer(function EmptyCart() {
   const { mobileService } = useServices();
   const { click } = useAnalyticsProps();
   return (
@@ -79,7 +79,7 @@ function EmptyCart() {
       </ButtonLink>
     </div>
   );
-}
+});
 
 /** On phones: what can be done with the whole cart. */
 const CartActions = observer(function CartActions({ review }: { review: CartReview }) {

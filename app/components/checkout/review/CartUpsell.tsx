@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { useServices } from '../../../shell/services';
 import { RelatedProduct } from '../../product/related/RelatedProduct';
@@ -6,7 +7,7 @@ import { texts } from './texts';
 const FEW = 4;
 
 /** What goes with the cart. */
-export function CartUpsell() {
+export const CartUpsell = observer(function CartUpsell() {
   const { config, productsService } = useServices();
   const { cartUpsellCollection: path } = config;
   const { value: products = [] } = useFetched(path, async () => (path ? productsService.getSuggested(FEW) : []));
@@ -23,4 +24,4 @@ export function CartUpsell() {
       </ul>
     </section>
   );
-}
+});

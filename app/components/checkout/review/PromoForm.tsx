@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
@@ -6,7 +7,7 @@ import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationSer
 import { texts } from './texts';
 
 /** Takes a promo code on the page itself. One that is refused stays in the field. */
-export function PromoForm() {
+export const PromoForm = observer(function PromoForm() {
   const { cartService, errorModalService, get } = useServices();
   const [code, setCode] = useState('');
   const [isChecking, setChecking] = useState(false);
@@ -44,4 +45,4 @@ export function PromoForm() {
       )}
     </form>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { pluralize } from '../../../shared/filters/text';
 import { Alert } from '../../../shared/kit/Alert';
@@ -8,7 +9,7 @@ import { texts } from './texts';
 import { useSizeChange } from './useSizeChange';
 
 /** Says when the cart has changed under the shopper's hands. */
-export function CartCompareDialog({ items }: { items: readonly CartItem[] }) {
+export const CartCompareDialog = observer(function CartCompareDialog({ items }: { items: readonly CartItem[] }) {
   const { lang } = useServices();
   const [cartLengthDiff, setDiff] = useState(0);
   useSizeChange(items.length, setDiff);
@@ -27,4 +28,4 @@ export function CartCompareDialog({ items }: { items: readonly CartItem[] }) {
       </Button>
     </Alert>
   );
-}
+});

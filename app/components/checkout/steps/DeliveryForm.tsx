@@ -116,7 +116,7 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
 });
 
 /** The place as far as it is whole, and whom to call there. */
-function Summary({ address }: { address: UserAddress }) {
+const Summary = observer(function Summary({ address }: { address: UserAddress }) {
   const { address1, city, first_name, last_name, phone_number } = address;
   if (!address1 && !city) return texts.addDeliveryAddress;
   const hasName = first_name && last_name;
@@ -138,4 +138,4 @@ function Summary({ address }: { address: UserAddress }) {
       {phone_number && <small>{texts.contactInformationDisclaimer}</small>}
     </>
   );
-}
+});

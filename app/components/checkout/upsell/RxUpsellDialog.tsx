@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import { Button } from '../../../shared/kit/Button';
@@ -16,7 +17,7 @@ interface RxUpsellDialogProps {
 }
 
 /** Offers to add groceries to a prescription. */
-export function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
+export const RxUpsellDialog = observer(function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
   const { utilService } = useServices();
   const { addGroceries, continueCheckout, legal, subtitle, title } = texts.rxDialog;
   return (
@@ -45,12 +46,12 @@ export function RxUpsellDialog({ onClose, onContinue }: RxUpsellDialogProps) {
       </div>
     </>
   );
-}
+});
 
-export function RxUpsellWindow({ close }: WindowProps) {
+export const RxUpsellWindow = observer(function RxUpsellWindow({ close }: WindowProps) {
   const services = useServices();
   return <RxUpsellDialog onClose={close} onContinue={() => void goToHostedCheckout(services, close)} />;
-}
+});
 
 export const ReactRxUpsellModal = () => <Closeable>{(end) => <RxUpsellWindow close={end} dismiss={end} />}</Closeable>;
 

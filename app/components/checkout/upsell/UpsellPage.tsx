@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
@@ -10,7 +11,7 @@ import './UpsellPage.css';
 import { texts } from './texts';
 
 /** What the shopper may want besides, on the way from the cart to the older pages of the checkout. */
-export function UpsellPage() {
+export const UpsellPage = observer(function UpsellPage() {
   const services = useServices();
   const { progressSegments, upsellProducts } = services.get(CheckoutVisit);
   const { click } = useAnalyticsProps();
@@ -31,4 +32,4 @@ export function UpsellPage() {
       </div>
     </div>
   );
-}
+});

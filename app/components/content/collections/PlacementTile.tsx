@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { CSSProperties } from 'react';
 import { Image } from '../../../shared/kit/Image';
 import type { Placement } from '../../../shared/records/placement';
@@ -6,7 +7,13 @@ import { contentAlt } from '../placements/contentAlt';
 import { toPlacementTile } from '../placements/placementLists';
 
 /** A picture among the products of a collection. */
-export function PlacementTile({ placement, index }: { placement: Placement; index: number }) {
+export const PlacementTile = observer(function PlacementTile({
+  placement,
+  index,
+}: {
+  placement: Placement;
+  index: number;
+}) {
   const { analytics, mobileService, placementsService, transformImageUrl, utilService } = useServices();
   const { desktop, mobile } = placement.promoted_media ?? {};
   const media = mobileService.isMobile ? mobile : desktop;
@@ -34,4 +41,4 @@ export function PlacementTile({ placement, index }: { placement: Placement; inde
       )}
     </button>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { dateRangeLabel } from './dateRange';
@@ -14,7 +15,7 @@ interface FlyerPreviewProps {
 }
 
 /** Says which week's ad shows, and lets the shopper choose another one when there is one. */
-export function FlyerPreview({ flyerData, previewToken }: FlyerPreviewProps) {
+export const FlyerPreview = observer(function FlyerPreview({ flyerData, previewToken }: FlyerPreviewProps) {
   const { config, get, lang, modals } = useServices();
   const flyerPreviewService = get(FlyerPreviewService);
   if (!flyerData || !flyerPreviewService.hasPreviewFlyers(flyerData)) return null;
@@ -41,4 +42,4 @@ export function FlyerPreview({ flyerData, previewToken }: FlyerPreviewProps) {
       </Button>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useId, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -19,7 +20,12 @@ interface FlyerPreviewModalProps extends WindowProps {
 const CURRENT = 'current';
 
 /** The weekly ad of this week, and those to come. */
-export function FlyerPreviewModal({ currentFlyer, previewFlyers, previewToken, dismiss }: FlyerPreviewModalProps) {
+export const FlyerPreviewModal = observer(function FlyerPreviewModal({
+  currentFlyer,
+  previewFlyers,
+  previewToken,
+  dismiss,
+}: FlyerPreviewModalProps) {
   const services = useServices();
   const { config, lang, mobileService, router } = services;
   const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
@@ -84,9 +90,9 @@ export function FlyerPreviewModal({ currentFlyer, previewFlyers, previewToken, d
       </WindowButtons>
     </>
   );
-}
+});
 
-function PdfLink({ flyer, isPreview }: { flyer: Flyer; isPreview: boolean }) {
+const PdfLink = observer(function PdfLink({ flyer, isPreview }: { flyer: Flyer; isPreview: boolean }) {
   const { config } = useServices();
   const analytics = useAnalyticsProps();
   const { url, weeklyAdPath } = config.dotComModule;
@@ -102,4 +108,4 @@ function PdfLink({ flyer, isPreview }: { flyer: Flyer; isPreview: boolean }) {
       {texts.downloadPdf}
     </a>
   );
-}
+});

@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { CategoryCard } from '../../product/layout/CategoryCard';
 import { texts } from './texts';
 
 /** The departments, after those of the season. */
-export function Aisles({ categories }: { categories: ShopNavItem[] }) {
+export const Aisles = observer(function Aisles({ categories }: { categories: ShopNavItem[] }) {
   const { logClickEvent } = useClickAnalytics();
   if (!categories.length) return null;
   return (
@@ -30,4 +31,4 @@ export function Aisles({ categories }: { categories: ShopNavItem[] }) {
       </ul>
     </section>
   );
-}
+});

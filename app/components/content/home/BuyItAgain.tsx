@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import type { Placement } from '../../../shared/records/placement';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
@@ -14,7 +15,7 @@ const TOO_FEW = 5;
 type BuyItAgainProps = Pick<ProductCollectionProps, 'layout' | 'attributeAddToCartEvents'>;
 
 /** What the shopper buys most often, where the page has it at that place. */
-export function BuyItAgain({ at, ...look }: BuyItAgainProps & { at?: 'top' | 'bottom' }) {
+export const BuyItAgain = observer(function BuyItAgain({ at, ...look }: BuyItAgainProps & { at?: 'top' | 'bottom' }) {
   const services = useServices();
   const { buyItAgain } = services.config;
   const isHere = buyItAgain.enabled && (!at || at === buyItAgain.location);
@@ -35,7 +36,7 @@ export function BuyItAgain({ at, ...look }: BuyItAgainProps & { at?: 'top' | 'bo
   }, [isHere, services]);
 
   return collection ? <Shown collection={collection} {...look} /> : null;
-}
+});
 
 const IMPRESSION = [{}] as Placement[];
 

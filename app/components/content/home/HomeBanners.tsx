@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { Placement } from '../../../shared/records/placement';
 import { useServices } from '../../../shell/services';
 import { PlacementLink } from '../placements/PlacementLink';
@@ -5,7 +6,13 @@ import { usePlacementImpression } from '../placements/usePlacementImpression';
 import { PlacementImage, WaitingImage } from './PlacementImage';
 
 /** A few pictures side by side. */
-export function HomeBanners({ placements, category }: { placements?: Placement[]; category: string }) {
+export const HomeBanners = observer(function HomeBanners({
+  placements,
+  category,
+}: {
+  placements?: Placement[];
+  category: string;
+}) {
   const { numHomepageBanners } = useServices().config;
   usePlacementImpression(placements, 'homepage');
   if (placements?.length === 0) return null;
@@ -32,4 +39,4 @@ export function HomeBanners({ placements, category }: { placements?: Placement[]
           ))}
     </ul>
   );
-}
+});

@@ -27,7 +27,12 @@ interface HomeCollectionProps extends Look {
 }
 
 /** Its products are drawn when it comes near. Until then they keep their place. */
-export function HomeCollection({ placement, index, collection, ...look }: HomeCollectionProps) {
+export const HomeCollection = observer(function HomeCollection({
+  placement,
+  index,
+  collection,
+  ...look
+}: HomeCollectionProps) {
   const { placementsService } = useServices();
   const element = useRef<HTMLDivElement>(null);
   const isNear = useComingIntoView(element);
@@ -41,6 +46,6 @@ export function HomeCollection({ placement, index, collection, ...look }: HomeCo
       <ProductCollection collection={(isNear && collection) || { id, name }} {...look} />
     </div>
   );
-}
+});
 
 const NOT_YET: Collection = {};

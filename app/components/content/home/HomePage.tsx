@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect } from 'react';
 import { useServices } from '../../../shell/services';
 import type { HomeContent } from './homeContent';
@@ -9,7 +10,7 @@ export interface HomeProps {
 }
 
 /** What the first page of the shop has on every device. */
-export function HomePage({ children }: { children: ReactNode }) {
+export const HomePage = observer(function HomePage({ children }: { children: ReactNode }) {
   const { canvas } = useServices();
   useEffect(() => {
     canvas.logPageView('homeview').catch(() => {});
@@ -20,4 +21,4 @@ export function HomePage({ children }: { children: ReactNode }) {
       {children}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useComingIntoView } from '../../../shared/hooks/useComingIntoView';
 import { useServices } from '../../../shell/services';
@@ -6,11 +7,11 @@ import { useServices } from '../../../shell/services';
  * What stands below the first window's height. On the first page of a visit it comes when the shopper does something or
  * sees its place, which is kept.
  */
-export function PageRest({ children }: { children: ReactNode }) {
+export const PageRest = observer(function PageRest({ children }: { children: ReactNode }) {
   const { rootScope, router } = useServices();
   const place = useRef<HTMLDivElement>(null);
   const isSeen = useComingIntoView(place, '0px');
   const [isExpected, setExpected] = useState(() => router.globals.successfulTransitions.size() > 1);
   useEffect(() => rootScope.on('firstAction', () => setExpected(true)), [rootScope]);
   return isSeen || isExpected ? children : <div ref={place} className="home-rest" />;
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Image } from '../../../shared/kit/Image';
 import { Skeleton } from '../../../shared/kit/Skeleton';
 import type { Placement } from '../../../shared/records/placement';
@@ -13,7 +14,7 @@ interface PlacementImageProps {
 }
 
 /** The picture of a placement. */
-export function PlacementImage({ placement, alt, eager }: PlacementImageProps) {
+export const PlacementImage = observer(function PlacementImage({ placement, alt, eager }: PlacementImageProps) {
   const { transformImageUrl, utilService } = useServices();
   const { media } = placement;
   return (
@@ -24,13 +25,13 @@ export function PlacementImage({ placement, alt, eager }: PlacementImageProps) {
       fetchPriority={eager ? 'high' : undefined}
     />
   );
-}
+});
 
 /** Keeps the place of a picture. */
-export function WaitingImage({ className }: { className: string }) {
+export const WaitingImage = observer(function WaitingImage({ className }: { className: string }) {
   return (
     <div className={className} role="img" aria-label={texts.aria.loadingImage}>
       <Skeleton />
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { hasPage } from '../../../shell/page';
@@ -6,7 +7,7 @@ import type { ShownOrder } from './orders';
 import { texts } from './texts';
 
 /** The shopper's latest orders in one line, or the way to the first one. */
-export function RecentOrders({ orders }: { orders?: ShownOrder[] }) {
+export const RecentOrders = observer(function RecentOrders({ orders }: { orders?: ShownOrder[] }) {
   const services = useServices();
   const { config, orderService } = services;
   const { createClickHandler } = useClickAnalytics();
@@ -42,4 +43,4 @@ export function RecentOrders({ orders }: { orders?: ShownOrder[] }) {
       )}
     </section>
   );
-}
+});

@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { SCRIPT_LOADING_DELAY } from '../../../shell/bus/constants';
 import { fetchActions, later } from '../../../shell/later';
@@ -14,14 +15,14 @@ import { texts } from './texts';
 const NewerPhoneHome = later(() => fetchActions().then((code) => code.NewerPhoneHome));
 
 /** The home page in the form of the device. It stays as it was laid out when it opened. */
-function Home(props: HomeProps) {
+const Home = observer(function Home(props: HomeProps) {
   const { config, mobileService } = useServices();
   const [Page] = useState(() => {
     if (!mobileService.isMobile) return DesktopHome;
     return config.enableImprovedMobileHomeLayout ? NewerPhoneHome : PhoneHome;
   });
   return <Page {...props} />;
-}
+});
 
 export function homePages(services: Services): ReactStateDeclaration[] {
   const { config, titleService } = services;

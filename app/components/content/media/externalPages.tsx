@@ -1,5 +1,6 @@
 import { initialize } from '@open-iframe-resizer/core';
 import type { Transition } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import type { Placement } from '../../../shared/records/placement';
 import { parseUrl } from '../../../shared/util/text';
@@ -12,7 +13,7 @@ interface ExternalPageProps {
 }
 
 /** A page of another site. Its frame grows with it when that page tells how high it is. */
-function ExternalPage({ placement }: ExternalPageProps) {
+const ExternalPage = observer(function ExternalPage({ placement }: ExternalPageProps) {
   const { titleService } = useServices();
   const frame = useRef<HTMLIFrameElement>(null);
   const { name, target } = placement ?? {};
@@ -26,7 +27,7 @@ function ExternalPage({ placement }: ExternalPageProps) {
   }, [target?.url]);
 
   return <iframe ref={frame} key={target?.url} className="external-page" src={target?.url} title={name} />;
-}
+});
 
 async function findPage({ placementsService }: Services, transition: Transition) {
   const { id } = transition.params();

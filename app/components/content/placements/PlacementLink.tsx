@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
 import { type ClickAnalytics, useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { AddressLink } from '../../../shared/markup/AddressLink';
@@ -26,7 +27,7 @@ interface PlacementLinkProps extends Omit<ComponentProps<'a'>, 'href' | 'target'
 }
 
 /** A placement that is pressed as a link. Films play inside the shop. */
-export function PlacementLink(props: PlacementLinkProps) {
+export const PlacementLink = observer(function PlacementLink(props: PlacementLinkProps) {
   const { placement, location, position, clickAnalytics, onClick, ...link } = props;
   const services = useServices();
   const { placementsService, videoModalService } = services;
@@ -52,7 +53,7 @@ export function PlacementLink(props: PlacementLinkProps) {
       onClick={createClickHandler(clickAnalytics, press)}
     />
   );
-}
+});
 
 function opensNewWindow({ target }: Placement, { config, utilService }: Services) {
   return (

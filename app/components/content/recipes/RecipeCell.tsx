@@ -30,7 +30,12 @@ interface RecipeCellProps {
 }
 
 /** A recipe in a list. */
-export function RecipeCell({ recipe, index, openDetailsInModal, breadcrumbs }: RecipeCellProps) {
+export const RecipeCell = observer(function RecipeCell({
+  recipe,
+  index,
+  openDetailsInModal,
+  breadcrumbs,
+}: RecipeCellProps) {
   const services = useServices();
   const { config, imageURLService, tagsService } = services;
   const { click } = useAnalyticsProps();
@@ -69,7 +74,7 @@ export function RecipeCell({ recipe, index, openDetailsInModal, breadcrumbs }: R
       )}
     </article>
   );
-}
+});
 
 interface RecipeLinkProps extends RecipeCellProps {
   className?: string;
@@ -78,12 +83,18 @@ interface RecipeLinkProps extends RecipeCellProps {
 }
 
 /** Leads to the recipe's page, or opens it over the list. */
-function RecipeLink({ recipe, index, breadcrumbs, openDetailsInModal, ...look }: RecipeLinkProps) {
+const RecipeLink = observer(function RecipeLink({
+  recipe,
+  index,
+  breadcrumbs,
+  openDetailsInModal,
+  ...look
+}: RecipeLinkProps) {
   const { get } = useServices();
   if (!openDetailsInModal)
     return <StateLink to={RECIPE_PAGE} params={recipeParams(recipe, { index, breadcrumbs })} {...look} />;
   return <button type="button" onClick={() => get(RecipeDetailsModal).open(recipe.id)} {...look} />;
-}
+});
 
 /** A component of its own: when the recipe is saved, only the button is drawn again. */
 const SaveToggle = observer(function SaveToggle({ recipe, index }: Pick<RecipeCellProps, 'recipe' | 'index'>) {

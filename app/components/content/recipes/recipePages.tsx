@@ -1,4 +1,5 @@
 import type { Transition } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import type { Recipe } from '../../../shared/records/recipe';
 import { page } from '../../../shell/page';
@@ -17,7 +18,7 @@ interface RecipePageProps {
   savedRecipes: Recipe[] | null;
 }
 
-function RecipePage({ recipe }: RecipePageProps) {
+const RecipePage = observer(function RecipePage({ recipe }: RecipePageProps) {
   const { mobileService, router, titleService } = useServices();
   const { index, categoryIds } = router.globals.params;
   useEffect(() => void titleService.setTitle(recipe.name), [recipe, titleService]);
@@ -27,7 +28,7 @@ function RecipePage({ recipe }: RecipePageProps) {
       <RecipeDetails key={recipe.id} recipe={recipe} index={index ?? undefined} />
     </div>
   );
-}
+});
 
 /** By the categories that the shopper came through, else by all that hold the recipe. */
 function breadcrumbsOf({ name, categories = [] }: Recipe, ids?: string | string[]) {

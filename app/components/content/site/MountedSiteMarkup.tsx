@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { DrawnTag, type TagProps } from '../../../shared/markup/DrawnTag';
@@ -13,7 +14,7 @@ interface Place {
 }
 
 /** It is mounted once: its scripts run with it. */
-export function MountedSiteMarkup({ html, onLoaded, ownWidgets }: SiteMarkupProps) {
+export const MountedSiteMarkup = observer(function MountedSiteMarkup({ html, onLoaded, ownWidgets }: SiteMarkupProps) {
   const services = useServices();
   const container = useRef<HTMLDivElement>(null);
   const [mounted, setMounted] = useState<{ root: ParentNode; places: Place[] }>();
@@ -41,7 +42,7 @@ export function MountedSiteMarkup({ html, onLoaded, ownWidgets }: SiteMarkupProp
       )}
     </>
   );
-}
+});
 
 /** The elements that the shop draws. What the site has put into them gives way. */
 function placesIn(container: Element, components: Record<string, ComponentType<TagProps>>) {

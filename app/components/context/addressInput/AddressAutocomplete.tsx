@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { TextFieldProps } from '../../../shared/kit/TextField';
@@ -38,7 +39,7 @@ interface AddressAutocompleteProps extends Pick<TextFieldProps, 'help' | 'label'
 }
 
 /** Takes an address from those that the maker's service suggests while one is typed. */
-export function AddressAutocomplete(props: AddressAutocompleteProps) {
+export const AddressAutocomplete = observer(function AddressAutocomplete(props: AddressAutocompleteProps) {
   const { selectId, ariaLabel, onAddressSelected, country, requireFullAddress, initialOption, valid } = props;
   const { fullWidth = true, inputSize, onBlur, ...field } = props;
   const texts = words.addressAutocomplete;
@@ -107,4 +108,4 @@ export function AddressAutocomplete(props: AddressAutocompleteProps) {
       />
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { useAutoFocus } from '../../../shared/hooks/focus';
 import { useServices } from '../../../shell/services';
@@ -11,7 +12,9 @@ interface AddressAutocompleteInputProps {
 }
 
 /** Asks for the whole address that orders are brought to. */
-export function AddressAutocompleteInput(props: AddressAutocompleteInputProps) {
+export const AddressAutocompleteInput = observer(function AddressAutocompleteInput(
+  props: AddressAutocompleteInputProps,
+) {
   const { auth } = useServices();
   const { address, enter } = texts;
   const input = useRef<HTMLInputElement>(null);
@@ -25,4 +28,4 @@ export function AddressAutocompleteInput(props: AddressAutocompleteInputProps) {
       onPlace={props.addressChosenCallback}
     />
   );
-}
+});

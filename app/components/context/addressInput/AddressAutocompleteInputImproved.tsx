@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { TextFieldProps } from '../../../shared/kit/TextField';
@@ -15,7 +16,9 @@ interface AddressAutocompleteInputImprovedProps
 }
 
 /** The address field of forms. */
-export function AddressAutocompleteInputImproved(props: AddressAutocompleteInputImprovedProps) {
+export const AddressAutocompleteInputImproved = observer(function AddressAutocompleteInputImproved(
+  props: AddressAutocompleteInputImprovedProps,
+) {
   const { componentId, initialAddress, onAddressSelected, ...field } = props;
   const { errorModalService } = useServices();
   const [typed, setTyped] = useState(initialAddress?.address1 ?? '');
@@ -43,4 +46,4 @@ export function AddressAutocompleteInputImproved(props: AddressAutocompleteInput
       }}
     />
   );
-}
+});

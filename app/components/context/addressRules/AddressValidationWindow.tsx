@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { telephone } from '../../../shared/filters/text';
 import { Button } from '../../../shared/kit/Button';
@@ -16,7 +17,13 @@ type Props = AddressChoice & WindowProps<{ delivery_address: UserAddress }>;
 const PLACE = ['address1', 'address2', 'address3', 'city', 'postal_code', 'province'] as const;
 
 /** Shows the address as entered beside the forms that the server suggests. */
-export function AddressValidationWindow({ original, recommended, isValid, close, dismiss }: Props) {
+export const AddressValidationWindow = observer(function AddressValidationWindow({
+  original,
+  recommended,
+  isValid,
+  close,
+  dismiss,
+}: Props) {
   const { rootScope } = useServices();
   const texts = words.addressValidation;
   const entered = Object.fromEntries(PLACE.map((field) => [field, { value: original[field] }])) as Recommendation;
@@ -78,10 +85,10 @@ export function AddressValidationWindow({ original, recommended, isValid, close,
       </WindowButtons>
     </div>
   );
-}
+});
 
 /** What differs from the entered address stands out. */
-function AddressLines({ address }: { address: Recommendation }) {
+const AddressLines = observer(function AddressLines({ address }: { address: Recommendation }) {
   const { auth } = useServices();
   const text = (field: keyof Recommendation): ReactNode => {
     const { value, changed } = address[field] ?? {};
@@ -98,4 +105,4 @@ function AddressLines({ address }: { address: Recommendation }) {
       <span>{telephone(auth.user?.store?.phone_number)}</span>
     </span>
   );
-}
+});

@@ -79,7 +79,7 @@ export const CartCompare = observer(function CartCompare({ reply, customCartComp
   );
 });
 
-function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
+const Remarks = observer(function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
   const { outOfStock, pricingChange } = texts;
   const { stock, blackout, leadTime, price } = flagsOf(reply, item);
   const losses = [stock && outOfStock, blackout?.message, leadTime?.message];
@@ -93,4 +93,4 @@ function Remarks({ item, reply }: { item: CartItem; reply: CartCompareReply }) {
       {price && <span className="cart-compare-price">{pricingChange}</span>}
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -16,7 +17,13 @@ export interface ComparedChange {
 }
 
 /** Asks whether the change is to be made in spite of what it does to the cart. */
-export function CompareCartWindow({ reply, canProceed, rule, close, dismiss }: ComparedChange & WindowProps) {
+export const CompareCartWindow = observer(function CompareCartWindow({
+  reply,
+  canProceed,
+  rule,
+  close,
+  dismiss,
+}: ComparedChange & WindowProps) {
   const { cancel, continueAnyway, ok, warning } = texts;
   const analytics = useAnalyticsProps();
   const content = useRef<HTMLDivElement>(null);
@@ -44,4 +51,4 @@ export function CompareCartWindow({ reply, canProceed, rule, close, dismiss }: C
       </WindowButtons>
     </div>
   );
-}
+});

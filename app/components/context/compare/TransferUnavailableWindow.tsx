@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
@@ -12,7 +13,9 @@ export interface TransferNotice {
 }
 
 /** Says that the cart stays behind when the shopper changes to catering. */
-export function TransferUnavailableWindow(props: TransferNotice & WindowProps) {
+export const TransferUnavailableWindow = observer(function TransferUnavailableWindow(
+  props: TransferNotice & WindowProps,
+) {
   const { initialContext, updatedContext, itemCount, close, dismiss } = props;
   const { lang } = useServices();
   const { messageTransferUnavailable, titleTransferUnavailable, yesContinue } = texts.transferBetweenCartAndList;
@@ -38,4 +41,4 @@ export function TransferUnavailableWindow(props: TransferNotice & WindowProps) {
       </WindowButtons>
     </>
   );
-}
+});

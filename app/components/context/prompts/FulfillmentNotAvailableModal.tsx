@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { retailerImage } from '../../../shared/images/assets';
 import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
@@ -13,7 +14,10 @@ interface FulfillmentNotAvailableModalProps {
 }
 
 /** Offers delivery where the shopper's store can't serve the chosen way of shopping. */
-export function FulfillmentNotAvailableModal({ onContinue, onClose }: FulfillmentNotAvailableModalProps) {
+export const FulfillmentNotAvailableModal = observer(function FulfillmentNotAvailableModal({
+  onContinue,
+  onClose,
+}: FulfillmentNotAvailableModalProps) {
   const { clientName, fulfillmentNotAvailableDialog: texts } = words;
   return (
     <section className="fulfillment-not-available">
@@ -28,10 +32,10 @@ export function FulfillmentNotAvailableModal({ onContinue, onClose }: Fulfillmen
       </Button>
     </section>
   );
-}
+});
 
 /** The same in markup, where no window has opened. */
-export function FulfillmentNotAvailableWidget() {
+export const FulfillmentNotAvailableWidget = observer(function FulfillmentNotAvailableWidget() {
   const { get, utilService } = useServices();
   return (
     <FulfillmentNotAvailableModal
@@ -39,4 +43,4 @@ export function FulfillmentNotAvailableWidget() {
       onClose={() => utilService.goBack()}
     />
   );
-}
+});

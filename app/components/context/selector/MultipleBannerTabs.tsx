@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { BannerImage } from '../../../shared/display/banners';
 import { Tabs } from '../../../shared/kit/Tabs';
 import type { ClientConfig } from '../../../shell/config/config';
@@ -11,7 +12,11 @@ interface MultipleBannerTabsProps {
 }
 
 /** Narrows the stores to those of one banner. */
-export function MultipleBannerTabs({ tabsConfig, currentValue, tabSelected }: MultipleBannerTabsProps) {
+export const MultipleBannerTabs = observer(function MultipleBannerTabs({
+  tabsConfig,
+  currentValue,
+  tabSelected,
+}: MultipleBannerTabsProps) {
   const all = { key: '', label: tabsConfig.allStores };
   const banners = tabsConfig.banners.map(({ bannerSlug, name }) => ({
     key: bannerSlug,
@@ -23,4 +28,4 @@ export function MultipleBannerTabs({ tabsConfig, currentValue, tabSelected }: Mu
     ),
   }));
   return <Tabs tabs={[all, ...banners]} value={currentValue} onChange={tabSelected} label={texts.whereToShop} />;
-}
+});

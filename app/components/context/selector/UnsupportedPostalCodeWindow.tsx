@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
@@ -6,7 +7,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Sends shoppers whom this shop will never serve to one that does. */
-export function UnsupportedPostalCodeWindow({ dismiss }: WindowProps) {
+export const UnsupportedPostalCodeWindow = observer(function UnsupportedPostalCodeWindow({ dismiss }: WindowProps) {
   const { config } = useServices();
   const { cancel, continueToExternal, unsupportedPostalCodeModalBodyText, unsupportedPostalCodeModalHeaderText } =
     texts;
@@ -32,4 +33,4 @@ export function UnsupportedPostalCodeWindow({ dismiss }: WindowProps) {
       </WindowButtons>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
@@ -21,7 +22,7 @@ export async function givesUpPrescriptions(services: Services, change: Change): 
 const PickupWarning = (props: ConfirmationProps) => <Warning {...props} change="Pickup" />;
 const LocationWarning = (props: ConfirmationProps) => <Warning {...props} change="Location" />;
 
-function Warning({ change, title, close }: ConfirmationProps & { change: Change }) {
+const Warning = observer(function Warning({ change, title, close }: ConfirmationProps & { change: Change }) {
   const { rx } = texts;
   const analytics = useAnalyticsProps();
   return (
@@ -46,4 +47,4 @@ function Warning({ change, title, close }: ConfirmationProps & { change: Change 
       </WindowButtons>
     </div>
   );
-}
+});

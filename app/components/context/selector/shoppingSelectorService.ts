@@ -148,7 +148,7 @@ export class ShoppingSelectorService {
     const { intent } = auth.getContext();
     const storeId = auth.getStore();
     const window = modals.open(
-      ParentShoppingSelector,
+      () => ParentShoppingSelector,
       { shoppingSelectorTarget: stage, initialSelectorErrorMessage: errorMessage },
       {
         // The window checks first whether it may close.

@@ -62,7 +62,7 @@ export const StoreList = observer(function StoreList(props: StoreListProps) {
   );
 });
 
-function StorePhone({ number }: { number: string }) {
+const StorePhone = observer(function StorePhone({ number }: { number: string }) {
   const { utilService } = useServices();
   return <a href={`tel:${utilService.getInternationalPhoneNumber(number)}`}>{telephone(number)}</a>;
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { KeyboardEvent, MouseEvent } from 'react';
 import type { PickerTexts } from './pickerTexts';
 import { ASAP } from './timeslotDays';
@@ -16,7 +17,14 @@ interface TimeSlotDaysProps {
 }
 
 /** The days as tabs. The arrow keys move between them and stop at the first and the last. */
-export function TimeSlotDays({ days, selected, unavailableDays, texts, onSelect, onEnter }: TimeSlotDaysProps) {
+export const TimeSlotDays = observer(function TimeSlotDays({
+  days,
+  selected,
+  unavailableDays,
+  texts,
+  onSelect,
+  onEnter,
+}: TimeSlotDaysProps) {
   function move(event: KeyboardEvent<HTMLDivElement>) {
     const step = STEPS[event.key];
     if (!step) return;
@@ -64,4 +72,4 @@ export function TimeSlotDays({ days, selected, unavailableDays, texts, onSelect,
       })}
     </div>
   );
-}
+});

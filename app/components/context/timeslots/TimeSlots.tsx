@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ComponentProps, useEffect, useMemo, useRef, useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -48,7 +49,7 @@ export interface TimeSlotsProps extends Omit<ComponentProps<'div'>, 'onError'> {
 }
 
 /** Timeslots by day, for the shopper to pick one. */
-export function TimeSlots({
+export const TimeSlots = observer(function TimeSlots({
   timeSlots,
   onTimeSlotSelected,
   onDaySelected,
@@ -206,4 +207,4 @@ export function TimeSlots({
       )}
     </div>
   );
-}
+});

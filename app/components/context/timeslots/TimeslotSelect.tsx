@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { Query } from '../../../platform/http/path';
 import { useCachedQuery } from '../../../platform/http/useCachedQuery';
@@ -21,7 +22,7 @@ interface TimeslotSelectProps {
 }
 
 /** A timeslot from two selects, for small places: the day first, then its times. */
-export function TimeslotSelect(props: TimeslotSelectProps) {
+export const TimeslotSelect = observer(function TimeslotSelect(props: TimeslotSelectProps) {
   const { query, type, dateFormat = 'YYYY/MM/DD', onChange, inputSize: size = 'regular' } = props;
   const services = useServices();
   const { lang } = services;
@@ -72,4 +73,4 @@ export function TimeslotSelect(props: TimeslotSelectProps) {
       />
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Radio } from '../../../shared/kit/Checkbox';
 import type { WindowProps } from '../../../shared/modals/modals';
@@ -13,7 +14,7 @@ interface FilterWindowProps extends WindowProps<ChosenFilters> {
 }
 
 /** The phone's tags, brands and sorting. The page that has opened it is told what the shopper applies. */
-export function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindowProps) {
+export const FilterWindow = observer(function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindowProps) {
   const services = useServices();
   const { router, tagsService } = services;
   const {
@@ -86,4 +87,4 @@ export function FilterWindow({ filterModalOptions, close, dismiss }: FilterWindo
       )}
     </FilterWindowFrame>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Select } from '../../../shared/kit/Select';
 import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
@@ -17,7 +18,7 @@ const BRANDS_ID = 'brands-dropdown';
 const byName = (one: string, other: string) => one.toLowerCase().localeCompare(other.toLowerCase());
 
 /** Over a list without facets: its tags, its brands, and how it is sorted. */
-export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersProps) {
+export const Filters = observer(function Filters({ tags = [], showSort, subset, brands = [] }: FiltersProps) {
   const { analytics, router, utilService } = useServices();
   const { params, current } = router.globals;
   const enter = (changed: object) => router.stateService.go(current, changed);
@@ -51,4 +52,4 @@ export function Filters({ tags = [], showSort, subset, brands = [] }: FiltersPro
       )}
     </FiltersBarFrame>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { sortBySelected } from '../../../shared/filters/lists';
@@ -31,7 +32,7 @@ interface FacetSectionProps {
 }
 
 /** A group of facets: each with the number of products that it leaves. */
-export function FacetSection(props: FacetSectionProps) {
+export const FacetSection = observer(function FacetSection(props: FacetSectionProps) {
   const { group, limit, applied, chosen, sectionId, idOf, badge, onToggle } = props;
   const { get, utilService } = useServices();
   const [isWhole, setWhole] = useState(false);
@@ -86,4 +87,4 @@ export function FacetSection(props: FacetSectionProps) {
       )}
     </fieldset>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
@@ -16,7 +17,11 @@ interface FacetedFilterWindowProps extends WindowProps {
 const SHOWN = 10;
 
 /** The phone's filters. Nothing changes before the shopper applies them. */
-export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: FacetedFilterWindowProps) {
+export const FacetedFilterWindow = observer(function FacetedFilterWindow({
+  filterModalOptions,
+  close,
+  dismiss,
+}: FacetedFilterWindowProps) {
   const { get, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
   const { content, sortOptions = [], tagOptions = [], showSort, defaultSort } = filterModalOptions;
@@ -72,4 +77,4 @@ export function FacetedFilterWindow({ filterModalOptions, close, dismiss }: Face
         ))}
     </FilterWindowFrame>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { Listing, PlacedTag } from '../../../shell/config/builtin/catalogue';
 import { useServices } from '../../../shell/services';
@@ -13,7 +14,11 @@ interface FacetedFiltersBarProps {
 }
 
 /** Over a list: the tags that it can be narrowed by, and how it is sorted. */
-export function FacetedFiltersBar({ tags = [], showSort, subset = 'search' }: FacetedFiltersBarProps) {
+export const FacetedFiltersBar = observer(function FacetedFiltersBar({
+  tags = [],
+  showSort,
+  subset = 'search',
+}: FacetedFiltersBarProps) {
   const { get, router } = useServices();
   const facetedSearchService = get(FacetedSearchService);
   return (
@@ -35,4 +40,4 @@ export function FacetedFiltersBar({ tags = [], showSort, subset = 'search' }: Fa
       )}
     </FiltersBarFrame>
   );
-}
+});

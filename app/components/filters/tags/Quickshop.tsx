@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { CSSProperties } from 'react';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -8,7 +9,7 @@ import './Quickshop.css';
 import { texts } from './texts';
 
 /** Ways to shop: one for each tag that the strip lists. */
-export function Quickshop() {
+export const Quickshop = observer(function Quickshop() {
   const { tagsService } = useServices();
   const { createClickHandler } = useClickAnalytics();
   return (
@@ -44,4 +45,4 @@ export function Quickshop() {
       </ul>
     </section>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -14,7 +15,12 @@ interface TagStyleProps extends Omit<ComponentProps<'span'>, 'ref' | 'style'> {
 }
 
 /** The badge of a tag: a disc with its icon, or the icon alone. */
-export function TagStyle({ tag: given, tagLocation, className = '', ...badge }: TagStyleProps) {
+export const TagStyle = observer(function TagStyle({
+  tag: given,
+  tagLocation,
+  className = '',
+  ...badge
+}: TagStyleProps) {
   const { tagsService } = useServices();
   const tag = typeof given === 'string' ? tagsService.byVal(given, tagLocation) : given;
   const look = getTagIconStyles(tag);
@@ -33,4 +39,4 @@ export function TagStyle({ tag: given, tagLocation, className = '', ...badge }: 
       <FontIcon className={look.iconClass} />
     </span>
   );
-}
+});

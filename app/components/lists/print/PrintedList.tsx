@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Store } from '../../../shared/records/store';
@@ -15,7 +16,7 @@ interface PrintedListProps {
 }
 
 /** A list on paper: a table for each department. */
-export function PrintedList({ title, store, categorizedItems }: PrintedListProps) {
+export const PrintedList = observer(function PrintedList({ title, store, categorizedItems }: PrintedListProps) {
   const { address1, address2, address3, city, province, postal_code } = store?.address ?? {};
   const place = [store?.name, address1, address2, address3, city, province, postal_code];
   return (
@@ -41,9 +42,9 @@ export function PrintedList({ title, store, categorizedItems }: PrintedListProps
       ))}
     </main>
   );
-}
+});
 
-function PrintedItem({ item }: { item: CartItem }) {
+const PrintedItem = observer(function PrintedItem({ item }: { item: CartItem }) {
   const { imageURLService } = useServices();
   const { comment, pseudo_product, quantity, store_product: product, unit_price } = item;
   const name = product ? plainText(product.name) : pseudo_product?.name;
@@ -62,4 +63,4 @@ function PrintedItem({ item }: { item: CartItem }) {
       </td>
     </tr>
   );
-}
+});

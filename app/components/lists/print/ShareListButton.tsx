@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
@@ -5,7 +6,7 @@ import { type SharedList, shareList } from './shareList';
 import { texts } from './texts';
 
 /** Sends the list for the store out of the phone app. */
-export function ShareListButton(list: SharedList) {
+export const ShareListButton = observer(function ShareListButton(list: SharedList) {
   const services = useServices();
   const { click } = useAnalyticsProps();
   return (
@@ -19,4 +20,4 @@ export function ShareListButton(list: SharedList) {
       {texts.shareList}
     </Button>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
@@ -11,7 +12,7 @@ interface CheckOffProps {
 }
 
 /** Ticks off what lies in the trolley. */
-export function CheckOff({ item, name, showName, disabled }: CheckOffProps) {
+export const CheckOff = observer(function CheckOff({ item, name, showName, disabled }: CheckOffProps) {
   const { cartService, userListStoreService } = useServices();
   function check(checked: boolean) {
     userListStoreService.updateItemChecked(item, checked);
@@ -26,4 +27,4 @@ export function CheckOff({ item, name, showName, disabled }: CheckOffProps) {
       onChange={({ target }) => check(target.checked)}
     />
   );
-}
+});

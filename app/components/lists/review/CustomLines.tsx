@@ -71,7 +71,7 @@ const CustomLine = observer(function CustomLine({ item, isOffline }: { item: Car
 });
 
 /** On phones the field for more of them comes up from the bottom. */
-export function AddCustomSheet() {
+export const AddCustomSheet = observer(function AddCustomSheet() {
   const { cartService, config, mobileService, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const [isOpen, setOpen] = useState(false);
@@ -127,4 +127,4 @@ export function AddCustomSheet() {
       </Panel>
     </>
   );
-}
+});

@@ -82,7 +82,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   );
 });
 
-function EmptyList({ isOffline }: { isOffline: boolean }) {
+const EmptyList = observer(function EmptyList({ isOffline }: { isOffline: boolean }) {
   const { click } = useAnalyticsProps();
   return (
     <div className="review-empty">
@@ -92,4 +92,4 @@ function EmptyList({ isOffline }: { isOffline: boolean }) {
       )}
     </div>
   );
-}
+});

@@ -38,7 +38,7 @@ export const ReviewTools = observer(function ReviewTools({ hasItems, onSort }: R
   );
 });
 
-function ListButtons({ onSort }: Pick<ReviewToolsProps, 'onSort'>) {
+const ListButtons = observer(function ListButtons({ onSort }: Pick<ReviewToolsProps, 'onSort'>) {
   const { cartService, config, listPrintService } = useServices();
   const { click } = useAnalyticsProps();
   const { emptyList, print, shoppingList, sortByAisle, sortByDepartment, sortList } = texts;
@@ -76,7 +76,7 @@ function ListButtons({ onSort }: Pick<ReviewToolsProps, 'onSort'>) {
       </Button>
     </>
   );
-}
+});
 
 /** Opens the choice of another way to shop, where the store has one. */
 export const OrderOnlineButton = observer(function OrderOnlineButton({ analyticsName }: { analyticsName: string }) {
@@ -91,7 +91,7 @@ export const OrderOnlineButton = observer(function OrderOnlineButton({ analytics
 });
 
 /** For things that the shop doesn't know. */
-function AddCustomField() {
+const AddCustomField = observer(function AddCustomField() {
   const { cartService } = useServices();
   const [name, setName] = useState('');
 
@@ -116,4 +116,4 @@ function AddCustomField() {
       <Button type="submit" size="small" round iconBefore="icon-plus" aria-label={texts.add} />
     </form>
   );
-}
+});

@@ -101,7 +101,7 @@ const ListRow = observer(function ListRow({ of, ...props }: MenuProps & { of: Sa
   );
 });
 
-function NewListForm({ configuration, products }: MenuProps) {
+const NewListForm = observer(function NewListForm({ configuration, products }: MenuProps) {
   const { analytics, list, mobileService } = useServices();
   const field = useRef<HTMLInputElement>(null);
   const [name, setName] = useState('');
@@ -138,4 +138,4 @@ function NewListForm({ configuration, products }: MenuProps) {
       />
     </form>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -7,7 +8,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** The name heads the page; here it is changed. */
-export function ListName({ list }: { list: SavedList }) {
+export const ListName = observer(function ListName({ list }: { list: SavedList }) {
   const services = useServices();
   const { click } = useAnalyticsProps();
   const [name, setName] = useState<string>();
@@ -48,4 +49,4 @@ export function ListName({ list }: { list: SavedList }) {
       </Button>
     </form>
   );
-}
+});

@@ -31,7 +31,7 @@ export const ListsPage = observer(function ListsPage() {
 });
 
 /** The form opens with the button, and takes the focus. */
-function CreateList() {
+const CreateList = observer(function CreateList() {
   const { analytics, list } = useServices();
   const { click } = useAnalyticsProps();
   const [name, setName] = useState<string>();
@@ -73,7 +73,7 @@ function CreateList() {
       </Button>
     </form>
   );
-}
+});
 
 const countOf = ({ items }: SavedList) => {
   const count = items.filter(({ quantity }) => quantity > 0).length;
@@ -89,7 +89,7 @@ function useDetailsLink({ id }: SavedList) {
   };
 }
 
-function DeleteButton({ of }: { of: SavedList }) {
+const DeleteButton = observer(function DeleteButton({ of }: { of: SavedList }) {
   const { list } = useServices();
   return (
     <Button
@@ -100,9 +100,9 @@ function DeleteButton({ of }: { of: SavedList }) {
       onClick={() => void list.remove(of)}
     />
   );
-}
+});
 
-function ListsTable({ lists }: { lists: readonly SavedList[] }) {
+const ListsTable = observer(function ListsTable({ lists }: { lists: readonly SavedList[] }) {
   return (
     <Table>
       <thead>
@@ -120,9 +120,9 @@ function ListsTable({ lists }: { lists: readonly SavedList[] }) {
       </tbody>
     </Table>
   );
-}
+});
 
-function TableRow({ list }: { list: SavedList }) {
+const TableRow = observer(function TableRow({ list }: { list: SavedList }) {
   const link = useDetailsLink(list);
   return (
     <tr>
@@ -138,7 +138,7 @@ function TableRow({ list }: { list: SavedList }) {
       </td>
     </tr>
   );
-}
+});
 
 const PhoneLists = ({ lists }: { lists: readonly SavedList[] }) => (
   <ul>
@@ -148,7 +148,7 @@ const PhoneLists = ({ lists }: { lists: readonly SavedList[] }) => (
   </ul>
 );
 
-function PhoneRow({ list }: { list: SavedList }) {
+const PhoneRow = observer(function PhoneRow({ list }: { list: SavedList }) {
   const link = useDetailsLink(list);
   return (
     <li>
@@ -162,4 +162,4 @@ function PhoneRow({ list }: { list: SavedList }) {
       </StateLink>
     </li>
   );
-}
+});

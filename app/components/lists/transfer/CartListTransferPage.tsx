@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import { SHOPPING_MODES, type ShoppingMode } from '../../../shared/records/user';
@@ -13,7 +14,7 @@ interface CartListTransferPageProps {
 }
 
 /** The retailer's web site sends shoppers here who change between the cart and the in-store list there. */
-export function CartListTransferPage(props: CartListTransferPageProps) {
+export const CartListTransferPage = observer(function CartListTransferPage(props: CartListTransferPageProps) {
   const services = useServices();
   const { titleService, utilService } = services;
   const [isLoaded, setLoaded] = useState(false);
@@ -28,7 +29,7 @@ export function CartListTransferPage(props: CartListTransferPageProps) {
       {isLoaded ? <CartListTransfer /> : <LoadingDots />}
     </div>
   );
-}
+});
 
 const modeOf = (name?: string): ShoppingMode | undefined => Object.values(SHOPPING_MODES).find((mode) => mode === name);
 

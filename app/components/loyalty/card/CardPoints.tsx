@@ -53,7 +53,7 @@ export const CardPoints = observer(function CardPoints({ card }: { card: Loyalty
 });
 
 /** What can be redeemed now, or what is missing for it. */
-function Redemption({ card }: { card: LoyaltyCard }) {
+const Redemption = observer(function Redemption({ card }: { card: LoyaltyCard }) {
   const { config, lang } = useServices();
   const { earnings, earnings_increment = 0, previous_points_increment: points = 0 } = card;
   const missing = nextRedemption(card)?.missing;
@@ -61,4 +61,4 @@ function Redemption({ card }: { card: LoyaltyCard }) {
     return <p>{lang.templateAsString(texts.loyaltyRedeem, { points, earnings: formatCurrency(earnings) })}</p>;
   const values = { points: missing, earnings: formatCurrency(earnings_increment) };
   return missing && <p>{lang.templateAsString(texts.redeemPoints, values)}</p>;
-}
+});

@@ -38,10 +38,10 @@ interface BarcodeProps extends Omit<ComponentProps<'img'>, 'src'> {
 }
 
 /** Nothing for a value that this kind of barcode can't hold. */
-export function Barcode({ value, options, ...picture }: BarcodeProps) {
+export const Barcode = observer(function Barcode({ value, options, ...picture }: BarcodeProps) {
   const src = useMemo(() => drawBarcode(value, options), [value, options]);
   return src && <img width={202} height={60} alt={texts.aria.barcode} {...picture} src={src} />;
-}
+});
 
 /** The barcode of the shopper's own card. */
 export const UserLoyaltyBarcode = observer(function UserLoyaltyBarcode() {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 
 interface PictureProps {
@@ -7,8 +8,8 @@ interface PictureProps {
   alt: string;
 }
 
-export function Picture({ wide, phone, alt }: PictureProps) {
+export const Picture = observer(function Picture({ wide, phone, alt }: PictureProps) {
   const { mobileService, utilService } = useServices();
   const path = mobileService.isMobile ? phone : wide;
   return path && <img className="onboarding-picture" src={utilService.loadInternalExternalAssets(path)} alt={alt} />;
-}
+});

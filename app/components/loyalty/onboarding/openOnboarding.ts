@@ -11,7 +11,7 @@ export async function openOnboarding(services: Services, step: string, options: 
   rootScope.isAppLoading = false;
   const onboarding = new Onboarding(services, step, options);
   try {
-    await modals.open(OnboardingWindow, { onboarding }, { backdrop: 'static', label: texts.welcome }).result;
+    await modals.open(() => OnboardingWindow, { onboarding }, { backdrop: 'static', label: texts.welcome }).result;
   } catch (reason) {
     if (onboarding.isWelcome) userAnalytics.logUserLoyaltyOnboardingExit({ source: reason });
     // A change of page ends it without a reason.

@@ -15,7 +15,7 @@ import { texts } from './texts';
 import { useTransactionPage } from './useTransactionPage';
 
 /** What was bought with the loyalty card: when, where and for how much. */
-export function LoyaltyTransactions() {
+export const LoyaltyTransactions = observer(function LoyaltyTransactions() {
   const isWide = useMediaQuery(BREAKPOINTS.medium);
   if (!isWide) return <TransactionAccordions />;
   return (
@@ -24,7 +24,7 @@ export function LoyaltyTransactions() {
       <TransactionTable />
     </section>
   );
-}
+});
 
 export const TransactionTable = observer(function TransactionTable({ pageSize = 20 }: { pageSize?: number }) {
   const history = useTransactionPage(pageSize);
@@ -121,7 +121,7 @@ interface TransactionPageProps {
 }
 
 /** The list, once it is known whether there is one, and the way to its other pages. */
-function TransactionPage({ history, isCompact, children }: TransactionPageProps) {
+const TransactionPage = observer(function TransactionPage({ history, isCompact, children }: TransactionPageProps) {
   const { currentPage, failure, setCurrentPage, totalCount, totalPages } = history;
   const { lang } = useServices();
   if (failure) return <Alert type="error">{texts.transactionHistoryError}</Alert>;
@@ -139,4 +139,4 @@ function TransactionPage({ history, isCompact, children }: TransactionPageProps)
       />
     </>
   );
-}
+});

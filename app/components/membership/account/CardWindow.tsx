@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
@@ -14,7 +15,7 @@ interface CardWindowProps extends WindowProps<PaymentInstrument> {
 }
 
 /** Chooses the card that pays the membership. */
-export function CardWindow({ currentCard, close, dismiss }: CardWindowProps) {
+export const CardWindow = observer(function CardWindow({ currentCard, close, dismiss }: CardWindowProps) {
   const { enableRetailerTheme } = useServices().get(Membership).settings;
   const own = useOwnPayment({ auth_capture: { payment_instrument: currentCard } });
   return (
@@ -34,4 +35,4 @@ export function CardWindow({ currentCard, close, dismiss }: CardWindowProps) {
       />
     </ExpressWindow>
   );
-}
+});

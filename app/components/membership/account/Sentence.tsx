@@ -1,8 +1,15 @@
+import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
 
 /** A text with values in it. Some have no words until a shop gives them. */
-export function Sentence({ text, values }: { text: string; values: Record<string, unknown> }) {
+export const Sentence = observer(function Sentence({
+  text,
+  values,
+}: {
+  text: string;
+  values: Record<string, unknown>;
+}) {
   const { lang } = useServices();
   return (
     text && (
@@ -11,4 +18,4 @@ export function Sentence({ text, values }: { text: string; values: Record<string
       </p>
     )
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { useServices } from '../../../shell/services';
@@ -12,7 +13,11 @@ interface TlExpressPlansProps {
 }
 
 /** Plans one below the other, each with a button that takes it. */
-export function TlExpressPlans({ plans, selectedPlan, onPlanSelect }: TlExpressPlansProps) {
+export const TlExpressPlans = observer(function TlExpressPlans({
+  plans,
+  selectedPlan,
+  onPlanSelect,
+}: TlExpressPlansProps) {
   const { lang } = useServices();
   return (
     <ul className="tl-express-plans">
@@ -36,4 +41,4 @@ export function TlExpressPlans({ plans, selectedPlan, onPlanSelect }: TlExpressP
       })}
     </ul>
   );
-}
+});

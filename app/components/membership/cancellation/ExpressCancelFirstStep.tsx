@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
@@ -10,7 +11,7 @@ import { planWord } from './planWord';
 import { StepActions, type StepActionsProps } from './StepActions';
 
 /** Says what the shopper would give up. */
-export function ExpressCancelFirstStep(actions: StepActionsProps) {
+export const ExpressCancelFirstStep = observer(function ExpressCancelFirstStep(actions: StepActionsProps) {
   const services = useServices();
   const { auth, express, get, lang } = services;
   const { cancellation, name: expressName } = get(Membership).settings;
@@ -30,4 +31,4 @@ export function ExpressCancelFirstStep(actions: StepActionsProps) {
       <StepActions {...actions} />
     </>
   );
-}
+});

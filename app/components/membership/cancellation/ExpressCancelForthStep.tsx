@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 
@@ -9,7 +10,11 @@ interface ForthStepProps {
 }
 
 /** The membership is cancelled: what holds until when. */
-export function ExpressCancelForthStep({ isTrial, isRefunded, date }: ForthStepProps) {
+export const ExpressCancelForthStep = observer(function ExpressCancelForthStep({
+  isTrial,
+  isRefunded,
+  date,
+}: ForthStepProps) {
   const { get, lang } = useServices();
   const { cancellation, shortName: express } = get(Membership).settings;
   const { forthStep } = cancellation;
@@ -22,4 +27,4 @@ export function ExpressCancelForthStep({ isTrial, isRefunded, date }: ForthStepP
       <p>{lang.templateAsString(isTrial ? forthStep.trialText : ended, { date })}</p>
     </>
   );
-}
+});

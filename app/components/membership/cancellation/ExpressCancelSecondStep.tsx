@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { Markup } from '../../../shared/markup/Markup';
@@ -11,7 +12,10 @@ interface SecondStepProps extends StepActionsProps {
 }
 
 /** Offers the monthly plan instead. */
-export function ExpressCancelSecondStep({ onUpdateMembershipClick, ...actions }: SecondStepProps) {
+export const ExpressCancelSecondStep = observer(function ExpressCancelSecondStep({
+  onUpdateMembershipClick,
+  ...actions
+}: SecondStepProps) {
   const services = useServices();
   const { get, lang } = services;
   const { cancellation, name: expressName, plans, shortName: express } = get(Membership).settings;
@@ -32,4 +36,4 @@ export function ExpressCancelSecondStep({ onUpdateMembershipClick, ...actions }:
       <StepActions {...actions} />
     </>
   );
-}
+});

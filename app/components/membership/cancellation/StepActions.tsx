@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
 import { useServices } from '../../../shell/services';
@@ -11,7 +12,7 @@ export interface StepActionsProps {
 }
 
 /** A reminder instead, or on with the cancellation; and the terms. */
-export function StepActions({ onContinueClick, onSendReminderClick }: StepActionsProps) {
+export const StepActions = observer(function StepActions({ onContinueClick, onSendReminderClick }: StepActionsProps) {
   const services = useServices();
   const { get, lang } = services;
   const { cancellation } = get(Membership).settings;
@@ -33,4 +34,4 @@ export function StepActions({ onContinueClick, onSendReminderClick }: StepAction
       </small>
     </>
   );
-}
+});

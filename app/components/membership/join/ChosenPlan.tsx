@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ExpressSubscriptionPlan } from '../../../shared/records/membership';
 import { useServices } from '../../../shell/services';
 import { longDate } from '../express/dates';
@@ -7,7 +8,7 @@ import './ChosenPlan.css';
 import { texts } from './texts';
 
 /** What the shopper is about to have, and what it costs. */
-export function ChosenPlan({ plan }: { plan: ExpressSubscriptionPlan }) {
+export const ChosenPlan = observer(function ChosenPlan({ plan }: { plan: ExpressSubscriptionPlan }) {
   const services = useServices();
   const { config, get, lang } = services;
   const { starting } = texts.tlExpress.modalSignupFlow;
@@ -24,4 +25,4 @@ export function ChosenPlan({ plan }: { plan: ExpressSubscriptionPlan }) {
       </b>
     </div>
   );
-}
+});

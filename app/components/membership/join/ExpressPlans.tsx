@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Badge } from '../../../shared/kit/Badge';
 import type { ExpressSubscription, ExpressSubscriptionPlan } from '../../../shared/records/membership';
@@ -17,7 +18,12 @@ interface ExpressPlansProps {
 }
 
 /** Plans to choose from, side by side. */
-export function ExpressPlans({ plans, currentSubscription, defaultSelectedPlanId, onPlanSelect }: ExpressPlansProps) {
+export const ExpressPlans = observer(function ExpressPlans({
+  plans,
+  currentSubscription,
+  defaultSelectedPlanId,
+  onPlanSelect,
+}: ExpressPlansProps) {
   const services = useServices();
   const [selected, setSelected] = useState(() => {
     const wished = [defaultSelectedPlanId, currentSubscription?.next_subscription_plan?.id];
@@ -52,7 +58,7 @@ export function ExpressPlans({ plans, currentSubscription, defaultSelectedPlanId
       })}
     </div>
   );
-}
+});
 
 /** What stands out about a plan. */
 function badgeOf(

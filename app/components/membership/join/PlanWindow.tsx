@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { Markup } from '../../../shared/markup/Markup';
@@ -17,7 +18,12 @@ interface PlanWindowProps extends WindowProps<number> {
 }
 
 /** Chooses the plan of the next period. */
-export function PlanWindow({ plans, currentSubscription, close, dismiss }: PlanWindowProps) {
+export const PlanWindow = observer(function PlanWindow({
+  plans,
+  currentSubscription,
+  close,
+  dismiss,
+}: PlanWindowProps) {
   const services = useServices();
   const [selected, setSelected] = useState(0);
   const { end_date, next_subscription_plan, subscription_plan } = currentSubscription;
@@ -41,4 +47,4 @@ export function PlanWindow({ plans, currentSubscription, close, dismiss }: PlanW
       </div>
     </ExpressWindow>
   );
-}
+});

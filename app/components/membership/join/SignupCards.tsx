@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import type { PaymentInstrument } from '../../../shared/records/payment';
@@ -19,7 +20,13 @@ interface SignupCardsProps {
 }
 
 /** The card that pays the membership, and the button that begins it. A new card begins it as soon as it is kept. */
-export function SignupCards({ submitLabel, cancelLabel, isProcessing, error, ...on }: SignupCardsProps) {
+export const SignupCards = observer(function SignupCards({
+  submitLabel,
+  cancelLabel,
+  isProcessing,
+  error,
+  ...on
+}: SignupCardsProps) {
   const { payment, updatePayment } = useOwnPayment();
   const [isAdding, setAdding] = useState(false);
   const card = payment.auth_capture?.payment_instrument;
@@ -59,4 +66,4 @@ export function SignupCards({ submitLabel, cancelLabel, isProcessing, error, ...
       </div>
     </>
   );
-}
+});

@@ -103,7 +103,7 @@ export const SignupWindow = observer(function SignupWindow({ planId, close, dism
 });
 
 /** Says what becomes of the card after the trial. */
-function WhyCard() {
+const WhyCard = observer(function WhyCard() {
   const services = useServices();
   const { get, lang } = services;
   const { modalSignupFlow, plans, termsAndConditions } = get(Membership).settings;
@@ -118,4 +118,4 @@ function WhyCard() {
       </p>
     </>
   );
-}
+});

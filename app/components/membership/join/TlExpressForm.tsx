@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { Id } from '../../../shared/records/common';
 import type { PaymentInstrument } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
@@ -17,7 +18,11 @@ interface TlExpressFormProps {
 }
 
 /** The shopper's cards: the one that he takes begins the membership. */
-export function TlExpressForm({ planIdToSubscribeTo, orderId, ...on }: TlExpressFormProps) {
+export const TlExpressForm = observer(function TlExpressForm({
+  planIdToSubscribeTo,
+  orderId,
+  ...on
+}: TlExpressFormProps) {
   const { errorModalService, get, rootScope } = useServices();
   const membership = get(Membership);
   const own = useOwnPayment();
@@ -47,4 +52,4 @@ export function TlExpressForm({ planIdToSubscribeTo, orderId, ...on }: TlExpress
       onCreditCardSelect={({ creditCard }) => void subscribe(creditCard)}
     />
   );
-}
+});

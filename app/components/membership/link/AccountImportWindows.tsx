@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -15,7 +16,7 @@ import { MakerLogo } from './MakerLogo';
 import { texts } from './texts';
 
 /** Offers to bring the account at the maker's own shop along. */
-export function AccountImportModal({ close }: WindowProps) {
+export const AccountImportModal = observer(function AccountImportModal({ close }: WindowProps) {
   const { analytics, errorInspector, get } = useServices();
   const [importOptOut, setOptOut] = useState(false);
   const [isLeaving, setLeaving] = useState(false);
@@ -73,9 +74,9 @@ export function AccountImportModal({ close }: WindowProps) {
       </WindowBody>
     </>
   );
-}
+});
 
-export function AccountImportSuccessModal({ close }: WindowProps) {
+export const AccountImportSuccessModal = observer(function AccountImportSuccessModal({ close }: WindowProps) {
   const { success, title } = texts.tlImportAccount;
   return (
     <>
@@ -91,9 +92,9 @@ export function AccountImportSuccessModal({ close }: WindowProps) {
       </WindowBody>
     </>
   );
-}
+});
 
-export function AccountImportErrorModal({ close }: WindowProps) {
+export const AccountImportErrorModal = observer(function AccountImportErrorModal({ close }: WindowProps) {
   const { stateService } = useServices().router;
   const { error, title } = texts.tlImportAccount;
   return (
@@ -111,4 +112,4 @@ export function AccountImportErrorModal({ close }: WindowProps) {
       </WindowBody>
     </>
   );
-}
+});

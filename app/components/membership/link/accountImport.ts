@@ -48,7 +48,7 @@ export class AccountImport {
   }
 
   open() {
-    return this.show(AccountImportModal);
+    return this.show(() => AccountImportModal);
   }
 
   updateUserTlOptOut() {
@@ -72,7 +72,7 @@ export class AccountImport {
     await redirectService.loadRedirectUrl({ state: 'main.home' }).catch(() => router.stateService.go('main.home'));
     rootScope.isAppLoading = false;
     if (isFromProfile) legacyStorage.removeItem('ignorePostImportModal');
-    else await this.show(isLinked ? AccountImportSuccessModal : AccountImportErrorModal);
+    else await this.show(() => (isLinked ? AccountImportSuccessModal : AccountImportErrorModal));
   }
 
   /** Whoever leaves it with Escape has answered too. */

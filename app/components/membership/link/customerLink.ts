@@ -52,7 +52,7 @@ export class CustomerLink {
     // One window after the other: whoever brings his account along needs no code.
     await get(AccountImport).closed;
     const options = { backdrop: 'static', label: texts.trellisco.deliveryByTrellisco } as const;
-    await modals.open(CustomerLinkWindow, { startStage }, options).result;
+    await modals.open(() => CustomerLinkWindow, { startStage }, options).result;
   }
 
   async shouldShowModal() {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { themeTokens } from '../../../shared/kit/themeTokens';
 import { useServices } from '../../../shell/services';
@@ -5,7 +6,7 @@ import { Membership } from '../express/membership';
 import './MembershipLook.css';
 
 /** What speaks of the membership has its maker's colours, unless the retailer wants his own. */
-export function MembershipLook({ children }: { children: ReactNode }) {
+export const MembershipLook = observer(function MembershipLook({ children }: { children: ReactNode }) {
   const { colors, enableRetailerTheme, theme } = useServices().get(Membership).settings;
   if (enableRetailerTheme) return children;
   const own = {
@@ -19,4 +20,4 @@ export function MembershipLook({ children }: { children: ReactNode }) {
       {children}
     </div>
   );
-}
+});

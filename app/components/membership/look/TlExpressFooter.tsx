@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { membershipImage } from './membershipImage';
@@ -6,7 +7,13 @@ import { TlExpressPoweredBy } from './TlExpressPoweredBy';
 import './TlExpressFooter.css';
 
 /** The end of the membership's pages: who makes it, what joining means, and a picture. */
-export function TlExpressFooter({ showImage = true, showText = true }: { showImage?: boolean; showText?: boolean }) {
+export const TlExpressFooter = observer(function TlExpressFooter({
+  showImage = true,
+  showText = true,
+}: {
+  showImage?: boolean;
+  showText?: boolean;
+}) {
   const services = useServices();
   const { footer } = services.get(Membership).settings;
   return (
@@ -20,4 +27,4 @@ export function TlExpressFooter({ showImage = true, showText = true }: { showIma
       {showImage && <img src={membershipImage(services, footer.image)} alt="" />}
     </footer>
   );
-}
+});

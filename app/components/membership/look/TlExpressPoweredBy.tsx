@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { TL_EXPRESS_BRAND } from '../../../shell/bus/constants';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
@@ -11,7 +12,11 @@ interface TlExpressPoweredByProps {
 }
 
 /** Names the membership's maker. */
-export function TlExpressPoweredBy({ baseCssClass = 'tl-express', poweredByText, small }: TlExpressPoweredByProps) {
+export const TlExpressPoweredBy = observer(function TlExpressPoweredBy({
+  baseCssClass = 'tl-express',
+  poweredByText,
+  small,
+}: TlExpressPoweredByProps) {
   const { get, utilService } = useServices();
   return (
     <p className={`${baseCssClass}__powered-by`} data-small={small || undefined}>
@@ -23,4 +28,4 @@ export function TlExpressPoweredBy({ baseCssClass = 'tl-express', poweredByText,
       />
     </p>
   );
-}
+});

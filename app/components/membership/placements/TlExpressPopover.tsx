@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Button, ButtonLink } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
@@ -21,7 +22,11 @@ interface TlExpressPopoverProps {
 }
 
 /** Offers the membership over the page. What its buttons do is up to whoever shows it. */
-export function TlExpressPopover({ isAside, primaryPage, ...given }: TlExpressPopoverProps) {
+export const TlExpressPopover = observer(function TlExpressPopover({
+  isAside,
+  primaryPage,
+  ...given
+}: TlExpressPopoverProps) {
   const services = useServices();
   const { get, lang, utilService } = services;
   const { name: express, placements, trialDays: days } = get(Membership).settings;
@@ -59,4 +64,4 @@ export function TlExpressPopover({ isAside, primaryPage, ...given }: TlExpressPo
       </div>
     </Offer>
   );
-}
+});

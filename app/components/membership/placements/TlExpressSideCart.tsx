@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
@@ -13,7 +14,12 @@ interface TlExpressSideCartProps {
 }
 
 /** Offers the membership under the cart. */
-export function TlExpressSideCart({ title, subtitle, onClicked, onClosed }: TlExpressSideCartProps) {
+export const TlExpressSideCart = observer(function TlExpressSideCart({
+  title,
+  subtitle,
+  onClicked,
+  onClosed,
+}: TlExpressSideCartProps) {
   const { get, lang } = useServices();
   const { name: express, placements, trialDays: days } = get(Membership).settings;
   const { sidecart } = placements;
@@ -34,4 +40,4 @@ export function TlExpressSideCart({ title, subtitle, onClicked, onClosed }: TlEx
       />
     </Offer>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { Membership } from '../express/membership';
 import { Offer } from '../look/Offer';
@@ -10,7 +11,7 @@ interface TlExpressSigninProps {
 }
 
 /** Says, where shoppers sign in, what the membership gives. */
-export function TlExpressSignin({ title, small }: TlExpressSigninProps) {
+export const TlExpressSignin = observer(function TlExpressSignin({ title, small }: TlExpressSigninProps) {
   const { get, lang } = useServices();
   const { name: express, placements, trialDays: days } = get(Membership).settings;
   const { signin } = placements;
@@ -22,4 +23,4 @@ export function TlExpressSignin({ title, small }: TlExpressSigninProps) {
       <TlExpressPoweredBy small />
     </Offer>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { date } from '../../../shared/filters/dates';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
@@ -18,7 +19,7 @@ interface SubscriptionPlanProps {
   onAddSubscriptionPlanClick: () => void;
 }
 
-export function SubscriptionPlan(props: SubscriptionPlanProps) {
+export const SubscriptionPlan = observer(function SubscriptionPlan(props: SubscriptionPlanProps) {
   const { isNew, onAddSubscriptionPlanClick, subscriptionCodeExists, userSubscriptions } = props;
   const services = useServices();
   const { subscriptionPage: own } = texts;
@@ -56,4 +57,4 @@ export function SubscriptionPlan(props: SubscriptionPlanProps) {
       )}
     </section>
   );
-}
+});

@@ -20,7 +20,7 @@ export const MobileAppPromotionBanner = observer(function MobileAppPromotionBann
 });
 
 /** Who closes it doesn't see it again on this phone. */
-function Promotion({ link, picture }: { link: string; picture: string }) {
+const Promotion = observer(function Promotion({ link, picture }: { link: string; picture: string }) {
   const { storage, utilService } = useServices();
   const [isHidden, setHidden] = useState(true);
   useEffect(() => {
@@ -41,4 +41,4 @@ function Promotion({ link, picture }: { link: string; picture: string }) {
       <Button variant="plain" round iconBefore="icon-close" aria-label={texts.close} onClick={hide} />
     </aside>
   );
-}
+});

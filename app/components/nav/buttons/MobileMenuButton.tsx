@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { CSSProperties } from 'react';
 import { createConfigurableStyles, styleConfig, themeColor } from '../../../shared/hooks/configurableStyles';
 import { useServices } from '../../../shell/services';
@@ -11,7 +12,7 @@ const useColor = createConfigurableStyles(
 );
 
 /** Opens the slide-out menu from the newer header. */
-export function MobileMenuButton() {
+export const MobileMenuButton = observer(function MobileMenuButton() {
   const { appEventBus } = useServices();
   return <MenuButton styles={{ root: useColor() }} onClick={() => appEventBus.emit('toggle-slideout-menu')} />;
-}
+});

@@ -1,9 +1,10 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { CartButton } from './CartButton';
 import { CartIconButton } from './CartIconButton';
 
 /** Opens the cart, or the list of those who shop in the store. */
-export function NavCart() {
+export const NavCart = observer(function NavCart() {
   const { analytics, mobileService, sideCartService } = useServices();
   if (mobileService.isMobile) return <ShoppingContextIcon />;
 
@@ -13,10 +14,10 @@ export function NavCart() {
   }
 
   return <CartButton onClick={open} />;
-}
+});
 
 /** The same for phones, and for headers of the retailer's web site. */
-export function ShoppingContextIcon() {
+export const ShoppingContextIcon = observer(function ShoppingContextIcon() {
   const { sideCartService } = useServices();
   return <CartIconButton onClick={() => sideCartService.goToNextStep()} />;
-}
+});

@@ -7,17 +7,17 @@ import { texts } from './texts';
 
 const ICON = { variant: 'plain', round: true } as const;
 
-export function SearchButton(props: ButtonProps) {
+export const SearchButton = observer(function SearchButton(props: ButtonProps) {
   return <Button {...ICON} iconBefore="icon-search" aria-label={texts.aria.search} {...props} />;
-}
+});
 
 /** Shows the loyalty card. */
-export function LoyaltyButton(props: ButtonProps) {
+export const LoyaltyButton = observer(function LoyaltyButton(props: ButtonProps) {
   const { appEventBus } = useServices();
   return (
     <Button {...ICON} iconBefore="icon-rewards" {...props} onClick={() => appEventBus.emit('open-loyalty-context')} />
   );
-}
+});
 
 const useMiddleRowColor = createConfigurableStyles(
   (theme, { color }: { color: string }) => ({ color: themeColor(theme, color) }),

@@ -23,7 +23,7 @@ export const MenuButton = observer(function MenuButton(button: Pick<ButtonProps,
 });
 
 /** Opens the slide-out menu from a header of the retailer's web site. Host pages hear of it. */
-export function NavToggleButton() {
+export const NavToggleButton = observer(function NavToggleButton() {
   const { kovraCommService, mobileNavService } = useServices();
 
   function toggle() {
@@ -32,10 +32,10 @@ export function NavToggleButton() {
   }
 
   return <MenuButton onClick={toggle} />;
-}
+});
 
-export function MobileHeaderHomeButton() {
+export const MobileHeaderHomeButton = observer(function MobileHeaderHomeButton() {
   return (
     <ButtonLink to="main.home" variant="plain" round iconBefore="icon-home" aria-label={texts.aria.goToHomepage} />
   );
-}
+});

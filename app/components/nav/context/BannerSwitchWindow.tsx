@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { BannerImage } from '../../../shared/display/banners';
 import { retailerImage } from '../../../shared/images/assets';
@@ -14,7 +15,7 @@ import './BannerSwitchWindow.css';
 import { texts } from './texts';
 
 /** The shopper's store, and those of the retailer's other brands nearby. */
-export function BannerSwitchWindow({ close }: WindowProps) {
+export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }: WindowProps) {
   const services = useServices();
   const { auth, config, router, shoppingSelectorService, utilService } = services;
   const [own] = useState(() => auth.user?.store);
@@ -81,4 +82,4 @@ export function BannerSwitchWindow({ close }: WindowProps) {
       </WindowFooter>
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import type { selectCategoriesMenu } from './categoriesMenu';
@@ -11,7 +12,11 @@ const GROUPS = {
 } as const;
 
 /** Everything that the departments' bar may have no room for. */
-export function AllDepartmentsMenu({ menu }: { menu: ReturnType<typeof selectCategoriesMenu> }) {
+export const AllDepartmentsMenu = observer(function AllDepartmentsMenu({
+  menu,
+}: {
+  menu: ReturnType<typeof selectCategoriesMenu>;
+}) {
   const id = useId();
   const groups = Object.keys(GROUPS) as (keyof typeof GROUPS)[];
   return (
@@ -36,4 +41,4 @@ export function AllDepartmentsMenu({ menu }: { menu: ReturnType<typeof selectCat
       </ul>
     </section>
   );
-}
+});

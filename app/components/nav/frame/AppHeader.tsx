@@ -8,7 +8,7 @@ import { expectsBanners } from './navState';
 export const hasNewerHeader = ({ config, mobileService, rootScope }: Services) =>
   rootScope.isReactDemo() || config.react[mobileService.isMobile ? 'enableMobileHeader' : 'enableHeader'];
 
-function Place() {
+const Place = observer(function Place() {
   const services = useServices();
   return (
     <>
@@ -16,7 +16,7 @@ function Place() {
       {hasNewerHeader(services) && <div className="app-header-place" />}
     </>
   );
-}
+});
 
 export const BannersPlace = () => <div className="nav-banners app-banners" />;
 

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { MouseEvent, MouseEventHandler } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -18,7 +19,13 @@ interface HeaderBannerProps {
 }
 
 /** One announcement of the retailer, which the shopper can close. */
-export function HeaderBanner({ banner, closeId, onFollow, onClose, onClickCapture }: HeaderBannerProps) {
+export const HeaderBanner = observer(function HeaderBanner({
+  banner,
+  closeId,
+  onFollow,
+  onClose,
+  onClickCapture,
+}: HeaderBannerProps) {
   const { mobileService, transformImageUrl, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { id, media, target } = banner;
@@ -62,4 +69,4 @@ export function HeaderBanner({ banner, closeId, onFollow, onClose, onClickCaptur
       />
     </section>
   );
-}
+});

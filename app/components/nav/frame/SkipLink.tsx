@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import type { MouseEvent } from 'react';
 import { focusContent } from '../../../shared/util/pageTools';
 import './SkipLink.css';
 import { texts } from './texts';
 
 /** The first link of a page, for those who come with the keyboard: past the navigation. */
-export function SkipLink() {
+export const SkipLink = observer(function SkipLink() {
   function skip(event: MouseEvent) {
     event.preventDefault();
     focusContent();
@@ -16,4 +17,4 @@ export function SkipLink() {
       {texts.skipToContent}
     </a>
   );
-}
+});

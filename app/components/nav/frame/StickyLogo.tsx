@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { StateLink } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Stands in for the first row while that is out of sight. */
-export function StickyLogo() {
+export const StickyLogo = observer(function StickyLogo() {
   const { config, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { enableSlidingHeaderLogoRedirect, url } = config.dotComModule;
@@ -15,4 +16,4 @@ export function StickyLogo() {
     ...click('nav logo', 'click'),
   };
   return enableSlidingHeaderLogoRedirect && url ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;
-}
+});

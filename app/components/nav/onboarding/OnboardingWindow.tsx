@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -16,7 +17,7 @@ const photos = import.meta.glob<string>('../../../retailer/images/onboarding/*',
 });
 
 /** Shows new shoppers of the phone app what it does for them. */
-export function OnboardingWindow({ close }: WindowProps) {
+export const OnboardingWindow = observer(function OnboardingWindow({ close }: WindowProps) {
   const { config, lang, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const start = useRef<HTMLElement>(null);
@@ -42,4 +43,4 @@ export function OnboardingWindow({ close }: WindowProps) {
       </Button>
     </section>
   );
-}
+});

@@ -18,7 +18,7 @@ export async function openOnboarding(services: Services) {
   const { analytics, config, modals, storage } = services;
   const isFinished = await succeeds(
     modals.open(
-      OnboardingWindow,
+      () => OnboardingWindow,
       {},
       { size: 'full', backdrop: 'static', windowClass: 'onboarding', label: texts.welcome },
     ).result,

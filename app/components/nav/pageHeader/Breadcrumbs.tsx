@@ -1,4 +1,5 @@
 import type { TransitionOptions } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -14,7 +15,13 @@ export interface Crumb extends Omit<Breadcrumb, 'label'> {
 }
 
 /** The way from the first page to this one, or to what shows over it. */
-export function Breadcrumbs({ crumbs, isOverPage }: { crumbs: Crumb[]; isOverPage?: boolean }) {
+export const Breadcrumbs = observer(function Breadcrumbs({
+  crumbs,
+  isOverPage,
+}: {
+  crumbs: Crumb[];
+  isOverPage?: boolean;
+}) {
   const { aria } = texts;
   return (
     <nav aria-label={aria.breadcrumbTrail}>
@@ -52,4 +59,4 @@ export function Breadcrumbs({ crumbs, isOverPage }: { crumbs: Crumb[]; isOverPag
       </ol>
     </nav>
   );
-}
+});

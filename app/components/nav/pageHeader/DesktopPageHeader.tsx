@@ -45,7 +45,11 @@ export const DesktopPageHeader = observer(function DesktopPageHeader(props: Page
   );
 });
 
-function HeaderLink({ flyerData, isSearch, link }: PageHeaderProps & { isSearch: boolean }) {
+const HeaderLink = observer(function HeaderLink({
+  flyerData,
+  isSearch,
+  link,
+}: PageHeaderProps & { isSearch: boolean }) {
   const { analytics, config, router } = useServices();
   const href = link?.href || (link?.sref && router.stateService.href(link.sref));
   if (!link || !href) return null;
@@ -61,4 +65,4 @@ function HeaderLink({ flyerData, isSearch, link }: PageHeaderProps & { isSearch:
       {link.label}
     </ButtonLink>
   );
-}
+});

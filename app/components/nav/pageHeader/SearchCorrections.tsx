@@ -1,9 +1,10 @@
+import { observer } from 'mobx-react-lite';
 import { StateLink } from '../../../shell/StateLink';
 import type { PageHeaderProps } from './PageHeader';
 import { texts } from './texts';
 
 /** Says that other words were searched for than those that were typed, and leads back to these. */
-export function SearchCorrections(props: PageHeaderProps) {
+export const SearchCorrections = observer(function SearchCorrections(props: PageHeaderProps) {
   const {
     initialSearchTerm,
     isSpellCorrected,
@@ -23,4 +24,4 @@ export function SearchCorrections(props: PageHeaderProps) {
       )}
     </>
   );
-}
+});

@@ -149,7 +149,7 @@ const AccountEntries = observer(function AccountEntries() {
   );
 });
 
-function AccountEntry({ item }: { item: AccountMenuItem }) {
+const AccountEntry = observer(function AccountEntry({ item }: { item: AccountMenuItem }) {
   const { config, gigyaService } = useServices();
   const { click } = useAnalyticsProps();
   const { id, label, sref, extLink, onClick } = item;
@@ -176,4 +176,4 @@ function AccountEntry({ item }: { item: AccountMenuItem }) {
       </button>
     </li>
   );
-}
+});

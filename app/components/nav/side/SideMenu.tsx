@@ -121,7 +121,7 @@ const Content = observer(function Content() {
   );
 });
 
-function SocialLinks() {
+const SocialLinks = observer(function SocialLinks() {
   const { config, lang, mobileService } = useServices();
   const { click } = useAnalyticsProps();
   return (
@@ -142,4 +142,4 @@ function SocialLinks() {
       ))}
     </ul>
   );
-}
+});

@@ -62,10 +62,10 @@ interface ProfileMenuProps {
   showIcons?: boolean;
 }
 
-function ProfileMenu(props: ProfileMenuProps) {
+const ProfileMenu = observer(function ProfileMenu(props: ProfileMenuProps) {
   const { express } = useServices();
   return <UserMenuLinks {...props} tlExpressService={express} />;
-}
+});
 
 /** Pages of the shop open inside the app as well. */
 export function relativeLink(url: string, { config }: Pick<Services, 'config'>) {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { StateLink } from '../../../shell/StateLink';
@@ -13,7 +14,10 @@ interface SimplifiedHeaderProps {
 }
 
 /** The logo alone, for pages where the navigation would distract. */
-export function SimplifiedHeader({ screenReaderTitle, customUiSref = 'main.home' }: SimplifiedHeaderProps) {
+export const SimplifiedHeader = observer(function SimplifiedHeader({
+  screenReaderTitle,
+  customUiSref = 'main.home',
+}: SimplifiedHeaderProps) {
   const { utilService } = useServices();
   const { click } = useAnalyticsProps();
   return (
@@ -28,4 +32,4 @@ export function SimplifiedHeader({ screenReaderTitle, customUiSref = 'main.home'
       </StateLink>
     </nav>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
 import { UserMenu, type UserMenuProps } from './UserMenu';
@@ -5,7 +6,12 @@ import { UserMenu, type UserMenuProps } from './UserMenu';
 type Look = Pick<UserMenuProps, 'menuAlign' | 'contentAlign' | 'imageBefore' | 'iconBefore'>;
 
 /** The shopper's account, or the way to one, for headers and markup. */
-export function HeaderUserMenu({ menuAlign = 'right', contentAlign, imageBefore, iconBefore }: Look) {
+export const HeaderUserMenu = observer(function HeaderUserMenu({
+  menuAlign = 'right',
+  contentAlign,
+  imageBefore,
+  iconBefore,
+}: Look) {
   const { appEventBus, config, express, utilService } = useServices();
   const { icon } = config.tlExpress.placements.userDropdown;
   const request = { view: 'login', context: LOGIN_CONTEXTS.REGISTRATION_DROPDOWN };
@@ -17,4 +23,4 @@ export function HeaderUserMenu({ menuAlign = 'right', contentAlign, imageBefore,
       onLoginClick={() => appEventBus.emit('modal-open-registration-login', request)}
     />
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -23,7 +24,7 @@ interface OfferCellProps {
 }
 
 /** One offer or coupon in a grid. Only its button follows the shopper: a clip leaves the other cells as they are. */
-export function OfferCell({ offer, promotedMedia, location = '' }: OfferCellProps) {
+export const OfferCell = observer(function OfferCell({ offer, promotedMedia, location = '' }: OfferCellProps) {
   const { analytics, config, get, lang, rootScope } = useServices();
   const { click } = useAnalyticsProps();
   const [isReported] = useState(!rootScope.modifyingOrder);
@@ -59,7 +60,7 @@ export function OfferCell({ offer, promotedMedia, location = '' }: OfferCellProp
       <OfferBadge offer={offer} location={location} />
     </div>
   );
-}
+});
 
 function OfferBadge({ offer, location }: { offer: Offer; location: string }) {
   if (offer.offer_type === 'coupon') return <CouponClipper coupon={offer} location={location} />;

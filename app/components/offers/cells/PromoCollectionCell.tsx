@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { Id } from '../../../shared/records/common';
 import type { PromotedMedia } from '../../../shared/records/placement';
@@ -27,7 +28,10 @@ interface PromoCollectionCellProps {
 }
 
 /** A collection that is promoted inside a grid of products. */
-export function PromoCollectionCell({ promoCollection, promotedMedia }: PromoCollectionCellProps) {
+export const PromoCollectionCell = observer(function PromoCollectionCell({
+  promoCollection,
+  promotedMedia,
+}: PromoCollectionCellProps) {
   const { collectionModal, config, lang, mobileService, router } = useServices();
   const { click } = useAnalyticsProps();
   const { count, collection, images, promo_tag, sale_end_date: end, base_price } = promoCollection;
@@ -61,4 +65,4 @@ export function PromoCollectionCell({ promoCollection, promotedMedia }: PromoCol
       )}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
@@ -5,7 +6,7 @@ import { Markup } from '../../../shared/markup/Markup';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { texts } from './texts';
 
-export function UnclippedCouponsWindow({ close, dismiss }: WindowProps) {
+export const UnclippedCouponsWindow = observer(function UnclippedCouponsWindow({ close, dismiss }: WindowProps) {
   const { click } = useAnalyticsProps();
   return (
     <>
@@ -23,4 +24,4 @@ export function UnclippedCouponsWindow({ close, dismiss }: WindowProps) {
       </WindowButtons>
     </>
   );
-}
+});

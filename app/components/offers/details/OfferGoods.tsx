@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { AnalyticsLink } from '../../../shared/kit/AnalyticsLink';
 import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -15,7 +16,13 @@ interface OfferGoodsProps {
 }
 
 /** The first products that earn an offer, or that are earned, and the way to all. */
-export function OfferGoods({ offerId, side, title, items = [], item_count = 0 }: OfferGoodsProps) {
+export const OfferGoods = observer(function OfferGoods({
+  offerId,
+  side,
+  title,
+  items = [],
+  item_count = 0,
+}: OfferGoodsProps) {
   if (!items.length) return null;
   return (
     <section className="offer-goods">
@@ -41,4 +48,4 @@ export function OfferGoods({ offerId, side, title, items = [], item_count = 0 }:
       </ul>
     </section>
   );
-}
+});

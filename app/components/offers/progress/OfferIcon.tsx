@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Image } from '../../../shared/kit/Image';
 import type { Offer } from '../../../shared/records/offer';
 import type { ClientConfig } from '../../../shell/config/config';
@@ -11,7 +12,7 @@ export function iconOf(offer: Offer | undefined, { offerIcons }: Pick<ClientConf
 }
 
 /** The picture of an offer, small. */
-export function OfferIcon({ offer }: { offer?: Offer }) {
+export const OfferIcon = observer(function OfferIcon({ offer }: { offer?: Offer }) {
   const { config, utilService } = useServices();
   const icon = iconOf(offer, config);
   return (
@@ -24,4 +25,4 @@ export function OfferIcon({ offer }: { offer?: Offer }) {
       />
     </span>
   );
-}
+});

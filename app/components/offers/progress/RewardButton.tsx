@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import type { Offer } from '../../../shared/records/offer';
 import { useServices } from '../../../shell/services';
@@ -6,7 +7,7 @@ import { OfferDetailsModalService } from '../details/offerDetailsModalService';
 /** The offer that the shopper has earned, if he has; it opens over the page. */
 export const rewardOf = ({ continuity }: Offer) => (continuity?.rwd_count && continuity.rwd_offer_id) || null;
 
-export function RewardButton({ offer }: { offer: Offer }) {
+export const RewardButton = observer(function RewardButton({ offer }: { offer: Offer }) {
   const { config, get } = useServices();
   const reward = rewardOf(offer);
   if (reward === null) return null;
@@ -20,4 +21,4 @@ export function RewardButton({ offer }: { offer: Offer }) {
       {config.continuityOffers.viewReward}
     </Button>
   );
-}
+});

@@ -48,7 +48,12 @@ const FollowedTile = observer(function FollowedTile({ id, ...place }: TilePlace 
   return data && <Tile data={data} {...place} />;
 });
 
-function Tile({ data, offerOrigin, location = '', disableCouponClipping }: TilePlace & { data: OfferData }) {
+const Tile = observer(function Tile({
+  data,
+  offerOrigin,
+  location = '',
+  disableCouponClipping,
+}: TilePlace & { data: OfferData }) {
   const services = useServices();
   const { analytics, config, lang, offersService, rootScope } = services;
   const { click } = useAnalyticsProps();
@@ -102,4 +107,4 @@ function Tile({ data, offerOrigin, location = '', disableCouponClipping }: TileP
       )}
     </div>
   );
-}
+});

@@ -1,4 +1,5 @@
 import type { ReactStateDeclaration } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { useRunOnce } from '../../../shared/hooks/effects';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -10,7 +11,7 @@ import { placePayPalOrder } from './placePayPalOrder';
 import { texts } from './texts';
 
 /** Where PayPal sends the shopper back to. */
-function PayPalPage() {
+const PayPalPage = observer(function PayPalPage() {
   const services = useServices();
   useRunOnce(useCallback(() => void placePayPalOrder(services), [services]));
   return (
@@ -19,7 +20,7 @@ function PayPalPage() {
       <LoadingDots />
     </div>
   );
-}
+});
 
 const payPalPages = (): ReactStateDeclaration[] => [
   { name: PAYPAL_STATE, data: { requireRegistered: true }, ...checkoutPage(PayPalPage) },

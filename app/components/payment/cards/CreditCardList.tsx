@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useId } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { Radio } from '../../../shared/kit/Checkbox';
@@ -35,7 +36,7 @@ interface CreditCardListProps {
 }
 
 /** Cards to choose from. Those that the shopper keeps with the maker can be used, but not deleted here. */
-export function CreditCardList(props: CreditCardListProps) {
+export const CreditCardList = observer(function CreditCardList(props: CreditCardListProps) {
   const { legend, hideLegend, creditCards, selectedCreditCard, onChange, onSelect, onDeleteClick } = props;
   const services = useServices();
   const name = useId();
@@ -73,10 +74,10 @@ export function CreditCardList(props: CreditCardListProps) {
       })}
     </fieldset>
   );
-}
+});
 
 /** Says why a card can't be changed. */
-function Lock() {
+const Lock = observer(function Lock() {
   const { errorModalService, mobileService } = useServices();
   const explain = () => void errorModalService.open(texts.creditCardLocked, texts.ok, undefined, texts.warning);
   const { isMobile } = mobileService;
@@ -92,4 +93,4 @@ function Lock() {
       </button>
     </Tooltip>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
@@ -10,7 +11,7 @@ import { texts } from '../../../shell/texts';
 const SHORTEST = 16;
 
 /** Takes the number of an EBT card. It stays open when the card could not be added. */
-export function AddEbtCardWindow({ close, dismiss }: WindowProps) {
+export const AddEbtCardWindow = observer(function AddEbtCardWindow({ close, dismiss }: WindowProps) {
   const { ebtCardService, mobileService } = useServices();
   const [number, setNumber] = useState('');
   const [state, setState] = useState<'typing' | 'adding' | 'failed'>('typing');
@@ -61,4 +62,4 @@ export function AddEbtCardWindow({ close, dismiss }: WindowProps) {
       </WindowButtons>
     </form>
   );
-}
+});

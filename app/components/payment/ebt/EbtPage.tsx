@@ -17,8 +17,8 @@ export const EbtPage = observer(function EbtPage() {
     ebtCardService.getEbtCard().catch(() => {});
   }, [ebtCardService]);
   const open = userHasEbtCard
-    ? () => modals.open(RemoveEbtCardWindow, {}, { label: removeEBT })
-    : () => modals.open(AddEbtCardWindow, {}, { label: modalTitle });
+    ? () => modals.open(() => RemoveEbtCardWindow, {}, { label: removeEBT })
+    : () => modals.open(() => AddEbtCardWindow, {}, { label: modalTitle });
   return (
     <Card className="ebt-card">
       <div>

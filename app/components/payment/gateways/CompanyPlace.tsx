@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { LoadingDots } from '../../../shared/kit/Loading';
 import './CompanyPlace.css';
@@ -10,7 +11,7 @@ interface CompanyPlaceProps {
 }
 
 /** Where a company draws something: dots stand there until it is done. */
-export function CompanyPlace({ isLoading, className = '', children }: CompanyPlaceProps) {
+export const CompanyPlace = observer(function CompanyPlace({ isLoading, className = '', children }: CompanyPlaceProps) {
   return (
     <div className={`company-place ${className}`} data-loading={isLoading || undefined}>
       {isLoading && (
@@ -21,4 +22,4 @@ export function CompanyPlace({ isLoading, className = '', children }: CompanyPla
       {children}
     </div>
   );
-}
+});

@@ -1,9 +1,10 @@
+import { observer } from 'mobx-react-lite';
 import type { PaymentType } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 
 /** What there is to fill in for a way to pay. */
-export function GatewayArea({ type, ...host }: GatewayFormHost & { type: PaymentType }) {
+export const GatewayArea = observer(function GatewayArea({ type, ...host }: GatewayFormHost & { type: PaymentType }) {
   const gateways = useServices().get(PaymentGateway);
   const Form = gateways.getForm(type);
   if (!Form) return null;
@@ -12,4 +13,4 @@ export function GatewayArea({ type, ...host }: GatewayFormHost & { type: Payment
       <Form key={type} {...host} />
     </div>
   );
-}
+});

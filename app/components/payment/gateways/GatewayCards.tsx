@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -27,7 +28,7 @@ interface GatewayCardsProps extends Partial<Omit<ListProps, 'creditCards' | 'sel
 }
 
 /** The form of a gateway: the shopper's cards to choose from, or what takes a new one. */
-export function GatewayCards(props: GatewayCardsProps) {
+export const GatewayCards = observer(function GatewayCards(props: GatewayCardsProps) {
   const { cards, id, className = '', addId, addLabel, onAdd, buttons, isSolid, children, ...list } = props;
   const { isAdding, isOpen, state } = cards;
   const container = useRef<HTMLDivElement>(null);
@@ -59,4 +60,4 @@ export function GatewayCards(props: GatewayCardsProps) {
       {isAdding && children}
     </div>
   );
-}
+});

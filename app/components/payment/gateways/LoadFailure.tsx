@@ -1,9 +1,10 @@
+import { observer } from 'mobx-react-lite';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import { texts } from './texts';
 
 /** Stands in the place of what couldn't be had. */
-export function LoadFailure({ onRetry, live }: { onRetry: () => void; live?: boolean }) {
+export const LoadFailure = observer(function LoadFailure({ onRetry, live }: { onRetry: () => void; live?: boolean }) {
   return (
     <Alert type="error" live={live}>
       {texts.defaultErrorMessage}{' '}
@@ -12,4 +13,4 @@ export function LoadFailure({ onRetry, live }: { onRetry: () => void; live?: boo
       </Button>
     </Alert>
   );
-}
+});

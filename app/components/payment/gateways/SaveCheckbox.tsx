@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { texts } from './texts';
@@ -11,7 +12,7 @@ interface SaveCheckboxProps {
 }
 
 /** Whether a new card is kept for the next order. */
-export function SaveCheckbox({ id, card, isSaved, onChange }: SaveCheckboxProps) {
+export const SaveCheckbox = observer(function SaveCheckbox({ id, card, isSaved, onChange }: SaveCheckboxProps) {
   const { createClickHandler } = useClickAnalytics();
   return (
     <Checkbox
@@ -23,4 +24,4 @@ export function SaveCheckbox({ id, card, isSaved, onChange }: SaveCheckboxProps)
       onClick={createClickHandler({ category: 'save payment instrument checkbox' })}
     />
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
@@ -15,7 +16,7 @@ interface GiftCardListProps {
 }
 
 /** What is paid with gift cards. */
-export function GiftCardList({ cards, wording, canRemove }: GiftCardListProps) {
+export const GiftCardList = observer(function GiftCardList({ cards, wording, canRemove }: GiftCardListProps) {
   const services = useServices();
   const { createClickHandler } = useClickAnalytics();
   return (
@@ -43,4 +44,4 @@ export function GiftCardList({ cards, wording, canRemove }: GiftCardListProps) {
       })}
     </ul>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
@@ -8,7 +9,7 @@ import { addGiftCard, type GiftCardEntry } from './giftCards';
 import { texts } from './texts';
 
 /** Takes a gift card. It stays open when the card could not be added. */
-export function GiftCardWindow({ close, dismiss }: WindowProps) {
+export const GiftCardWindow = observer(function GiftCardWindow({ close, dismiss }: WindowProps) {
   const services = useServices();
   const { isMobile } = services.mobileService;
   const [entry, setEntry] = useState<GiftCardEntry>({ card_number: '', amount: '' });
@@ -52,4 +53,4 @@ export function GiftCardWindow({ close, dismiss }: WindowProps) {
       </WindowButtons>
     </form>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { ProvinceSelect } from '../../../shared/forms/ProvinceSelect';
 import { postalCodeInput } from '../../../shared/forms/postalCode';
@@ -24,7 +25,7 @@ interface BillingInformationFormProps {
 }
 
 /** Where the bill goes. */
-export function BillingInformationForm(props: BillingInformationFormProps) {
+export const BillingInformationForm = observer(function BillingInformationForm(props: BillingInformationFormProps) {
   const { title, billingAddress, onChange, fulfillmentType, condensed, refusals = 0 } = props;
   const { sameAsDeliveryAddress, onSameAsDeliveryChange } = props;
   const { config } = useServices();
@@ -72,4 +73,4 @@ export function BillingInformationForm(props: BillingInformationFormProps) {
       )}
     </section>
   );
-}
+});

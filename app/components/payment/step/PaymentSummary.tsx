@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import type { CartPayment, GiftCard, PaymentType } from '../../../shared/records/payment';
 import { useServices } from '../../../shell/services';
@@ -13,7 +14,7 @@ interface PaymentSummaryProps {
 }
 
 /** What the shopper pays with: the closed step shows it. */
-export function PaymentSummary({ payment, type, giftCards }: PaymentSummaryProps) {
+export const PaymentSummary = observer(function PaymentSummary({ payment, type, giftCards }: PaymentSummaryProps) {
   const services = useServices();
   const card = payment?.[type as 'auth_capture']?.payment_instrument;
   const details = card?.last_four_digits
@@ -32,4 +33,4 @@ export function PaymentSummary({ payment, type, giftCards }: PaymentSummaryProps
       <Markup html={texts.paymentWarning} />
     </>
   );
-}
+});

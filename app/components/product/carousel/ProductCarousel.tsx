@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Image } from '../../../shared/kit/Image';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
@@ -15,7 +16,7 @@ interface ProductCarouselProps {
 }
 
 /** The pictures of a product: one large, the others to choose from. */
-export function ProductCarousel({ images = [], product }: ProductCarouselProps) {
+export const ProductCarousel = observer(function ProductCarousel({ images = [], product }: ProductCarouselProps) {
   const { imageURLService, lang } = useServices();
   const { aria } = texts;
   const [chosen, setCurrent] = useState(0);
@@ -58,4 +59,4 @@ export function ProductCarousel({ images = [], product }: ProductCarouselProps) 
       )}
     </section>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -14,7 +15,7 @@ interface CellBadgeProps {
 }
 
 /** The badge that tells of a product's offers, or of the points that it earns. */
-export function CellBadge({ product, customOffer, isDecoration }: CellBadgeProps) {
+export const CellBadge = observer(function CellBadge({ product, customOffer, isDecoration }: CellBadgeProps) {
   const { config } = useServices();
   const { hasLoyaltyPoints, enableCustomOfferInsideBadge, enableIntegrationOfferBadges } = config;
   const { aria } = texts;
@@ -51,9 +52,9 @@ export function CellBadge({ product, customOffer, isDecoration }: CellBadgeProps
       <FontIcon className="icon-offer" />
     </span>
   );
-}
+});
 
-function CustomOfferText({ offerType, rewardAmount, conditionAmount }: CustomOffer) {
+const CustomOfferText = observer(function CustomOfferText({ offerType, rewardAmount, conditionAmount }: CustomOffer) {
   const { bmsm, buy, get, off } = texts;
   const forms = {
     bmsm,
@@ -68,7 +69,7 @@ function CustomOfferText({ offerType, rewardAmount, conditionAmount }: CustomOff
     ),
   };
   return forms[offerType];
-}
+});
 
 /** The only offer of a product, once its whole record has come. */
 export function useCustomOffer({ offers }: StoreProduct) {

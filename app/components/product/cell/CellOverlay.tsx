@@ -1,10 +1,17 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import './CellOverlay.css';
 import { texts } from './texts';
 
 /** Lies over a cell until it is closed. */
-export function CellOverlay({ onClose, children }: { onClose: () => void; children: ReactNode }) {
+export const CellOverlay = observer(function CellOverlay({
+  onClose,
+  children,
+}: {
+  onClose: () => void;
+  children: ReactNode;
+}) {
   const overlay = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const cell = overlay.current?.parentElement;
@@ -17,4 +24,4 @@ export function CellOverlay({ onClose, children }: { onClose: () => void; childr
       {children}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Offer } from '../../../shared/records/offer';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -9,7 +10,7 @@ import { CellOverlay } from './CellOverlay';
 import { texts } from './texts';
 
 /** After the product was added, a coupon for it or a product that goes with it. */
-export function CellOverlays({ product }: { product: StoreProduct }) {
+export const CellOverlays = observer(function CellOverlays({ product }: { product: StoreProduct }) {
   const { config, offersService, productsService, rootScope, router } = useServices();
   const [coupon] = getUnclippedCoupons(product.offers);
   const { productCellCouponChance, productCellRecoChance } = config;
@@ -51,4 +52,4 @@ export function CellOverlays({ product }: { product: StoreProduct }) {
       </CellOverlay>
     )
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { Tooltip } from '../../../shared/kit/Tooltip';
@@ -8,7 +9,13 @@ import { promoEndOf } from './cellFacts';
 import { texts } from './texts';
 
 /** What is special about the price, and the offer that goes with the product. */
-export function CellRibbons({ product, isFlat }: { product: StoreProduct; isFlat?: boolean }) {
+export const CellRibbons = observer(function CellRibbons({
+  product,
+  isFlat,
+}: {
+  product: StoreProduct;
+  isFlat?: boolean;
+}) {
   const services = useServices();
   const { config, lang, mobileService } = services;
   const { loyalty_end_date, loyalty_price, offer_title, promo_tag, sale_end_date } = product;
@@ -50,7 +57,7 @@ export function CellRibbons({ product, isFlat }: { product: StoreProduct; isFlat
       )}
     </div>
   );
-}
+});
 
 interface RibbonProps {
   className: string;

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../shared/markup/Markup';
@@ -15,7 +16,7 @@ import { CellActions, CellName, CellPicture, CellReviews, CellTags, OptionsButto
 import type { CellLookProps } from './ProductCell';
 
 /** The usual look: the picture with what is special about the product, then price, name and cart button. */
-export function DefaultCell(props: CellLookProps) {
+export const DefaultCell = observer(function DefaultCell(props: CellLookProps) {
   const { product, promotedMedia, promotedProduct = false } = props;
   const { config, eComLightService, lang, mobileService } = useServices();
   const customOffer = useCustomOffer(product);
@@ -66,4 +67,4 @@ export function DefaultCell(props: CellLookProps) {
       </div>
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { AddToCart } from '../../cart/controls/AddToCart';
 import type { AddToCartProps } from '../../cart/controls/useCartButton';
@@ -12,7 +13,7 @@ interface QuickAddProps extends AddToCartProps {
 const MORE = '[id^="add-to-cart-modify-add-button-"]';
 
 /** A small cart button over a cell; the controls for more open over the whole cell. */
-export function QuickAdd({ cell, ...button }: QuickAddProps) {
+export const QuickAdd = observer(function QuickAdd({ cell, ...button }: QuickAddProps) {
   const [isOpen, setOpen] = useState(false);
   const trigger = useRef<HTMLDivElement>(null);
   const controls = useRef<HTMLDivElement>(null);
@@ -50,4 +51,4 @@ export function QuickAdd({ cell, ...button }: QuickAddProps) {
       )}
     </>
   );
-}
+});

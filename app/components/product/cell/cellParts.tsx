@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps, ReactNode } from 'react';
 import { pluralize } from '../../../shared/filters/text';
 import { Tooltip } from '../../../shared/kit/Tooltip';
@@ -31,7 +32,7 @@ export function useOpening({ product, location = '', open }: CellLookProps, offe
 }
 
 /** The picture as a button. The name is one too, and keys need only one. */
-export function CellPicture({
+export const CellPicture = observer(function CellPicture({
   product,
   promotedMedia,
   ...button
@@ -46,10 +47,10 @@ export function CellPicture({
       />
     </button>
   );
-}
+});
 
 /** The name with what stands below it. A press anywhere in it opens the product. */
-export function CellName({
+export const CellName = observer(function CellName({
   product,
   onClick,
   children,
@@ -69,10 +70,10 @@ export function CellName({
       {children}
     </div>
   );
-}
+});
 
 /** How many ways there are to have the product. */
-export function OptionsButton({ product, open }: CellLookProps) {
+export const OptionsButton = observer(function OptionsButton({ product, open }: CellLookProps) {
   const { aria } = texts;
   const { config_type, options = [] } = product.product_config ?? {};
   const [first] = options;
@@ -89,7 +90,7 @@ export function OptionsButton({ product, open }: CellLookProps) {
       {isStyles ? `${count} ${texts.available} ${pluralize(first.name, count)}` : texts.customizable}
     </button>
   );
-}
+});
 
 interface CellTagsProps {
   tags?: string[];
@@ -98,7 +99,7 @@ interface CellTagsProps {
 }
 
 /** The tags of a product; each says its name on hover and focus. */
-export function CellTags({ tags, isPlain }: CellTagsProps) {
+export const CellTags = observer(function CellTags({ tags, isPlain }: CellTagsProps) {
   const known = useServices().tagsService.getTagsMatchingConfigTags(tags);
   if (!known.length) return null;
   return (
@@ -110,10 +111,10 @@ export function CellTags({ tags, isPlain }: CellTagsProps) {
       ))}
     </div>
   );
-}
+});
 
 /** Saves the product to a list, or watches its price. Phones have no room for it. */
-export function CellActions({
+export const CellActions = observer(function CellActions({
   product,
   isExternalRoutesDisabled,
   source,
@@ -133,7 +134,7 @@ export function CellActions({
       {hasAlerts && auth.user?.status !== 'trial' && <CellPriceAlert product={product} source={source} />}
     </div>
   );
-}
+});
 
 /** Follows the alert, which is changed here and elsewhere on the page. */
 function CellPriceAlert({ product, source }: { product: StoreProduct; source?: string }) {
@@ -141,7 +142,7 @@ function CellPriceAlert({ product, source }: { product: StoreProduct; source?: s
 }
 
 /** The stars that other shoppers gave. */
-export function CellReviews({ product }: { product: StoreProduct }) {
+export const CellReviews = observer(function CellReviews({ product }: { product: StoreProduct }) {
   const { enabled, styles } = useServices().config.userReviews;
   const { average_rating, user_count } = product.product_rating ?? {};
   return (
@@ -155,4 +156,4 @@ export function CellReviews({ product }: { product: StoreProduct }) {
       />
     )
   );
-}
+});

@@ -13,13 +13,13 @@ interface NamedProductCellProps extends ProductCellProps {
 }
 
 /** The cell of a product that is named by its id. The shop knows the rest of it; what else is given shows in its place. */
-export function NamedProductCell(props: NamedProductCellProps) {
+export const NamedProductCell = observer(function NamedProductCell(props: NamedProductCellProps) {
   const { productsService } = useServices();
   const { id } = props.product;
   const { value: found, failure } = useFetched(id, () => productsService.getProduct(id));
   if (failure) return null;
   return found ? <FoundProductCell {...props} found={found} /> : <ProductCell variant={props.variant} loading />;
-}
+});
 
 interface FoundProductCellProps extends NamedProductCellProps {
   found: StoreProduct;

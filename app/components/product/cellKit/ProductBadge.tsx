@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type CSSProperties, memo, type ReactNode } from 'react';
 import { Tooltip } from '../../../shared/kit/Tooltip';
 import { texts } from './texts';
@@ -20,7 +21,12 @@ export interface ProductBadgeProps extends ProductBadgeRibbonProps {
 }
 
 /** What is special about a product: that it has an offer, or what its ribbon says. */
-export function ProductBadge({ variant, backgroundSrc, children, ...ribbon }: ProductBadgeProps) {
+export const ProductBadge = observer(function ProductBadge({
+  variant,
+  backgroundSrc,
+  children,
+  ...ribbon
+}: ProductBadgeProps) {
   if (!variant) return <ProductBadgeRibbon {...ribbon}>{children}</ProductBadgeRibbon>;
   return (
     <span
@@ -32,7 +38,7 @@ export function ProductBadge({ variant, backgroundSrc, children, ...ribbon }: Pr
       {children}
     </span>
   );
-}
+});
 
 /** A ribbon that is folded around the edge of a picture. */
 export const ProductBadgeRibbon = memo(function ProductBadgeRibbon(props: ProductBadgeRibbonProps) {

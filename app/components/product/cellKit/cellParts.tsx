@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Image } from '../../../shared/kit/Image';
 import { AddToCartButton } from '../../cart/controls/AddToCartButton';
 import { TagStyle } from '../../filters/tags/TagStyle';
@@ -29,7 +30,7 @@ export const ProductTags = ({ tags }: { tags: readonly TagBadge[] }) => (
 );
 
 /** How many are in the cart, between the buttons for fewer and more. */
-export function CellCartButton({
+export const CellCartButton = observer(function CellCartButton({
   productCount = 0,
   ...button
 }: NonNullable<ProductCellSections['addToCart']> & { name: string }) {
@@ -38,4 +39,4 @@ export function CellCartButton({
       {productCount > 0 ? `${productCount} ${texts.addedToCart}` : productCount}
     </AddToCartButton>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
@@ -17,7 +18,12 @@ interface ProductDetailsWindowProps extends WindowProps<unknown> {
 }
 
 /** A product over the page on which it was pressed. */
-export function ProductDetailsWindow({ productId, options, placement, dismiss }: ProductDetailsWindowProps) {
+export const ProductDetailsWindow = observer(function ProductDetailsWindow({
+  productId,
+  options,
+  placement,
+  dismiss,
+}: ProductDetailsWindowProps) {
   const services = useServices();
   const { value: product, failure } = useFetched(productId, () => services.productsService.getProduct(productId));
   const leave = useEffectEvent(() => dismiss());
@@ -37,4 +43,4 @@ export function ProductDetailsWindow({ productId, options, placement, dismiss }:
       <ProductDetails {...options} product={product} placement={placement} isModal />
     </>
   );
-}
+});

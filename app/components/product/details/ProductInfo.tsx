@@ -77,7 +77,13 @@ export const ProductInfo = observer(function ProductInfo(props: ShownProductProp
   );
 });
 
-function ProductStars({ product, onReviews }: { product: StoreProduct; onReviews: () => void }) {
+const ProductStars = observer(function ProductStars({
+  product,
+  onReviews,
+}: {
+  product: StoreProduct;
+  onReviews: () => void;
+}) {
   const { disableUserRating, userReviews } = useServices().config;
   if (!userReviews.enabled) return disableUserRating ? null : <ProductRatingInput product={product} />;
   const { average_rating, user_count } = product.product_rating ?? {};
@@ -93,9 +99,15 @@ function ProductStars({ product, onReviews }: { product: StoreProduct; onReviews
       />
     </button>
   );
-}
+});
 
-function ProductDescription({ product, tags }: { product: StoreProduct; tags: string[] }) {
+const ProductDescription = observer(function ProductDescription({
+  product,
+  tags,
+}: {
+  product: StoreProduct;
+  tags: string[];
+}) {
   const { config, mobileService } = useServices();
   const { desktopLimit, mobileLimit } = config.productDetailsDescription;
   const [isOpen, setOpen] = useState(false);
@@ -127,7 +139,7 @@ function ProductDescription({ product, tags }: { product: StoreProduct; tags: st
       )}
     </div>
   );
-}
+});
 
 /** The product takes longer to make than the time that the shopper has reserved allows. */
 const LeadTimeNotice = observer(function LeadTimeNotice({ product }: { product: StoreProduct }) {

@@ -93,7 +93,7 @@ interface PriceFacts extends ShownProductProps {
 }
 
 /** Whether it can be paid with EBT, and what is saved. */
-function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
+const Promotions = observer(function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
   const services = useServices();
   const { ebt, loyaltyPricing } = texts;
   const hasCard = hasLoyaltyCard(services);
@@ -108,9 +108,9 @@ function Promotions({ product, hasPrices, hasLoyaltyPrice }: PriceFacts) {
       )}
     </>
   );
-}
+});
 
-function LoyaltyNote({ product }: ShownProductProps) {
+const LoyaltyNote = observer(function LoyaltyNote({ product }: ShownProductProps) {
   const services = useServices();
   const { config, lang } = services;
   const { description, descriptionNoDate, descriptionNonMember, descriptionNonMemberNoDate } = texts.loyaltyPricing;
@@ -126,4 +126,4 @@ function LoyaltyNote({ product }: ShownProductProps) {
           : descriptionNonMemberNoDate}
     </p>
   );
-}
+});

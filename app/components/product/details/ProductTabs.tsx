@@ -121,7 +121,7 @@ function Panel({ tab, ...props }: ShownProductProps & { tab: ProductTab }) {
   }
 }
 
-function RelatedProducts({ product }: { product: StoreProduct }) {
+const RelatedProducts = observer(function RelatedProducts({ product }: { product: StoreProduct }) {
   const { config, lang, productsService } = useServices();
   const scope = useAnalyticScope();
   const { noRelatedProducts, relatedProducts } = texts;
@@ -150,9 +150,9 @@ function RelatedProducts({ product }: { product: StoreProduct }) {
       </Carousel>
     </div>
   );
-}
+});
 
-function ProductNutrition({ product: { nutrition } }: { product: StoreProduct }) {
+const ProductNutrition = observer(function ProductNutrition({ product: { nutrition } }: { product: StoreProduct }) {
   const { lang } = useServices();
   const { nutritionDisclaimer, servingPerContainer, servingSize } = texts;
   const { amount, per_container, fields = [], secondary_fields } = nutrition?.data ?? {};
@@ -165,9 +165,9 @@ function ProductNutrition({ product: { nutrition } }: { product: StoreProduct })
       nutritionDisclaimer={nutritionDisclaimer}
     />
   );
-}
+});
 
-function ProductReviews({ product, placement, isModal }: ShownProductProps) {
+const ProductReviews = observer(function ProductReviews({ product, placement, isModal }: ShownProductProps) {
   const { router } = useServices();
   const openPage = () =>
     void router.stateService.go('main.product', { ...pageParams(product, placement), tab: 'reviews' });
@@ -179,4 +179,4 @@ function ProductReviews({ product, placement, isModal }: ShownProductProps) {
       onShowAllClick={isModal ? openPage : undefined}
     />
   );
-}
+});

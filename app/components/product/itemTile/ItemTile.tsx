@@ -33,7 +33,7 @@ import {
 } from './tileParts';
 
 /** The newer look of a product in a list. */
-export function ItemTile(props: CellLookProps) {
+export const ItemTile = observer(function ItemTile(props: CellLookProps) {
   const { product: item, promotedProduct = false } = props;
   const { config, imageURLService, router } = useServices();
   const opening = useOpening(props);
@@ -85,7 +85,7 @@ export function ItemTile(props: CellLookProps) {
       </Item>
     </div>
   );
-}
+});
 
 /** The name may come after the tile was drawn, with the filters of the list. */
 const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
@@ -97,7 +97,7 @@ const priceOf = (price: number, quantity = 1) =>
   quantity > 1 ? `${quantity} ${priceTexts.productPrice.quantitySeparator} ${price}` : price;
 
 /** What is special about the product today; that it is sold out comes before its deals. */
-function Deal({ product }: { product: StoreProduct }) {
+const Deal = observer(function Deal({ product }: { product: StoreProduct }) {
   const { config, lang } = useServices();
   const { loyalty_price, offer_title, promo_tag: promo } = product;
   if (!isProductAvailable(product, config)) return <ItemDynamicLabel>{texts.outOfStock}</ItemDynamicLabel>;
@@ -117,4 +117,4 @@ function Deal({ product }: { product: StoreProduct }) {
       )}
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { ImageTile } from '../../../shared/kit/ImageTile';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
@@ -14,7 +15,14 @@ interface CategoryCardProps {
 }
 
 /** A category as a picture with its name. */
-export function CategoryCard({ category, tileSize = 'small', href, type, hrefOpts, onClick }: CategoryCardProps) {
+export const CategoryCard = observer(function CategoryCard({
+  category,
+  tileSize = 'small',
+  href,
+  type,
+  hrefOpts,
+  onClick,
+}: CategoryCardProps) {
   const { imageURLService, router, transformImageUrl } = useServices();
   const tile = category.images?.tile as Record<string, string> | undefined;
   const picture =
@@ -31,4 +39,4 @@ export function CategoryCard({ category, tileSize = 'small', href, type, hrefOpt
       style={{ height: 'auto' }}
     />
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useDeferredValue, useMemo } from 'react';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -71,7 +72,7 @@ function keyOf(item: CellItem, index: number) {
 const FIRST = 12;
 
 /** A list as cells, each as wide as it asks for. */
-export function CellContainer(props: CellContainerProps) {
+export const CellContainer = observer(function CellContainer(props: CellContainerProps) {
   const { items, placements = [], flexGrid, analyticScope, breadcrumbs, department } = props;
   const { config, mobileService } = useServices();
   // The others are drawn afterwards, in steps small enough for a press between them.
@@ -129,7 +130,7 @@ export function CellContainer(props: CellContainerProps) {
       </ol>
     </div>
   );
-}
+});
 
 interface ItemCellProps {
   item: CellItem;
@@ -139,7 +140,7 @@ interface ItemCellProps {
 }
 
 /** One entry: a product, a picture, a collection, an offer or a recipe. */
-function ItemCell({ item, index, list, category }: ItemCellProps) {
+const ItemCell = observer(function ItemCell({ item, index, list, category }: ItemCellProps) {
   const { isMobile } = useServices().mobileService;
   const media = 'promoted_media' in item ? item.promoted_media : undefined;
   const place = (cell: ReactNode) => <Place media={media}>{cell}</Place>;
@@ -168,7 +169,7 @@ function ItemCell({ item, index, list, category }: ItemCellProps) {
   if (isOffer(item)) return place(<OfferCell offer={item} promotedMedia={media} location={list.location} />);
   if (!isProduct(item)) return null;
   return place(<ProductCell {...cell} product={item} location={list.addToCartSource} locationValue={category} />);
-}
+});
 
 interface PlaceProps {
   media?: PromotedMedia;
@@ -179,7 +180,7 @@ interface PlaceProps {
 }
 
 /** As many columns as the cell asks for, where the list has them. */
-function Place({ media, isPlacement, isWide, children }: PlaceProps) {
+const Place = observer(function Place({ media, isPlacement, isWide, children }: PlaceProps) {
   const { mobileService } = useServices();
   const { isMobile } = mobileService;
   const asked = (isMobile && media?.mobile?.span) || media?.desktop?.span;
@@ -197,7 +198,7 @@ function Place({ media, isPlacement, isWide, children }: PlaceProps) {
       {children}
     </li>
   );
-}
+});
 
 interface PictureCellProps {
   placement: Placement;

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { useLostPicture } from '../../../shared/images/useLostPicture';
 import type { PromotedMedia } from '../../../shared/records/placement';
@@ -20,7 +21,13 @@ export interface CellImageProps {
 }
 
 /** The picture of a cell. */
-export function CellImage({ promotedMedia, defaultImage, fallbackImage, useImageTag, lazyLoadImage }: CellImageProps) {
+export const CellImage = observer(function CellImage({
+  promotedMedia,
+  defaultImage,
+  fallbackImage,
+  useImageTag,
+  lazyLoadImage,
+}: CellImageProps) {
   const { mobileService, transformImageUrl, utilService } = useServices();
   const box = useRef<HTMLSpanElement>(null);
   const image = useRef<HTMLImageElement>(null);
@@ -51,4 +58,4 @@ export function CellImage({ promotedMedia, defaultImage, fallbackImage, useImage
       )}
     </span>
   );
-}
+});

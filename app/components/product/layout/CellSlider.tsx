@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { CellContainer, type CellItem } from './CellContainer';
@@ -13,7 +14,7 @@ interface CellSliderProps {
 }
 
 /** A row of cells that scrolls by one visible width. */
-export function CellSlider({ items, location, addToCartSource }: CellSliderProps) {
+export const CellSlider = observer(function CellSlider({ items, location, addToCartSource }: CellSliderProps) {
   const content = useRef<HTMLDivElement>(null);
   const [ends, setEnds] = useState({ less: false, more: false });
 
@@ -41,4 +42,4 @@ export function CellSlider({ items, location, addToCartSource }: CellSliderProps
       {ends.more && <Button round iconBefore="icon-chevron-right" aria-label={texts.next} onClick={() => scroll(1)} />}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Markup } from '../../../shared/markup/Markup';
 import './nutrition.css';
 import { texts as words } from './texts';
@@ -26,7 +27,7 @@ interface NutritionProps {
 }
 
 /** The nutrition facts of a product, as they stand on its package. */
-export function Nutrition({
+export const Nutrition = observer(function Nutrition({
   amount,
   perContainer,
   fields,
@@ -63,7 +64,7 @@ export function Nutrition({
       )}
     </div>
   );
-}
+});
 
 const Fields = ({ fields }: Pick<NutritionProps, 'fields'>) =>
   fields?.length ? (

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../shell/services';
 import './nutrition.css';
 import { texts } from './texts';
@@ -13,7 +14,7 @@ export interface Nutrient extends Amount {
 }
 
 /** The nutrients of a recipe, each with its parts below. */
-export function NutritionTable({ nutrients }: { nutrients?: Nutrient[] }) {
+export const NutritionTable = observer(function NutritionTable({ nutrients }: { nutrients?: Nutrient[] }) {
   const { lang, mobileService } = useServices();
   const { nutritionInformation: title, nutritionInformationServing } = texts;
   if (!nutrients?.length) return null;
@@ -39,7 +40,7 @@ export function NutritionTable({ nutrients }: { nutrients?: Nutrient[] }) {
       </ul>
     </div>
   );
-}
+});
 
 function NutrientRow({ name, quantity, uom, isMain }: Amount & { isMain?: boolean }) {
   return (

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { Button } from '../../../shared/kit/Button';
@@ -25,7 +26,9 @@ interface ConfigurableProductDropdownProps {
 }
 
 /** The cart button of a product that comes in several preparation styles. It opens a popover with them. */
-export function ConfigurableProductDropdown(props: ConfigurableProductDropdownProps) {
+export const ConfigurableProductDropdown = observer(function ConfigurableProductDropdown(
+  props: ConfigurableProductDropdownProps,
+) {
   const { product, aggregateQuantity } = props;
   const { auth, mobileService, router } = useServices();
   const { added, addToCartButtonLabel, addToListButtonLabel } = texts;
@@ -100,10 +103,10 @@ export function ConfigurableProductDropdown(props: ConfigurableProductDropdownPr
       )}
     </div>
   );
-}
+});
 
 /** The styles in the cart or, for a product without a usual one, all of them. */
-function Styles({
+const Styles = observer(function Styles({
   product,
   existingConfig,
   location,
@@ -139,4 +142,4 @@ function Styles({
       )}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type DragEvent, useRef, useState } from 'react';
 import { useFocusOnChange } from '../../../shared/hooks/effects';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -19,7 +20,7 @@ interface FileUploaderProps {
 }
 
 /** Takes one picture or plan for a product made to order: chosen, dropped, or from a phone's camera. */
-export function FileUploader({ value, onChange, price }: FileUploaderProps) {
+export const FileUploader = observer(function FileUploader({ value, onChange, price }: FileUploaderProps) {
   const services = useServices();
   const { mobileService } = services;
   const { changeImage, imageUpload } = texts;
@@ -100,9 +101,15 @@ export function FileUploader({ value, onChange, price }: FileUploaderProps) {
       {price ? <p>+ {formatCurrency(price)}</p> : null}
     </div>
   );
-}
+});
 
-function FilePicker({ label, onChoose }: { label: string; onChoose: (file?: File) => void }) {
+const FilePicker = observer(function FilePicker({
+  label,
+  onChoose,
+}: {
+  label: string;
+  onChoose: (file?: File) => void;
+}) {
   const { imageUploadRestrictions } = useServices().config;
   return (
     <label className="file-uploader-picker">
@@ -119,9 +126,15 @@ function FilePicker({ label, onChoose }: { label: string; onChoose: (file?: File
       />
     </label>
   );
-}
+});
 
-function RemovalQuestion({ onCancel, onRemove }: { onCancel: () => void; onRemove: () => void }) {
+const RemovalQuestion = observer(function RemovalQuestion({
+  onCancel,
+  onRemove,
+}: {
+  onCancel: () => void;
+  onRemove: () => void;
+}) {
   const { cancel, imageUpload, remove } = texts;
   const analytics = useAnalyticsProps();
   return (
@@ -142,9 +155,15 @@ function RemovalQuestion({ onCancel, onRemove }: { onCancel: () => void; onRemov
       </Button>
     </div>
   );
-}
+});
 
-function UploadedFile({ file, onRemove }: { file: Extract<Upload, { success: true }>; onRemove: () => void }) {
+const UploadedFile = observer(function UploadedFile({
+  file,
+  onRemove,
+}: {
+  file: Extract<Upload, { success: true }>;
+  onRemove: () => void;
+}) {
   const { mobileService } = useServices();
   const { remove } = texts;
   return (
@@ -164,4 +183,4 @@ function UploadedFile({ file, onRemove }: { file: Extract<Upload, { success: tru
       )}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { WindowBody, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
@@ -10,21 +11,25 @@ interface LightBoxProps {
 }
 
 /** The name of an uploaded image; a press shows the image itself. */
-export function LightBox({ imageUrl, imageName }: LightBoxProps) {
+export const LightBox = observer(function LightBox({ imageUrl, imageName }: LightBoxProps) {
   const { modals } = useServices();
   const name = imageName || texts.uploadedImage;
   return (
     <Button
       variant="link"
       className="light-box-file-name"
-      onClick={() => modals.open(LightBoxWindow, { imageUrl, name }, { label: name, size: 'lg' })}
+      onClick={() => modals.open(() => LightBoxWindow, { imageUrl, name }, { label: name, size: 'lg' })}
     >
       {name}
     </Button>
   );
-}
+});
 
-function LightBoxWindow({ imageUrl, name, close }: { imageUrl: string; name: string } & WindowProps) {
+const LightBoxWindow = observer(function LightBoxWindow({
+  imageUrl,
+  name,
+  close,
+}: { imageUrl: string; name: string } & WindowProps) {
   const { analytics } = useServices();
 
   function closeBox() {
@@ -42,4 +47,4 @@ function LightBoxWindow({ imageUrl, name, close }: { imageUrl: string; name: str
       </WindowBody>
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps, ReactNode } from 'react';
 import { formatCurrency } from '../../../shared/kit/currency';
 import type { SlotStyles } from '../../../shared/kit/useSlotStyles';
@@ -23,7 +24,7 @@ interface PriceProps extends Omit<ComponentProps<'span'>, 'prefix'> {
 }
 
 /** One price: "$3.99 / ea", "2 lb for $5.00 ($0.16/oz)". */
-export function Price({
+export const Price = observer(function Price({
   amount,
   quantity = 1,
   unit = 'ea',
@@ -63,4 +64,4 @@ export function Price({
       {showEbtLabel && <strong className="price-ebt">{ebt}</strong>}
     </span>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Tooltip } from '../../../shared/kit/Tooltip';
@@ -43,7 +44,7 @@ export interface ProductPriceProps extends ComponentProps<'span'> {
 }
 
 /** What a product costs now, beside what it costs otherwise. */
-export function ProductPrice({
+export const ProductPrice = observer(function ProductPrice({
   product,
   unitPrice,
   showUom,
@@ -120,4 +121,4 @@ export function ProductPrice({
       {lines()}
     </span>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { hasLoyaltyCard } from '../../../platform/session/shopperFacts';
 import { useServices } from '../../../shell/services';
 import { ProductPrice, type ProductPriceProps } from './ProductPrice';
@@ -13,7 +14,7 @@ export interface ProductPricesProps
 }
 
 /** The prices of a product for this shopper, wherever a product shows. */
-export function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps) {
+export const ProductPrices = observer(function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps) {
   const services = useServices();
   const { config } = services;
   return (
@@ -29,4 +30,4 @@ export function ProductPrices({ nonLoyaltySuffix, ...price }: ProductPricesProps
       />
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { StoreProduct } from '../../../shared/records/product';
@@ -15,7 +16,7 @@ interface ProductRatingInputProps {
 }
 
 /** Five stars to rate a product with. Until the shopper has, they show how the shopper would probably rate it. */
-export function ProductRatingInput({ product, onRate }: ProductRatingInputProps) {
+export const ProductRatingInput = observer(function ProductRatingInput({ product, onRate }: ProductRatingInputProps) {
   const { analytics, config, lang, productsService, rootScope } = useServices();
   const { aria } = texts;
   const [given, setGiven] = useState<{ id: number; rating: number }>();
@@ -67,4 +68,4 @@ export function ProductRatingInput({ product, onRate }: ProductRatingInputProps)
       </p>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import { HelpTip } from '../../../shared/kit/HelpTip';
 import { Rating, RatingInput } from '../../../shared/kit/Rating';
@@ -18,7 +19,14 @@ interface AddReviewFormProps {
   submit: () => void;
 }
 
-export function AddReviewForm({ draft, isSending, open, change, cancel, submit }: AddReviewFormProps) {
+export const AddReviewForm = observer(function AddReviewForm({
+  draft,
+  isSending,
+  open,
+  change,
+  cancel,
+  submit,
+}: AddReviewFormProps) {
   const { config, utilService } = useServices();
   const { termsOfUseUrl } = config.userReviews;
   const words = texts.userReviews;
@@ -83,10 +91,10 @@ export function AddReviewForm({ draft, isSending, open, change, cancel, submit }
       )}
     </form>
   );
-}
+});
 
 /** What the stars mean. */
-function RatingGuide() {
+const RatingGuide = observer(function RatingGuide() {
   const { about, ...notes } = texts.userReviews.ratingGuide;
   return (
     <>
@@ -100,4 +108,4 @@ function RatingGuide() {
       </ul>
     </>
   );
-}
+});

@@ -76,7 +76,7 @@ export const ReviewsList = observer(function ReviewsList(props: ReviewsListProps
 });
 
 /** Another shopper's words: text, whatever they hold. */
-function Review({ review }: { review: UserReview }) {
+const Review = observer(function Review({ review }: { review: UserReview }) {
   const { apiDateFormat } = useServices().config;
   const { rating, submission_time, title, message, username, location } = review;
   return (
@@ -95,4 +95,4 @@ function Review({ review }: { review: UserReview }) {
       </div>
     </li>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
@@ -39,7 +40,14 @@ interface TypeaheadPopupProps {
 }
 
 /** The suggestions under the search box, which keeps the focus and handles the keys. */
-export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, selectActive }: TypeaheadPopupProps) {
+export const TypeaheadPopup = observer(function TypeaheadPopup({
+  matches,
+  isOpen,
+  activeIndex,
+  query,
+  select,
+  selectActive,
+}: TypeaheadPopupProps) {
   const { lang } = useServices();
   return (
     <>
@@ -80,4 +88,4 @@ export function TypeaheadPopup({ matches, isOpen, activeIndex, query, select, se
       </div>
     </>
   );
-}
+});

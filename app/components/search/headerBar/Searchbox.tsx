@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FocusEvent, type FormEvent, type KeyboardEvent, useEffect, useId, useRef, useState } from 'react';
 import { useCloseOnBack, useCloseOnOutsideClick } from '../../../shared/hooks/closing';
 import { useIsMobile } from '../../../shared/hooks/shopState';
@@ -49,7 +50,7 @@ const LIST_ID = 'search-results';
 const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
 /** A search field with a list of suggestions, which its owner finds. */
-export function Searchbox(props: SearchboxProps) {
+export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
   const { items, inputVal, onChange, onSubmit, onFocus, onBlur, focused = false, placeholder } = props;
   const { icon = 'icon-search', iconInset = false, iconPosition = 'right', size = 'small', arrowSize = 12 } = props;
   const { ariaButtonLabel = 'search button', ariaInputLabel = 'search input' } = props;
@@ -172,4 +173,4 @@ export function Searchbox(props: SearchboxProps) {
       </form>
     </search>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { useServices } from '../../../shell/services';
@@ -14,7 +15,7 @@ interface SearchLayoutProps {
 }
 
 /** Every page of a search, with what it has found. */
-export function SearchLayout({ title, menu, children }: SearchLayoutProps) {
+export const SearchLayout = observer(function SearchLayout({ title, menu, children }: SearchLayoutProps) {
   const { search_term } = useServices().router.globals.params;
   usePageTitle(title ?? `${texts.searchResults}: ${search_term ?? ''}`);
   return (
@@ -22,7 +23,7 @@ export function SearchLayout({ title, menu, children }: SearchLayoutProps) {
       {children}
     </Columns>
   );
-}
+});
 
 /** On phones, over the results: their departments, and the way to the filters. */
 export const SearchTools = ({ children, openFilters }: { children: ReactNode; openFilters: () => void }) => (

@@ -90,7 +90,7 @@ function usePosts(term: string) {
 
 const WEB_ADDRESS = /^(https?:)?\/\/|^\/(?!\/)/i;
 
-function FoundPost({ post: { link, thumbnail, type, title, excerpt } }: { post: Post }) {
+const FoundPost = observer(function FoundPost({ post: { link, thumbnail, type, title, excerpt } }: { post: Post }) {
   const { imageURLService, mobileService } = useServices();
   const href = WEB_ADDRESS.test(link) ? link : undefined;
   const picture = thumbnail || imageURLService.getSearchImageUrl();
@@ -113,12 +113,12 @@ function FoundPost({ post: { link, thumbnail, type, title, excerpt } }: { post: 
       </div>
     </li>
   );
-}
+});
 
 const MOST_SKELETONS = 5;
 
 /** One more every half second. */
-function Skeletons() {
+const Skeletons = observer(function Skeletons() {
   const { isMobile } = useServices().mobileService;
   const [count, setCount] = useState(0);
   useEffect(() => {
@@ -136,4 +136,4 @@ function Skeletons() {
       ))}
     </ul>
   );
-}
+});

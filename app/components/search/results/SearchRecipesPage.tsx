@@ -95,7 +95,15 @@ export const SearchRecipesPage = observer(function SearchRecipesPage(props: Sear
   );
 });
 
-function Found({ reply, term, hasTags }: { reply?: FoundRecipes; term: string; hasTags: boolean }) {
+const Found = observer(function Found({
+  reply,
+  term,
+  hasTags,
+}: {
+  reply?: FoundRecipes;
+  term: string;
+  hasTags: boolean;
+}) {
   const { lang } = useServices();
   if (!reply) return <PlaceholderImage type="productCell" removeOn={false} showMax={10} />;
   if (!reply.items.length)
@@ -117,7 +125,7 @@ function Found({ reply, term, hasTags }: { reply?: FoundRecipes; term: string; h
       <ListPager itemCount={reply.item_count} clickCategory="search pagination" />
     </>
   );
-}
+});
 
 function findRecipes(services: Services, params: RawParams) {
   const { search_term, tags, category_id: recipe_category_id } = params;

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { FontIcon, type IconClass } from '../../../shared/kit/Icon';
@@ -45,11 +46,11 @@ export function OtherModesMessage({ modes, term, children }: OtherModesMessagePr
 }
 
 /** The way back to the goods. */
-export function ContinueShopping() {
+export const ContinueShopping = observer(function ContinueShopping() {
   const { analytics } = useServices();
   return (
     <ShoppingLink onClick={() => analytics.logEvent('cart continue shopping link', 'click')}>
       {texts.continueShopping}
     </ShoppingLink>
   );
-}
+});

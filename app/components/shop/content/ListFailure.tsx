@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { Button } from '../../../shared/kit/Button';
 import { EmptyMessage } from './EmptyMessage';
@@ -6,7 +7,7 @@ import { texts } from './texts';
 import type { FailedList } from './useFetchedList';
 
 /** In place of a list that can't be had. The shopper may know the reason from a window. */
-export function ListFailure({ failure, retry }: FailedList) {
+export const ListFailure = observer(function ListFailure({ failure, retry }: FailedList) {
   const { message, status } = readApiError(failure);
   return (
     <EmptyMessage icon="icon-error">
@@ -14,4 +15,4 @@ export function ListFailure({ failure, retry }: FailedList) {
       <Button onClick={retry}>{texts.retry}</Button>
     </EmptyMessage>
   );
-}
+});

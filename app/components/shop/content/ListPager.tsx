@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Pager } from '../../../shared/kit/Pager';
 import { useServices } from '../../../shell/services';
 import { pageOf } from '../../filters/filterOptions';
@@ -9,7 +10,7 @@ interface ListPagerProps {
 }
 
 /** The pages of the current list. Each has an address of its own. */
-export function ListPager({ itemCount = 0, clickCategory }: ListPagerProps) {
+export const ListPager = observer(function ListPager({ itemCount = 0, clickCategory }: ListPagerProps) {
   const { analytics, config, router } = useServices();
   return (
     <Pager
@@ -21,4 +22,4 @@ export function ListPager({ itemCount = 0, clickCategory }: ListPagerProps) {
       }}
     />
   );
-}
+});

@@ -79,7 +79,7 @@ export const ShopCells = observer(function ShopCells(props: ShopCellsProps) {
 });
 
 /** The pages of the list, between the lists before and after it. */
-function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: number }) {
+const ShopPagination = observer(function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: number }) {
   const { mobileService, utilService } = useServices();
   const { prevCategory, nextCategory } = neighboursOf(tree);
   const { pageHeaderButton } = tree.current;
@@ -105,7 +105,7 @@ function ShopPagination({ tree, itemCount }: { tree: ShopTree; itemCount?: numbe
       {link(nextCategory, { iconAfter: 'icon-chevron-right', className: 'shop-pagination-next' })}
     </div>
   );
-}
+});
 
 /** Says why there is nothing, and where to go from here. */
 const EmptyList = observer(function EmptyList({ list, tree }: Pick<ShopCellsProps, 'list' | 'tree'>) {

@@ -136,7 +136,7 @@ function headerButton({ config, promoCodeService, router }: Services, { pageHead
 }
 
 /** On phones: the printed weekly ad. */
-function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
+const PdfLink = observer(function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
   const { analytics } = useServices();
   if (!link?.href && !link?.sref) return null;
   const look = {
@@ -151,7 +151,7 @@ function PdfLink({ link }: { link: ShopNavItem['pageHeaderLink'] }) {
   ) : (
     <ButtonLink {...look} to={link.sref ?? ''} />
   );
-}
+});
 
 /** Says that the ad is not the current one. */
 const PreviewNotice = observer(function PreviewNotice() {

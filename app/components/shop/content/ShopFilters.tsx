@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
@@ -26,7 +27,7 @@ function useListFilters({ src, current }: FiltersProps) {
 }
 
 /** Over the list. */
-export function FilterBar(props: FiltersProps) {
+export const FilterBar = observer(function FilterBar(props: FiltersProps) {
   const { tagsService } = useServices();
   const { isFaceted, ...filters } = useListFilters(props);
   const { showSort, subset, tags } = filters;
@@ -35,10 +36,10 @@ export function FilterBar(props: FiltersProps) {
   if (isFaceted && (facetedTags.length || showSort))
     return <FacetedFiltersBar tags={facetedTags} showSort={showSort} subset={subset} />;
   return tags?.length || showSort ? <Filters {...filters} /> : null;
-}
+});
 
 /** On phones: opens the window with the filters. */
-export function FilterButton(props: FiltersProps) {
+export const FilterButton = observer(function FilterButton(props: FiltersProps) {
   const services = useServices();
   const filters = useListFilters(props);
   if (!filters.tags?.length) return null;
@@ -51,4 +52,4 @@ export function FilterButton(props: FiltersProps) {
       onClick={() => void openFilters(services, filters)}
     />
   );
-}
+});

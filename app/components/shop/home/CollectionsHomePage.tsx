@@ -1,4 +1,5 @@
 import { UIView } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { PageHeader } from '../../nav/pageHeader/PageHeader';
@@ -12,7 +13,10 @@ interface CollectionsHomePageProps {
 }
 
 /** All collections of the shop. */
-export function CollectionsHomePage({ tree, collectionsContent }: CollectionsHomePageProps) {
+export const CollectionsHomePage = observer(function CollectionsHomePage({
+  tree,
+  collectionsContent,
+}: CollectionsHomePageProps) {
   usePageTitle(tree.current.name);
   return (
     <>
@@ -29,4 +33,4 @@ export function CollectionsHomePage({ tree, collectionsContent }: CollectionsHom
       )}
     </>
   );
-}
+});

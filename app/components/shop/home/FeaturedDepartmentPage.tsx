@@ -1,4 +1,5 @@
 import { UIView } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
@@ -10,7 +11,7 @@ import { breadcrumbsOf, usePageTitle } from './shopPage';
 import { texts } from './texts';
 
 /** A department that the retailer has put together from collections. */
-export function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
+export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
   const { collectionsService, shoppingSelectorService } = useServices();
   const { name, placement } = tree.current;
   const ids = placement?.target?.collection_list;
@@ -47,4 +48,4 @@ export function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
       )}
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { useClickAnalytics } from '../../../shared/hooks/useClickAnalytics';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
@@ -12,7 +13,13 @@ interface MenuLinkProps extends ComponentProps<'a'> {
 }
 
 /** An entry of the shop's menus. It keeps the chosen tags, and starts on the first page. */
-export function MenuLink({ entry, isCurrent, useLink, children = entry.name, ...anchor }: MenuLinkProps) {
+export const MenuLink = observer(function MenuLink({
+  entry,
+  isCurrent,
+  useLink,
+  children = entry.name,
+  ...anchor
+}: MenuLinkProps) {
   const { utilService } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { link, state = '', params } = entry;
@@ -26,4 +33,4 @@ export function MenuLink({ entry, isCurrent, useLink, children = entry.name, ...
   };
   if (useLink && link) return <a {...props} href={/^(\/|https?:)/.test(link) ? link : `/${link}`} />;
   return <StateLink {...props} to={state} params={utilService.cleanShopParams(params)} />;
-}
+});

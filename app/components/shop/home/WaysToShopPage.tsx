@@ -1,4 +1,5 @@
 import { UIView } from '@uirouter/react';
+import { observer } from 'mobx-react-lite';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { ShopTree } from '../../../shared/records/shopTree';
 import { useServices } from '../../../shell/services';
@@ -10,7 +11,7 @@ import './ShopHome.css';
 import { texts } from './texts';
 
 /** The first page of the shop: all the ways through it. */
-export function WaysToShopPage({ tree }: { tree: ShopTree }) {
+export const WaysToShopPage = observer(function WaysToShopPage({ tree }: { tree: ShopTree }) {
   const { config, placementsService } = useServices();
   const { value: collectionsContent = [] } = useFetched('collections', () => placementsService.getCatalogCollections());
   const { value: bannerContent = [] } = useFetched('banners', () => placementsService.getCatalogBanners());
@@ -45,4 +46,4 @@ export function WaysToShopPage({ tree }: { tree: ShopTree }) {
       </div>
     </>
   );
-}
+});

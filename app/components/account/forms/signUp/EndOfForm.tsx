@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { FormButtons } from '../../../../shared/forms/FormButtons';
 import { fits } from '../../../../shared/forms/patterns';
 import { Button } from '../../../../shared/kit/Button';
@@ -12,7 +13,7 @@ import type { SignUpFields } from './registrationAccount';
 import type { SignUp } from './useSignUp';
 
 /** What follows the shopper's own data in both sign-up forms, down to their button. */
-export function EndOfForm({ signUp, children }: { signUp: SignUp; children: string }) {
+export const EndOfForm = observer(function EndOfForm({ signUp, children }: { signUp: SignUp; children: string }) {
   const { config, frameViews } = useServices();
   const { botCheck, choices, error, form, props } = signUp;
   const { registerFormExtraContent: ExtraContent, smsOptInContent: SmsOptIn } = frameViews;
@@ -69,4 +70,4 @@ export function EndOfForm({ signUp, children }: { signUp: SignUp; children: stri
       <Markup html={config.loyaltyOnboarding.form.termsAndConditions} />
     </>
   );
-}
+});

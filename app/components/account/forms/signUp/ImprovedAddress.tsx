@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Controller } from 'react-hook-form';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -13,14 +14,14 @@ import type { SignUp } from './useSignUp';
 const FIELD_ID = 'registration-address';
 
 /** The newer form asks for an address in one of three ways. */
-export function ImprovedAddress({ signUp }: { signUp: SignUp }) {
+export const ImprovedAddress = observer(function ImprovedAddress({ signUp }: { signUp: SignUp }) {
   const { enableDefaultStoreFromAddress, enableTrelliscoAddressAutocomplete, shoppingContextProcess } =
     useServices().config;
   const isWhole = Boolean(shoppingContextProcess.delivery?.requireFullAddress);
   const help = enableDefaultStoreFromAddress ? texts.defaultStoreFromAddress : undefined;
   if (enableTrelliscoAddressAutocomplete) return <SuggestedAddress {...{ signUp, isWhole, help }} />;
   return isWhole ? <WholeAddress {...{ signUp, help }} /> : <PostalCode {...{ signUp, help }} />;
-}
+});
 
 interface AddressProps {
   signUp: SignUp;
@@ -39,7 +40,11 @@ function useTown(postalCode = '') {
 }
 
 /** One field, whose suggestions are taken as they are. */
-function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: boolean }) {
+const SuggestedAddress = observer(function SuggestedAddress({
+  signUp,
+  isWhole,
+  help,
+}: AddressProps & { isWhole: boolean }) {
   const { requireAddressDuringRegistration: required } = useServices().config;
   const { control, errorOf, formState, getFieldState, getValues, setValue, trigger } = signUp.form;
   const [known] = useState(() => getValues('delivery_address'));
@@ -95,7 +100,7 @@ function SuggestedAddress({ signUp, isWhole, help }: AddressProps & { isWhole: b
       )}
     />
   );
-}
+});
 
 /** Only the postal code: the town follows from it. */
 function PostalCode({ signUp, help }: AddressProps) {
@@ -130,7 +135,7 @@ function PostalCode({ signUp, help }: AddressProps) {
 }
 
 /** A street with the suggestions of the places library, and fields for all that follows from it. */
-function WholeAddress({ signUp, help }: AddressProps) {
+const WholeAddress = observer(function WholeAddress({ signUp, help }: AddressProps) {
   const { config } = useServices();
   const { control, errorOf, field, getValues, setValue } = signUp.form;
   const [known] = useState(() => getValues('delivery_address'));
@@ -177,4 +182,4 @@ function WholeAddress({ signUp, help }: AddressProps) {
       </div>
     </>
   );
-}
+});

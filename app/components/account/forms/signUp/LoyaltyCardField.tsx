@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { fits } from '../../../../shared/forms/patterns';
 import { Button } from '../../../../shared/kit/Button';
@@ -9,7 +10,7 @@ import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
 /** For shoppers who have a card already. Where the shop gives out cards, few do: they ask for the field. */
-export function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
+export const LoyaltyCardField = observer(function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
   const { config, utilService } = useServices();
   const isOnboarding = signUp.props.context === 'loyaltyRegister';
   const isOptional = isOnboarding && config.hasKovraIssuedLoyaltyIds;
@@ -60,4 +61,4 @@ export function LoyaltyCardField({ signUp }: { signUp: SignUp }) {
       )}
     </>
   );
-}
+});

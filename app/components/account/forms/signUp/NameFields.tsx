@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { fits } from '../../../../shared/forms/patterns';
 import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
@@ -5,7 +6,7 @@ import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
 /** Stands at the top of the form, or with the address where that is asked for. */
-export function NameFields({ signUp }: { signUp: SignUp }) {
+export const NameFields = observer(function NameFields({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { maxNameLength, namePattern, requireNameDuringRegistration: required } = config;
   const { aria, firstName, lastName, requiredForm } = texts;
@@ -40,4 +41,4 @@ export function NameFields({ signUp }: { signUp: SignUp }) {
       />
     </div>
   );
-}
+});

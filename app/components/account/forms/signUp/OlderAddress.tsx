@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { TextField } from '../../../../shared/kit/TextField';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
@@ -6,7 +7,7 @@ import { CityField, PostalCodeField, ProvinceField } from './townFields';
 import type { SignUp } from './useSignUp';
 
 /** Names and the whole address, each in a field of its own. */
-export function OlderAddress({ signUp }: { signUp: SignUp }) {
+export const OlderAddress = observer(function OlderAddress({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { field } = signUp.form;
   const required = config.requireAddressDuringRegistration;
@@ -46,4 +47,4 @@ export function OlderAddress({ signUp }: { signUp: SignUp }) {
       />
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { Controller } from 'react-hook-form';
 import { PhoneInput, phoneDigits } from '../../../../shared/forms/PhoneInput';
@@ -10,7 +11,7 @@ import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
 /** The newer form asks for one number. */
-export function OnePhone({ signUp }: { signUp: SignUp }) {
+export const OnePhone = observer(function OnePhone({ signUp }: { signUp: SignUp }) {
   const { control, errorOf } = signUp.form;
   const [phone] = useServices().config.deliveryAddressPhoneNumberFields;
   if (!phone) return null;
@@ -30,10 +31,10 @@ export function OnePhone({ signUp }: { signUp: SignUp }) {
       )}
     />
   );
-}
+});
 
 /** The older form asks for all of them, and which one to call first: that one has to be given. */
-export function PhoneList({ signUp }: { signUp: SignUp }) {
+export const PhoneList = observer(function PhoneList({ signUp }: { signUp: SignUp }) {
   const { config } = useServices();
   const { control, watch } = signUp.form;
   const { deliveryAddressPhoneNumberFields, phone, phoneDisplayNonePreferred } = config;
@@ -52,9 +53,17 @@ export function PhoneList({ signUp }: { signUp: SignUp }) {
       )}
     </>
   );
-}
+});
 
-function PhoneEntry({ signUp, field, required }: { signUp: SignUp; field: PhoneField; required: boolean }) {
+const PhoneEntry = observer(function PhoneEntry({
+  signUp,
+  field,
+  required,
+}: {
+  signUp: SignUp;
+  field: PhoneField;
+  required: boolean;
+}) {
   const { phoneDisplayNonePreferred, phoneNumberMaxLength, phoneNumberPattern } = useServices().config;
   const { form } = signUp;
   const { key, label, helpText, hideInRegistrationForm, hideInRegistrationFormDuplicateValueKey: source } = field;
@@ -79,4 +88,4 @@ function PhoneEntry({ signUp, field, required }: { signUp: SignUp; field: PhoneF
       onInput={() => getValues('primary_number_key') || setValue('primary_number_key', key)}
     />
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Controller } from 'react-hook-form';
 import { ProvinceSelect } from '../../../../shared/forms/ProvinceSelect';
 import { fits } from '../../../../shared/forms/patterns';
@@ -7,7 +8,7 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import type { SignUp } from './useSignUp';
 
-export function CityField({ signUp }: { signUp: SignUp }) {
+export const CityField = observer(function CityField({ signUp }: { signUp: SignUp }) {
   const { formFieldMaxLengths, requireAddressDuringRegistration: required } = useServices().config;
   return (
     <TextField
@@ -17,7 +18,7 @@ export function CityField({ signUp }: { signUp: SignUp }) {
       {...signUp.form.field('delivery_address.city', (city) => Boolean(city) || !required || texts.requiredForm.city)}
     />
   );
-}
+});
 
 interface ProvinceFieldProps extends Pick<TextFieldProps, 'help'> {
   signUp: SignUp;
@@ -25,7 +26,11 @@ interface ProvinceFieldProps extends Pick<TextFieldProps, 'help'> {
 }
 
 /** That a state is missing is said only once the field was left. */
-export function ProvinceField({ signUp, label = texts.province, help }: ProvinceFieldProps) {
+export const ProvinceField = observer(function ProvinceField({
+  signUp,
+  label = texts.province,
+  help,
+}: ProvinceFieldProps) {
   const { config } = useServices();
   const { requireAddressDuringRegistration: isSaid, requireStateDuringRegistration } = config;
   const required = isSaid || requireStateDuringRegistration;
@@ -48,7 +53,7 @@ export function ProvinceField({ signUp, label = texts.province, help }: Province
       )}
     />
   );
-}
+});
 
 interface PostalCodeFieldProps extends Pick<TextFieldProps, 'defaultValue' | 'help'> {
   signUp: SignUp;
@@ -59,7 +64,13 @@ interface PostalCodeFieldProps extends Pick<TextFieldProps, 'defaultValue' | 'he
   tellsAll?: boolean;
 }
 
-export function PostalCodeField({ signUp, name, isUnknown, tellsAll, ...field }: PostalCodeFieldProps) {
+export const PostalCodeField = observer(function PostalCodeField({
+  signUp,
+  name,
+  isUnknown,
+  tellsAll,
+  ...field
+}: PostalCodeFieldProps) {
   const { config } = useServices();
   const required = config.requireAddressDuringRegistration || config.requirePostalCodeDuringRegistration;
   const { postalCode, requiredForm } = texts;
@@ -74,4 +85,4 @@ export function PostalCodeField({ signUp, name, isUnknown, tellsAll, ...field }:
       })}
     />
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../../shared/kit/Button';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../../shared/kit/Window';
 import type { WindowProps } from '../../../../shared/modals/modals';
@@ -10,7 +11,7 @@ interface CancelOrderWindowProps extends WindowProps {
 }
 
 /** Asks whether the order shall really go: it could be changed instead. */
-export function CancelOrderWindow(props: CancelOrderWindowProps) {
+export const CancelOrderWindow = observer(function CancelOrderWindow(props: CancelOrderWindowProps) {
   const { removeOrder, doModifyImmediately, secondaryButtonLabel, close } = props;
   const { cancelOrderNo, cancelOrderYes, cancelQuestion, pleaseDontCancel } = texts.cancelOrderModal;
   const andClose = (act?: () => void) => () => {
@@ -37,4 +38,4 @@ export function CancelOrderWindow(props: CancelOrderWindowProps) {
       </WindowButtons>
     </>
   );
-}
+});

@@ -45,7 +45,7 @@ export function useOrderChanges(order: Order): OrderChanges {
       const { cancelOrderModal, orderHistoryView } = texts;
       const { useItemEditFlow } = config.orderHistoryView;
       errorModalService
-        .openCustom(CancelOrderWindow, {
+        .openCustom(() => CancelOrderWindow, {
           removeOrder: () => void removeOrder(),
           doModifyImmediately: modify,
           secondaryButtonLabel: useItemEditFlow ? orderHistoryView.editItems : cancelOrderModal.modifyOrder,

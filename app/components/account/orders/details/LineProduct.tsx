@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Image } from '../../../../shared/kit/Image';
 import { Markup } from '../../../../shared/markup/Markup';
@@ -14,7 +15,7 @@ interface LineProductProps {
 }
 
 /** Picture and name of a product that was ordered, with what was chosen for it. */
-export function LineProduct({ item, hasDetails, category }: LineProductProps) {
+export const LineProduct = observer(function LineProduct({ item, hasDetails, category }: LineProductProps) {
   const { config, imageURLService, productDetailsModal } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { store_product: product } = item;
@@ -47,4 +48,4 @@ export function LineProduct({ item, hasDetails, category }: LineProductProps) {
       {options}
     </>
   );
-}
+});

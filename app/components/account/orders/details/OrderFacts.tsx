@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { cityLine } from '../../../../shared/filters/addresses';
 import { apiDate } from '../../../../shared/filters/dates';
@@ -12,7 +13,7 @@ import { OrderButton, PickupButton } from './buttons';
 import type { OrderView } from './orderView';
 
 /** When, where and how an order comes. */
-export function OrderFacts(view: OrderView) {
+export const OrderFacts = observer(function OrderFacts(view: OrderView) {
   const { config, lang, utilService } = useServices();
   const { order, rules, changes } = view;
   const { delivery_address, ext_data, fulfillment_date, fulfillment_type, status, store, timeslot } = order;
@@ -83,7 +84,7 @@ export function OrderFacts(view: OrderView) {
       )}
     </section>
   );
-}
+});
 
 /** Nothing where there is nothing to say. */
 export const Fact = ({ name, children }: { name: string; children: ReactNode }) =>

@@ -11,7 +11,7 @@ import { OrderButton, PickupButton, ProgressButton } from './buttons';
 import type { OrderView } from './orderView';
 
 /** What the order is called, where it stands, and what can be done about it. */
-export function OrderHeader(props: OrderView & { children: ReactNode }) {
+export const OrderHeader = observer(function OrderHeader(props: OrderView & { children: ReactNode }) {
   const { order, rules } = props;
   const title = [texts.order, '#', order.id, ...(order.status === 'cancelled' ? ['-', texts.cancelled] : [])];
   return (
@@ -21,7 +21,7 @@ export function OrderHeader(props: OrderView & { children: ReactNode }) {
       {rules.showMakerSection && <MakerSection {...props} />}
     </header>
   );
-}
+});
 
 const Tracker = observer(function Tracker({ order, rules, changes, openProgress, openPickup }: OrderView) {
   const { config, utilService } = useServices();
@@ -52,7 +52,12 @@ const Tracker = observer(function Tracker({ order, rules, changes, openProgress,
 });
 
 /** In place of the tracker. */
-function ActionButtons({ rules, changes, openProgress, children }: OrderView & { children: ReactNode }) {
+const ActionButtons = observer(function ActionButtons({
+  rules,
+  changes,
+  openProgress,
+  children,
+}: OrderView & { children: ReactNode }) {
   const { cateringOrderCancelMessage, cateringOrderModifyMessage } = texts;
   return (
     <div className="order-buttons">
@@ -86,10 +91,10 @@ function ActionButtons({ rules, changes, openProgress, children }: OrderView & {
       )}
     </div>
   );
-}
+});
 
 /** Who brings the order, and the ways to follow it there. */
-function MakerSection(props: OrderView) {
+const MakerSection = observer(function MakerSection(props: OrderView) {
   const { config, utilService } = useServices();
   const { order } = props;
   const { poweredBy } = texts.trellisco;
@@ -104,4 +109,4 @@ function MakerSection(props: OrderView) {
       {!config.orderHistoryView.disableViewOrderProgress && <ProgressButton {...props} />}
     </div>
   );
-}
+});

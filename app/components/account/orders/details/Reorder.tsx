@@ -29,11 +29,11 @@ export const ReorderButton = observer(function ReorderButton({ chosen, isForStor
   );
 });
 
-export function ReorderNotice({ isForStore }: { isForStore: boolean }) {
+export const ReorderNotice = observer(function ReorderNotice({ isForStore }: { isForStore: boolean }) {
   const { selectedItemsAdded, toShoppingCartLC, toShoppingListLC } = texts;
   return (
     <Notice type="success">
       {selectedItemsAdded} {isForStore ? toShoppingListLC : toShoppingCartLC}
     </Notice>
   );
-}
+});

@@ -1,10 +1,17 @@
+import { observer } from 'mobx-react-lite';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
 
 /** What holds for goods that are asked for after the order, and the way to ask for more. */
-export function RequestAddOn({ order, isPossible }: { order: Order; isPossible: boolean }) {
+export const RequestAddOn = observer(function RequestAddOn({
+  order,
+  isPossible,
+}: {
+  order: Order;
+  isPossible: boolean;
+}) {
   const { router } = useServices();
   const { disclaimer, headline, requestAddOn } = texts.orderAddOn;
   return (
@@ -23,4 +30,4 @@ export function RequestAddOn({ order, isPossible }: { order: Order; isPossible: 
       )}
     </div>
   );
-}
+});

@@ -95,7 +95,7 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
   );
 });
 
-function RemoveQuestion({ lines, item }: LineProps) {
+const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LineProps) {
   const { lang } = useServices();
   const question = useRef<HTMLParagraphElement>(null);
   const row = useRef<Element | null>(null);
@@ -136,9 +136,9 @@ function RemoveQuestion({ lines, item }: LineProps) {
       </Button>
     </div>
   );
-}
+});
 
-function Substitution({ lines, item, isDisabled }: LineProps & { isDisabled: boolean }) {
+const Substitution = observer(function Substitution({ lines, item, isDisabled }: LineProps & { isDisabled: boolean }) {
   const { lang, mobileService } = useServices();
   const Control = mobileService.isMobile ? Switch : Checkbox;
   const { allowQuestion, aria, substitute } = texts;
@@ -153,7 +153,7 @@ function Substitution({ lines, item, isDisabled }: LineProps & { isDisabled: boo
       labelText={`${allowQuestion}?`}
     />
   );
-}
+});
 
 const OutOfStock = () => (
   <Reason text={texts.outOfStockDescription}>

@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { FontIcon } from '../../../../shared/kit/Icon';
 import { useServices } from '../../../../shell/services';
 import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
 
 /** The records on a phone. */
-export function HistoryList({ records }: { records: readonly HistoryRecord[] }) {
+export const HistoryList = observer(function HistoryList({ records }: { records: readonly HistoryRecord[] }) {
   const { config, orderService } = useServices();
   const { createClickHandler } = useClickAnalytics();
   return (
@@ -33,4 +34,4 @@ export function HistoryList({ records }: { records: readonly HistoryRecord[] }) 
       })}
     </ul>
   );
-}
+});

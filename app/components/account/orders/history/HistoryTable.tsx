@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button, ButtonLink } from '../../../../shared/kit/Button';
 import { HelpTip } from '../../../../shared/kit/HelpTip';
@@ -10,7 +11,7 @@ import { factsOf, type HistoryRecord, showsStatus } from './historyRecords';
 const PURCHASE = 'main.account.orderHistory.purchase';
 
 /** The records on a desktop. */
-export function HistoryTable({ records }: { records: readonly HistoryRecord[] }) {
+export const HistoryTable = observer(function HistoryTable({ records }: { records: readonly HistoryRecord[] }) {
   const { config, orderService } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const hasStatus = showsStatus(config);
@@ -72,4 +73,4 @@ export function HistoryTable({ records }: { records: readonly HistoryRecord[] })
       </tbody>
     </Table>
   );
-}
+});

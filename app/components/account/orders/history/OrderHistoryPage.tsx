@@ -112,7 +112,7 @@ function useAsked() {
   return asked;
 }
 
-function NoOrders() {
+const NoOrders = observer(function NoOrders() {
   const { createClickHandler } = useClickAnalytics();
   return (
     <div className="order-history-empty">
@@ -122,4 +122,4 @@ function NoOrders() {
       </ShoppingLink>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../../shared/kit/Button';
 import { OrderTrackStage, type Stage } from './orderStages';
 import { texts } from './texts';
@@ -32,7 +33,7 @@ export interface OrderStatusPanelProps {
 const { ORDER_PLACED, ORDER_COMPLETE, CANCELLED_STAGE } = OrderTrackStage;
 
 /** What a stage means, and what the shopper can do in it. */
-export function OrderStatusPanel(props: OrderStatusPanelProps) {
+export const OrderStatusPanel = observer(function OrderStatusPanel(props: OrderStatusPanelProps) {
   const { stage, resources, buttonSize: size } = props;
   const { enableModifyButton = true, showModifyButton = true } = props;
   const { app, orderStatus } = texts.orderTracker;
@@ -60,7 +61,7 @@ export function OrderStatusPanel(props: OrderStatusPanelProps) {
       )}
     </div>
   );
-}
+});
 
 function buttonsOf(props: OrderStatusPanelProps) {
   const { stage, resources } = props;

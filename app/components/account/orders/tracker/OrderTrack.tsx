@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Alert } from '../../../../shared/kit/Alert';
 import type { Id } from '../../../../shared/records/common';
 import { useServices } from '../../../../shell/services';
@@ -15,7 +16,12 @@ interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
 }
 
 /** Where an order stands, kept up to date, with what the shopper can do about it now. */
-export function OrderTrack({ orderId, initialOrderStatus, pollingFrequencyMs, ...panel }: OrderTrackProps) {
+export const OrderTrack = observer(function OrderTrack({
+  orderId,
+  initialOrderStatus,
+  pollingFrequencyMs,
+  ...panel
+}: OrderTrackProps) {
   const { config } = useServices();
   const { stage, error } = useOrderStage(orderId, initialOrderStatus, pollingFrequencyMs);
   const { updatingError, updatingSuccess } = texts.orderTracker.app;
@@ -49,4 +55,4 @@ export function OrderTrack({ orderId, initialOrderStatus, pollingFrequencyMs, ..
       )}
     </section>
   );
-}
+});

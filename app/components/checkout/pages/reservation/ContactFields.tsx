@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Controller, type UseFormReturn } from 'react-hook-form';
 import { PhoneInput } from '../../../../shared/forms/PhoneInput';
 import { ProvinceSelect } from '../../../../shared/forms/ProvinceSelect';
@@ -16,7 +17,7 @@ interface ContactFieldsProps {
 }
 
 /** Who is called about the order and, for a delivery, where he lives. */
-export function ContactFields({ form, isDelivery }: ContactFieldsProps) {
+export const ContactFields = observer(function ContactFields({ form, isDelivery }: ContactFieldsProps) {
   const { config, mobileService } = useServices();
   const { control, formState, register, setValue, watch } = form;
   const { requiredForm } = texts;
@@ -119,4 +120,4 @@ export function ContactFields({ form, isDelivery }: ContactFieldsProps) {
       )}
     </div>
   );
-}
+});

@@ -123,7 +123,7 @@ interface ContactProps {
 }
 
 /** Who, where, and how he is reached. */
-function Contact({ address = {}, hasBook, user }: ContactProps) {
+const Contact = observer(function Contact({ address = {}, hasBook, user }: ContactProps) {
   const { config } = useServices();
   const { first_name, last_name, company_name, address1, address2 } = address;
   const phones = config.deliveryAddressPhoneNumberFields.map(({ key, label }) => {
@@ -139,4 +139,4 @@ function Contact({ address = {}, hasBook, user }: ContactProps) {
     ...(hasBook ? [address.phone_number && `${texts.phone} ${telephone(address.phone_number)}`] : phones),
   ];
   return lines.map((line) => line && <span key={line}>{line}</span>);
-}
+});

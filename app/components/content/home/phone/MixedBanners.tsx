@@ -34,7 +34,7 @@ export const MixedBanners = observer(function MixedBanners({ home }: { home: Hom
   });
 });
 
-function Banner({ placement, index }: { placement: Placement; index: number }) {
+const Banner = observer(function Banner({ placement, index }: { placement: Placement; index: number }) {
   const { canvas } = useServices();
   const { createClickHandler } = useClickAnalytics();
   useImpression(placement);
@@ -49,4 +49,4 @@ function Banner({ placement, index }: { placement: Placement; index: number }) {
       <PlacementImage placement={placement} />
     </AddressLink>
   );
-}
+});

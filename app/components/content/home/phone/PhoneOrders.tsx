@@ -62,7 +62,7 @@ export const PhoneOrders = observer(function PhoneOrders({ orders, isNewer }: Ph
   );
 });
 
-function SignInToOrders() {
+const SignInToOrders = observer(function SignInToOrders() {
   const { auth, registrationService, router } = useServices();
 
   async function loginToOrders() {
@@ -78,4 +78,4 @@ function SignInToOrders() {
       </Button>
     </p>
   );
-}
+});

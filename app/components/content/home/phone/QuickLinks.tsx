@@ -41,7 +41,16 @@ export const QuickLinks = observer(function QuickLinks() {
   );
 });
 
-function QuickLinkCard({ id, name, icon, iconText, state, stateParams, href, dotComLinkPath }: Link) {
+const QuickLinkCard = observer(function QuickLinkCard({
+  id,
+  name,
+  icon,
+  iconText,
+  state,
+  stateParams,
+  href,
+  dotComLinkPath,
+}: Link) {
   const { appEventBus, config, mobileService } = useServices();
   const card = {
     'aria-label': `${texts.quickLink} - ${name}`,
@@ -59,4 +68,4 @@ function QuickLinkCard({ id, name, icon, iconText, state, stateParams, href, dot
   if (state) return <StateLink {...card} to={state} params={stateParams} />;
   const inNewWindow = mobileService.isMobileApp() ? { target: '_blank', rel: 'noopener noreferrer' } : undefined;
   return <a {...card} {...inNewWindow} href={config.dotComModule.url + dotComLinkPath} />;
-}
+});

@@ -74,7 +74,7 @@ interface StoreButtonProps {
   children: ReactNode;
 }
 
-function StoreButton({ icon, title, stage, disabled, children }: StoreButtonProps) {
+const StoreButton = observer(function StoreButton({ icon, title, stage, disabled, children }: StoreButtonProps) {
   const { shoppingSelectorService } = useServices();
   return (
     <button type="button" disabled={disabled} onClick={() => void shoppingSelectorService.open(stage)}>
@@ -83,4 +83,4 @@ function StoreButton({ icon, title, stage, disabled, children }: StoreButtonProp
       <span>{children}</span>
     </button>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { CSSProperties } from 'react';
 import { StateLink } from '../../../../shell/StateLink';
 import { useServices } from '../../../../shell/services';
@@ -5,7 +6,7 @@ import { TagStyle } from '../../../filters/tags/TagStyle';
 import { texts } from '../texts';
 
 /** Ways to shop: what is on sale, organic and so on. */
-export function TagLinks({ heading }: { heading: string }) {
+export const TagLinks = observer(function TagLinks({ heading }: { heading: string }) {
   const { tagsService } = useServices();
   return (
     <section className="home-tags">
@@ -27,4 +28,4 @@ export function TagLinks({ heading }: { heading: string }) {
       </ul>
     </section>
   );
-}
+});

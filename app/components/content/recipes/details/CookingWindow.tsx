@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
@@ -19,7 +20,7 @@ export const CookingWindow = (props: CookingWindowProps) =>
   useServices().mobileService.isMobile ? <StepByStep {...props} /> : <AllSteps {...props} />;
 
 /** Large enough to be read from a distance, with buttons for wet hands. */
-function StepByStep({ recipe, dismiss }: CookingWindowProps) {
+const StepByStep = observer(function StepByStep({ recipe, dismiss }: CookingWindowProps) {
   const { directions = [], ingredients, name, preparation_information } = recipe;
   const [tab, setTab] = useState<'ingredients' | 'directions'>('directions');
   const [step, setStep] = useState(1);
@@ -74,9 +75,12 @@ function StepByStep({ recipe, dismiss }: CookingWindowProps) {
       )}
     </div>
   );
-}
+});
 
-function AllSteps({ recipe: { directions = [], ingredients, name }, dismiss }: CookingWindowProps) {
+const AllSteps = observer(function AllSteps({
+  recipe: { directions = [], ingredients, name },
+  dismiss,
+}: CookingWindowProps) {
   const [done, setDone] = useState<readonly number[]>([]);
   const toggle = (step: number) => setDone(done.includes(step) ? done.filter((one) => one !== step) : [...done, step]);
   return (
@@ -98,4 +102,4 @@ function AllSteps({ recipe: { directions = [], ingredients, name }, dismiss }: C
       </WindowBody>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { CSSProperties } from 'react';
 import { Image } from '../../../../shared/kit/Image';
 import type { Recipe } from '../../../../shared/records/recipe';
@@ -12,7 +13,7 @@ interface RecipeHeadProps {
 }
 
 /** What the recipe is, and how it looks. */
-export function RecipeHead({ recipe, onReviews }: RecipeHeadProps) {
+export const RecipeHead = observer(function RecipeHead({ recipe, onReviews }: RecipeHeadProps) {
   const { config, imageURLService, tagsService } = useServices();
   const { name, description, recipe_rating, tags } = recipe;
   const { icons, label } = config.userReviews.styles.pdp;
@@ -47,4 +48,4 @@ export function RecipeHead({ recipe, onReviews }: RecipeHeadProps) {
       <Image src={imageURLService.getRecipeImageURL(recipe, 'rectangle')} alt={name} fillStyle="cover" eager />
     </header>
   );
-}
+});

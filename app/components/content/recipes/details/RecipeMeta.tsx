@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite';
 import { secondsToHoursMins } from '../../../../shared/filters/dates';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 
 /** How long it takes, and for how many it is. */
-export function RecipeMeta({ prepInfo }: { prepInfo: Recipe['preparation_information'] }) {
+export const RecipeMeta = observer(function RecipeMeta({ prepInfo }: { prepInfo: Recipe['preparation_information'] }) {
   const { isMobile } = useServices().mobileService;
   const { cook, prep, readyIn, servings } = texts.recipe;
   const { preparation_time = 0, cook_time = 0, total_time = 0, serving_size } = prepInfo;
@@ -37,4 +38,4 @@ export function RecipeMeta({ prepInfo }: { prepInfo: Recipe['preparation_informa
       )}
     </dl>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { StoreProduct } from '../../../../shared/records/product';
 import type { Recipe } from '../../../../shared/records/recipe';
 import { useServices } from '../../../../shell/services';
@@ -10,7 +11,10 @@ interface RecipeIngredientsProps {
   ingredientServings?: number;
 }
 
-export function RecipeIngredients({ ingredients = [], ingredientServings }: RecipeIngredientsProps) {
+export const RecipeIngredients = observer(function RecipeIngredients({
+  ingredients = [],
+  ingredientServings,
+}: RecipeIngredientsProps) {
   const { isMobile } = useServices().mobileService;
   return (
     <div className="recipe-ingredients">
@@ -27,7 +31,7 @@ export function RecipeIngredients({ ingredients = [], ingredientServings }: Reci
       </ul>
     </div>
   );
-}
+});
 
 export const RecipeSteps = ({ directions = [] }: Pick<Recipe, 'directions'>) => (
   <ol className="recipe-steps">
@@ -62,7 +66,7 @@ const GROUPS = [
 ] as const;
 
 /** The goods for a recipe, by kind. */
-export function RecipeProducts({ products = {} }: Pick<Recipe, 'products'>) {
+export const RecipeProducts = observer(function RecipeProducts({ products = {} }: Pick<Recipe, 'products'>) {
   return GROUPS.map(([group, title]) => {
     const goods = products[group];
     if (!goods?.length) return null;
@@ -75,7 +79,7 @@ export function RecipeProducts({ products = {} }: Pick<Recipe, 'products'>) {
       </section>
     );
   });
-}
+});
 
 export const RecipeReviews = ({ recipe: { id, ext_id } }: { recipe: Recipe }) => (
   <UserReviews reviewType="recipes" entityId={id} entityExtId={ext_id ?? id} />

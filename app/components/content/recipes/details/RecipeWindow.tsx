@@ -17,7 +17,7 @@ import { texts } from '../texts';
 import { RecipeDetails } from './RecipeDetails';
 
 /** A recipe over the list in which it was pressed. */
-export function RecipeWindow({ recipeId, dismiss }: WindowProps & { recipeId: Id }) {
+export const RecipeWindow = observer(function RecipeWindow({ recipeId, dismiss }: WindowProps & { recipeId: Id }) {
   const services = useServices();
   const { value: recipe, failure } = useFetched(recipeId, async () => {
     const [found] = await Promise.all([
@@ -38,7 +38,7 @@ export function RecipeWindow({ recipeId, dismiss }: WindowProps & { recipeId: Id
       <WindowBody>{recipe ? <RecipeDetails recipe={recipe} isModal /> : <LoadingDots />}</WindowBody>
     </>
   );
-}
+});
 
 const RecipeBar = observer(function RecipeBar({ recipe, onClose }: { recipe?: Recipe; onClose: () => void }) {
   const { config, mobileService } = useServices();

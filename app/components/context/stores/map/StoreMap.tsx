@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Alert } from '../../../../shared/kit/Alert';
 import type { Store } from '../../../../shared/records/store';
@@ -24,7 +25,7 @@ interface StoreMapProps {
 }
 
 /** A live map with the stores. Its library is fetched with the first one that shows. */
-export function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapProps) {
+export const StoreMap = observer(function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapProps) {
   const services = useServices();
   const element = useRef<HTMLDivElement>(null);
   const [map, setMap] = useState<DrawnMap>();
@@ -59,4 +60,4 @@ export function StoreMap({ id, view, stores, pinOf, onStoreSelect }: StoreMapPro
   if (!config.outsideHosts.maps) return null;
   if (hasFailed) return <Alert type="warning">{texts.defaultErrorDescription}</Alert>;
   return <div id={id} ref={element} className="store-map" />;
-}
+});

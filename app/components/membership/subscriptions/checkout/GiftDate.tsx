@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import { observer } from 'mobx-react-lite';
 import { Select } from '../../../../shared/kit/Select';
 import { texts } from '../texts';
 
@@ -19,7 +20,7 @@ const months = Array.from({ length: 12 }, (_, value) => ({
 }));
 
 /** The day on which a present arrives. In a shorter month its last day takes the place of one that isn't there. */
-export function GiftDate({ value, error, onChange }: GiftDateProps) {
+export const GiftDate = observer(function GiftDate({ value, error, onChange }: GiftDateProps) {
   const { dateLabel, day, month, year } = texts.subscriptions.select.form;
   return (
     <fieldset className="subscription-date">
@@ -48,4 +49,4 @@ export function GiftDate({ value, error, onChange }: GiftDateProps) {
       <p role="alert">{error}</p>
     </fieldset>
   );
-}
+});

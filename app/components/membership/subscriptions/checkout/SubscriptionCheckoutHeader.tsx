@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { texts } from '../texts';
 import type { SubscriptionPath, SubscriptionStep } from './steps';
 
@@ -6,7 +7,10 @@ interface SubscriptionCheckoutHeaderProps {
   path?: SubscriptionPath;
 }
 
-export function SubscriptionCheckoutHeader({ step, path = 'buying' }: SubscriptionCheckoutHeaderProps) {
+export const SubscriptionCheckoutHeader = observer(function SubscriptionCheckoutHeader({
+  step,
+  path = 'buying',
+}: SubscriptionCheckoutHeaderProps) {
   const { header, [step]: own } = texts.subscriptions;
   const { title, subtitle } = own.header[path] ?? own.header.default ?? header;
   return (
@@ -15,4 +19,4 @@ export function SubscriptionCheckoutHeader({ step, path = 'buying' }: Subscripti
       <h3>{subtitle}</h3>
     </header>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
@@ -8,7 +9,11 @@ import { SUBSCRIPTION_PATHS } from './steps';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
 
 /** What a subscription gives, and for whom it can be bought. */
-export function SubscriptionCheckoutMarketing({ isPurchasable }: { isPurchasable: boolean }) {
+export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheckoutMarketing({
+  isPurchasable,
+}: {
+  isPurchasable: boolean;
+}) {
   const services = useServices();
   const { analytics, config, get } = services;
   const { isGiftingEnabled, marketing } = config.subscriptions;
@@ -53,4 +58,4 @@ export function SubscriptionCheckoutMarketing({ isPurchasable }: { isPurchasable
       </small>
     </>
   );
-}
+});

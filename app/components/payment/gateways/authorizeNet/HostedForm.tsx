@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffectEvent, useRef, useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import { useServices } from '../../../../shell/services';
@@ -27,7 +28,7 @@ interface Told {
 const isSize = (text = '') => /^\d+$/.test(text);
 
 /** The company's own form in a frame. It says how large it is once it is there. */
-export function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormProps) {
+export const HostedForm = observer(function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormProps) {
   const { configConstants } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const frame = useRef<HTMLIFrameElement>(null);
@@ -93,4 +94,4 @@ export function HostedForm({ token, card, onShow, onEnd, onFail }: HostedFormPro
       )}
     </>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffectEvent, useRef, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
@@ -34,7 +35,7 @@ interface NewCardFormProps {
 const PLACE_ID = 'divColpay';
 
 /** The company's fields, between those of the shop. */
-export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps) {
+export const NewCardForm = observer(function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps) {
   const { get, storedCards, utilService } = useServices();
   const [cardName, setCardName] = useState('');
   const [cardZip, setCardZip] = useState('');
@@ -153,4 +154,4 @@ export function NewCardForm({ cards, query, prepare, onShow }: NewCardFormProps)
       </div>
     </form>
   );
-}
+});

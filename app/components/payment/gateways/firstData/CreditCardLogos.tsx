@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useServices } from '../../../../shell/services';
 import './CreditCardLogos.css';
 
@@ -10,7 +11,11 @@ interface CreditCardLogosProps {
 }
 
 /** The cards that can be paid with. Those that the typed number is not of are greyed. */
-export function CreditCardLogos({ creditCards, selectedCreditCard, isDirty }: CreditCardLogosProps) {
+export const CreditCardLogos = observer(function CreditCardLogos({
+  creditCards,
+  selectedCreditCard,
+  isDirty,
+}: CreditCardLogosProps) {
   const { utilService } = useServices();
   return (
     <div className="credit-card-logos">
@@ -24,4 +29,4 @@ export function CreditCardLogos({ creditCards, selectedCreditCard, isDirty }: Cr
       ))}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
@@ -41,7 +42,7 @@ const years = () =>
 const LIMIT = 30_000;
 
 /** The fields keep what is typed in them: the number of a card stands nowhere else. */
-export function NewCardForm({ onSave, onFail, onCancel }: NewCardFormProps) {
+export const NewCardForm = observer(function NewCardForm({ onSave, onFail, onCancel }: NewCardFormProps) {
   const { config, mobileService, storedCards } = useServices();
   const { apiKey, jsSecurityKey, taToken, url } = config.firstData;
   const [client] = useState(() => new PayeezyClient(url));
@@ -150,7 +151,7 @@ export function NewCardForm({ onSave, onFail, onCancel }: NewCardFormProps) {
       <small>{texts.firstDataMemo}</small>
     </form>
   );
-}
+});
 
 /** A refusal says why, in the company's words. */
 const takeToken = (client: PayeezyClient) =>

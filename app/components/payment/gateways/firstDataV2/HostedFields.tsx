@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useRef, useState } from 'react';
 import { readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
@@ -35,7 +36,7 @@ const latest = (cards: readonly PaymentInstrument[]) =>
   );
 
 /** The company's fields for a card, and two of the shop's own. */
-export function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => void }) {
+export const HostedFields = observer(function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => void }) {
   const { get, storedCards } = useServices();
   const form = useRef<HTMLFormElement>(null);
   const hosted = useRef<HostedCard>(undefined);
@@ -143,4 +144,4 @@ export function HostedFields({ cards, onShow }: { cards: Cards; onShow?: () => v
       <small>{texts.firstDataMemo}</small>
     </form>
   );
-}
+});

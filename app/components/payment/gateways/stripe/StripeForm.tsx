@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
@@ -31,7 +32,7 @@ const LOOK = {
 };
 
 /** Takes a new card in the company's own field, and has the server keep it. */
-export function StripeForm(props: StripeFormProps) {
+export const StripeForm = observer(function StripeForm(props: StripeFormProps) {
   const { query, saveLabel = texts.addCard, enableSolidBackground, isOpen, onCancelFormClick } = props;
   const { get, storedCards } = useServices();
   const place = useRef<HTMLDivElement>(null);
@@ -122,4 +123,4 @@ export function StripeForm(props: StripeFormProps) {
       </div>
     </form>
   );
-}
+});

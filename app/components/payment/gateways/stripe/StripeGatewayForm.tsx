@@ -1,9 +1,10 @@
+import { observer } from 'mobx-react-lite';
 import type { GatewayFormHost } from '../../core/paymentGateway';
 import { StripePaymentForm } from './StripePaymentForm';
 import { texts } from './texts';
 
 /** The form in the checkout, and where the card of an order is replaced. */
-export function StripeGatewayForm(host: GatewayFormHost) {
+export const StripeGatewayForm = observer(function StripeGatewayForm(host: GatewayFormHost) {
   const { doSave, payment } = host;
   const authType = payment?.payment_type === 'external_auth' ? payment.payment_type : 'auth_capture';
   return (
@@ -16,4 +17,4 @@ export function StripeGatewayForm(host: GatewayFormHost) {
       onCreditCardSelect={doSave && (({ isByItself }) => doSave(isByItself))}
     />
   );
-}
+});

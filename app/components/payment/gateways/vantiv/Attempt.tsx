@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { RecaptchaCheckbox } from '../../../../shared/forms/RecaptchaCheckbox';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
@@ -22,7 +23,7 @@ interface AttemptProps {
 const [LIMIT, DRAWING] = [30_000, 1000];
 
 /** One attempt to add a card: the bot check, where payments have one, then the company's page in a frame. */
-export function Attempt({ isRetry, host, onEnd, onFail }: AttemptProps) {
+export const Attempt = observer(function Attempt({ isRetry, host, onEnd, onFail }: AttemptProps) {
   const { configConstants, get, storedCards } = useServices();
   const [check, setCheck] = useState<RecaptchaSetup>();
   const [address, setAddress] = useState<string>();
@@ -90,4 +91,4 @@ export function Attempt({ isRetry, host, onEnd, onFail }: AttemptProps) {
       {address && <iframe id="iframeVantiv" title={texts.addNewCard} src={address} onLoad={() => setThere(true)} />}
     </CompanyPlace>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import type { PaymentInstrument } from '../../../../shared/records/payment';
@@ -10,7 +11,7 @@ import { Cancelled, Refused } from './transaction';
 import { VantivPayment } from './vantivPayment';
 
 /** Takes a card on the company's page. What fails is tried once more by itself. */
-export function HostedPage({ cards, host }: { cards: Cards; host: GatewayFormHost }) {
+export const HostedPage = observer(function HostedPage({ cards, host }: { cards: Cards; host: GatewayFormHost }) {
   const { newCards } = useServices().get(VantivPayment);
   const [attempt, setAttempt] = useState(1);
   /** The refused transaction that the shopper knows of. Some have no id. */
@@ -45,4 +46,4 @@ export function HostedPage({ cards, host }: { cards: Cards; host: GatewayFormHos
       </div>
     </section>
   );
-}
+});
