@@ -1,3 +1,4 @@
+import { sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../core/checkoutService';
@@ -34,6 +35,11 @@ export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
   checkout.setOrderDeliveryInstructions(leaveUnattended ?? null);
 }
 
+/** It was taken from there, and is nothing that the shopper wants to say with this order. */
+const isOfAnotherAddress = ({ addressList }: Services, note: string, address: UserAddress) =>
+  note !== address.instructions &&
+  addressList.addressItems.some(({ id, instructions }) => instructions === note && !sameId(id, address.id));
+
 /**
  * The instructions that stand with an address are those of the order, as long as the shopper has written none. He is
  * asked unless they say everything.
@@ -41,10 +47,11 @@ export function takeNoteOfCart({ cartService, get, rootScope }: Services) {
 export function takeNoteOfAddress(services: Services, address: UserAddress, options: NoteOptions = {}) {
   const { cartService, get } = services;
   const checkout = get(CheckoutService);
-  const isUnwritten = cartService.getOrderDeliveryInstruction().comment == null;
-  if (!address.id || !(isUnwritten || options.syncSelectedAddress)) return;
+  const { comment: written } = cartService.getOrderDeliveryInstruction();
+  const isOwn = written != null && !(written && isOfAnotherAddress(services, written, address));
+  if (!address.id || (isOwn && !options.syncSelectedAddress)) return;
   const note = { ...deliveryNote(services, options), comment: address.instructions ?? '' };
-  if (!options.autoSaveInitially || !isUnwritten || !note.comment) {
+  if (!options.autoSaveInitially || isOwn || !note.comment) {
     // The proposed choice is nobody's yet.
     cartService.updateFields({ comment: note.comment });
     void cartService.sync();

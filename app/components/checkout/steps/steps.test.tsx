@@ -129,6 +129,9 @@ test('the same address keeps the time, another one needs a new one', async () =>
   expect([flow.steps.open, checkout.isCartValidated]).toEqual(['schedule', false]);
 });
 
+/** It stands with one of Emma's addresses. */
+const SIDE_DOOR = 'Please ring at the side door.';
+
 test.each<[case_: string, options: NoteOptions, address: UserAddress, written: string | null, note: unknown[]]>([
   ['says everything', { autoSaveInitially: true }, { instructions: 'Ring twice' }, null, ['Ring twice', false]],
   ['says nothing', { autoSaveInitially: true, initialUnattendedDelivery: true }, {}, null, ['', null]],
@@ -140,10 +143,20 @@ test.each<[case_: string, options: NoteOptions, address: UserAddress, written: s
     'Knock',
     ['Ring', null],
   ],
+  [
+    'takes the place of what stands with another',
+    { autoSaveInitially: true },
+    { instructions: 'Ring twice' },
+    SIDE_DOOR,
+    ['Ring twice', false],
+  ],
+  ['says nothing in place of what another says', { autoSaveInitially: true }, {}, SIDE_DOOR, ['', null]],
 ])('what stands with an address %s', async (_, options, address, written, [comment, leaveUnattended]) => {
-  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS.delivery });
-  const { cartService, get } = services;
+  const shopper = { ...SHOPPERS.delivery, signedIn: 'emma' } as const;
+  const { services } = openServices('/404', { profile: 'inAppCheckout', shopper });
+  const { addressList, cartService, get } = services;
   await waitFor(() => expect(cartService.cart).toBeDefined());
+  await addressList.getAddresses();
   const checkout = get(CheckoutService);
   cartService.updateFields({ comment: written });
   checkout.setOrderDeliveryInstructions(true);
