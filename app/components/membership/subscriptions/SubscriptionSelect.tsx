@@ -28,7 +28,8 @@ export const SubscriptionSelect = observer(function SubscriptionSelect() {
   const selected = coming ?? held;
   const whileBusy = idle(Boolean(coming) || cartService.syncing);
   if (!plans.length) return null;
-  if (auth.user?.subscription)
+  // A plan that is in the cart all the same is charged: it shows, and can be taken out.
+  if (auth.user?.subscription && !selected)
     return (
       <section className="subscription-select" data-subscribed>
         <img src={membershipImage(services, config.subscriptions.cartCheckout.subscribedIcon)} alt="" width="32" />

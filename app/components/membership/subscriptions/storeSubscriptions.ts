@@ -53,7 +53,7 @@ export class StoreSubscriptions {
 
   /** A code serves once: whether it has, the list tells, also when the answer was lost. */
   redeemSubscription(code: string) {
-    const { auth, loadingModule, userApi } = this.services;
+    const { auth, cartService, loadingModule, userApi } = this.services;
     return loadingModule.request(REDEEM_SUBSCRIPTION, async () => {
       const { length } = this.userSubscriptions;
       try {
@@ -63,6 +63,8 @@ export class StoreSubscriptions {
         if (!saysNo(failure)) await this.getUserSubscriptions().catch(() => {});
         if (this.userSubscriptions.length <= length) throw failure;
       }
+      // Nobody pays for a second one.
+      cartService.removeSubscriptions().catch(() => {});
       auth.fetch().catch(() => {});
     });
   }

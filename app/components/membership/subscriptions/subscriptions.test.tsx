@@ -8,6 +8,7 @@ import { isSubscription } from '../../product/record/products';
 import { termInWords } from './checkout/termInWords';
 import { SubscriptionSelect } from './SubscriptionSelect';
 import { StoreSubscriptions } from './storeSubscriptions';
+import { SubscriptionsService } from './subscriptionsService';
 
 async function openStore() {
   const shop = openServices('/404', { profile: 'subscriptions', shopper: { signedIn: 'emma' } });
@@ -112,6 +113,25 @@ test('who signs in for a present in the shop goes on with it', async () => {
   expect(services.router.globals.current.name).toBe('main.subscriptions.select');
 });
 
+test('who signs in on the way and has a subscription is not led to pay for a second one', async () => {
+  const config = { ...subscriptions.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
+  const { sandbox, services } = openShop('/subscriptions', {
+    profile: { ...subscriptions, config },
+    shopper: { intent: 'pickup' },
+  });
+  const token = sandbox.newShopper({ signedIn: 'emma' });
+  await fetch('/api/v2/user/enterprise_subscriptions', {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
+    body: JSON.stringify({ enterprise_subscription_code: 'HARVEST' }),
+  });
+  await press('Subscribe Now for $49/year*');
+  await userEvent.type(await screen.findByLabelText(/^Email/), 'emma@example.com');
+  await userEvent.type(screen.getByLabelText(/^Password/), 'groceries1{Enter}');
+  await screen.findByText('You already have a subscription');
+  expect(screen.queryByRole('button', { name: 'Subscribe Now for $49/year*' })).toBeNull();
+});
+
 test('an order holds one subscription at the most, and none that the shopper does not want', async () => {
   const shopper = { signedIn: 'emma', intent: 'pickup', cart: [{ id: 1204, quantity: 3 }] } as const;
   const { services } = openServices('/404', {
@@ -142,6 +162,29 @@ test('an order holds one subscription at the most, and none that the shopper doe
   await waitFor(() => expect(plans()).toEqual([]));
   expect(toggle.checked).toBe(false);
   expect(cartService.items).toHaveLength(1);
+});
+
+test('who has a subscription sees one in the cart, and can take it out', async () => {
+  const cart = [{ id: 1204, quantity: 3 }];
+  const shopper = { signedIn: 'emma', intent: 'pickup', cart } as const;
+  const { services } = openServices('/404', { profile: 'subscriptions', shopper: { ...shopper, cart } });
+  const { auth, cartService } = services;
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
+  const [plan] = await services.get(SubscriptionsService).fetch();
+  if (plan) await cartService.addItem(plan);
+  auth.updateUser({ subscription: { name: 'Of another device', end_date: '2099-01-01' } });
+  render(
+    <ServicesContext value={services}>
+      <SubscriptionSelect />
+    </ServicesContext>,
+  );
+  await userEvent.click(await screen.findByRole('switch', { name: 'Toggle subscriptions', checked: true }));
+  await screen.findByText('You get FREE Pick Up!');
+  expect(cartService.items).toHaveLength(1);
+
+  if (plan) await cartService.addItem(plan);
+  await services.get(StoreSubscriptions).redeemSubscription('FRESH2027');
+  await waitFor(() => expect(cartService.items).toHaveLength(1));
 });
 
 test('in the account a refused code can be changed, and who has a subscription needs none', async () => {

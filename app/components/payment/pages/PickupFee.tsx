@@ -36,7 +36,7 @@ export const PickupFee = observer(function PickupFee({ onChange }: { onChange: (
     <section className="pickup-fee">
       <h2>{feeTexts.pickFees}</h2>
       <p>{formatCurrency(cartService.fields?.pickup_fee ?? 0)}</p>
-      {config.hasSubscriptions && subscription && (
+      {config.hasSubscriptions && subscription && !inCart && (
         <p>
           {texts.subscribedTo} {subscription.name}.{' '}
           {lang.templateAsString(texts.subscriptionExpiry, {
@@ -44,7 +44,7 @@ export const PickupFee = observer(function PickupFee({ onChange }: { onChange: (
           })}
         </p>
       )}
-      {config.hasSubscriptions && !subscription && inCart && (
+      {config.hasSubscriptions && inCart && (
         <p>
           {texts.subscribedTo}: {labelOf(inCart)}{' '}
           <Button

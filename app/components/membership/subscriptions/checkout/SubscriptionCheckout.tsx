@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { useServices } from '../../../../shell/services';
 import './SubscriptionCheckout.css';
 import { membershipImage } from '../../look/membershipImage';
@@ -14,7 +13,6 @@ import { SUBSCRIPTION_STEPS, stateOf } from './steps';
 export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
   const services = useServices();
   const { auth, config, getHistory, router } = services;
-  const [isPurchasable] = useState(!auth.user?.subscription);
   // The page follows the address.
   void getHistory().location;
   const { name } = router.globals.current;
@@ -22,7 +20,7 @@ export const SubscriptionCheckout = observer(function SubscriptionCheckout() {
   const { key: step } = SUBSCRIPTION_STEPS.find(({ key }) => stateOf(key) === name) ?? SUBSCRIPTION_STEPS[0];
   return (
     <div className="subscription-checkout">
-      {step === 'marketing' && <SubscriptionCheckoutMarketing isPurchasable={isPurchasable} />}
+      {step === 'marketing' && <SubscriptionCheckoutMarketing isPurchasable={!auth.user?.subscription} />}
       {step === 'select' && <SubscriptionCheckoutSelect showDateSelection={config.subscriptions.showDateSelection} />}
       {step === 'payment' && <SubscriptionPayment />}
       {step === 'success' && <SubscriptionCheckoutSuccess />}

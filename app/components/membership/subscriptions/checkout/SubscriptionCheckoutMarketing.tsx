@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { Alert } from '../../../../shared/kit/Alert';
 import { Button } from '../../../../shared/kit/Button';
 import { Markup } from '../../../../shared/markup/Markup';
 import { useServices } from '../../../../shell/services';
@@ -45,6 +46,11 @@ export const SubscriptionCheckoutMarketing = observer(function SubscriptionCheck
           );
         })}
       </ul>
+      {!isPurchasable && flow.getData().path === 'buying' && (
+        <Alert type="warning" live>
+          {texts.subscriptionPage.alreadyOwnSubscriptionAlert}
+        </Alert>
+      )}
       <div className="subscription-buttons">
         {isPurchasable && <Button onClick={buy}>{own.buyingSubscriptionButtonLabel}</Button>}
         {isGiftingEnabled && (

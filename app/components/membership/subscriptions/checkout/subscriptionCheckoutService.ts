@@ -32,6 +32,9 @@ export class SubscriptionCheckoutService {
   /** The wanted step, or the last one before it that can be shown. */
   lastValid(wanted: SubscriptionStep): SubscriptionStep {
     let last: SubscriptionStep = 'marketing';
+    // Whether he has one may only be known since he signed in on the way.
+    const hasOne = this.data.path === 'buying' && this.services.auth.user?.subscription;
+    if (hasOne && wanted !== 'success') return last;
     for (const { key, isValid } of SUBSCRIPTION_STEPS) {
       if (!isValid(this.data)) break;
       last = key;
