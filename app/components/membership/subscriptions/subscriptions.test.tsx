@@ -115,7 +115,7 @@ test('who signs in for a present in the shop goes on with it', async () => {
 
 test('who signs in on the way and has a subscription is not led to pay for a second one', async () => {
   const config = { ...subscriptions.config, auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
-  const { sandbox, services } = openShop('/subscriptions', {
+  const { sandbox } = openShop('/subscriptions', {
     profile: { ...subscriptions, config },
     shopper: { intent: 'pickup' },
   });

@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
+import { readApiError, saysNo } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
+import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
-import { succeeds } from '../../../../shared/util/succeeds';
+import type { CardPayment, PaymentInstrument } from '../../../../shared/records/payment';
 import { later } from '../../../../shell/later';
 import { useServices } from '../../../../shell/services';
 import { Notice } from '../../Notice';
@@ -14,36 +16,57 @@ const UpdateCreditCard = later(() =>
   import('../../../payment/replace/UpdateCreditCard').then((code) => code.UpdateCreditCard),
 );
 
+/** Orders don't always say more of their card than the page shows. */
+const isPaidWith = ({ payment_instruments: [paid] = [] }: Order, card?: PaymentInstrument) =>
+  paid?.ext_id && card?.ext_id
+    ? sameId(paid.ext_id, card.ext_id)
+    : paid?.provider === card?.provider && paid?.last_four_digits === card?.last_four_digits;
+
 /** Takes another card for a placed order. */
 export const CardUpdate = observer(function CardUpdate({ order }: { order: Order }) {
   const { config, get, rootScope } = useServices();
   const [isOpen, setOpen] = useState(false);
   const [isLoading, setLoading] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [refusal, setRefusal] = useState('');
   const { billing_address, fulfillment_type, id, payment_instruments, payment_type } = order;
   const isPaidByCard = payment_type === 'auth_capture' || payment_type === 'external_auth';
   if (!config.editCreditCardAfterOrdering || !order.can_update || !isPaidByCard) return null;
 
   function toggle(isShowing: boolean) {
-    setFailed(false);
+    setRefusal('');
     setOpen(isShowing);
   }
 
-  async function update(card: object | undefined) {
+  /** Answers why the order isn't paid with that card, if it isn't. */
+  async function replace(card: CardPayment) {
+    try {
+      await get(Orders).replaceCard(id, card);
+    } catch (failure) {
+      if (saysNo(failure)) return readApiError(failure).message || texts.paymentInformationNotUpdated;
+      const known = await get(Orders)
+        .fetch(id, true)
+        .catch(() => undefined);
+      if (!known) return texts.defaultErrorMessage;
+      if (!isPaidWith(known, card.payment_instrument)) return texts.paymentInformationNotUpdated;
+    }
+    return '';
+  }
+
+  async function update(card: CardPayment | undefined) {
     toggle(false);
-    if (!card) return setFailed(true);
+    if (!card) return setRefusal(texts.paymentInformationNotUpdated);
     setLoading(true);
-    const isReplaced = await succeeds(get(Orders).replaceCard(id, card));
-    setFailed(!isReplaced);
+    const why = await replace(card);
+    setRefusal(why);
     // The order shows with its new card.
-    if (isReplaced) await rootScope.reloadState({ message: texts.paymentInformationUpdated }).catch(() => {});
+    if (!why) await rootScope.reloadState({ message: texts.paymentInformationUpdated }).catch(() => {});
     setLoading(false);
   }
 
   const [payment_instrument] = payment_instruments ?? [];
   return (
     <div className="card-update">
-      {hasFailed && <Notice type="error">{texts.paymentInformationNotUpdated}</Notice>}
+      <Notice type="error">{refusal}</Notice>
       {isOpen && (
         <UpdateCreditCard
           fulfillmentType={fulfillment_type}

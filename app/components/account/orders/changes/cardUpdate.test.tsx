@@ -6,7 +6,7 @@ import { openToPay } from '../../../payment/testing';
 import { Orders } from '../orders';
 import { CardUpdate } from './CardUpdate';
 
-test('an order gets another card on its page; where the server refuses it the old one stays', async () => {
+test('an order gets another card on its page, also when the answer is lost; refused, the old one stays and the reason shows', async () => {
   const { sandbox } = openShop('/account/order-history/order/7001', {
     profile: 'fullPayment',
     shopper: { signedIn: true },
@@ -17,11 +17,16 @@ test('an order gets another card on its page; where the server refuses it the ol
     await press('Choose this payment method');
   };
   await screen.findByText('Visa 4242');
-  sandbox.fail('PUT /orders/:id', 402);
+  sandbox.fail('PUT /orders/:id', 402, 1, { message: 'Your card was declined.' });
   await choose();
-  await screen.findByText('Payment information was not updated');
+  await screen.findByText('Your card was declined.');
   expect(screen.getByText('Visa 4242')).toBeDefined();
 
+  sandbox.fail('PUT /orders/:id', 500);
+  await choose();
+  await screen.findByText('Payment information was not updated');
+
+  sandbox.lose('PUT /orders/:id');
   await choose();
   await screen.findByText('Payment information has been updated');
   expect(screen.getByText('MasterCard 4444')).toBeDefined();
