@@ -6,7 +6,7 @@ import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { ServicesContext } from '../../../shell/services';
 import { createServices } from '../../../shell/start';
-import { openShop } from '../../../testing';
+import { openShop, putOrderInCart } from '../../../testing';
 import { AddToCart } from './AddToCart';
 import { ModifyQuantity, type ModifyQuantityProps } from './ModifyQuantity';
 import { OrderWeightOptionsService } from './orderWeightOptions';
@@ -33,7 +33,7 @@ async function servicesWith(
   window.__KOVRA_FRONTEND_CONFIG__ = { enableOutOfStockUIBehaviour: true, ...config } as never;
   const services = createServices();
   services.mobileService.isMobile = flags.phone === true;
-  services.rootScope.modifyingOrder = flags.modifyingOrder === true;
+  if (flags.modifyingOrder) putOrderInCart(services);
   vi.spyOn(services.auth, 'getContext').mockReturnValue({ intent: flags.intent ?? 'pickup' } as never);
   return services;
 }

@@ -8,7 +8,7 @@ import { once } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import type { Chosen } from '../../product/options/configuration';
 import type { ItemOrProduct } from './cartItems';
-import { isTrelliscoOrder, ListFacts } from './listFacts';
+import { ListFacts } from './listFacts';
 import { isRefusal, RefusedChanges } from './refusedChanges';
 import type { ShoppingListStore } from './shoppingListStore';
 import { SyncFailures } from './syncFailures';
@@ -145,7 +145,6 @@ export class CartSync extends ListFacts {
 
   private listSent(list: ShoppingList) {
     this.updateTimestamp();
-    this.readOrder(list);
     rememberTrialCart(this.services, list);
     this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());
     this.cacheList().catch(() => {});
@@ -193,7 +192,6 @@ export class CartSync extends ListFacts {
     showSelectorIfTrialCartIntentChanged(this.services);
     logCartMergeAnalytics(this.services, list);
     this.listStored();
-    this.readOrder(list);
     return list;
   }
 
@@ -272,12 +270,5 @@ export class CartSync extends ListFacts {
     if (!cart) return;
     const categorizedProductsAndCategories = await this.getCategorizedProductsAndCategories();
     await this.services.shoppingListCache.setCache({ cart, categorizedProductsAndCategories });
-  }
-
-  /** The whole shop knows whether the cart is a placed order. */
-  readOrder(list: Pick<ShoppingList, 'order'> | null) {
-    const { rootScope } = this.services;
-    rootScope.modifyingOrder = Boolean(list?.order);
-    rootScope.modifyingTrelliscoOrder = isTrelliscoOrder(list);
   }
 }

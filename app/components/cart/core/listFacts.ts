@@ -287,7 +287,7 @@ export abstract class ListFacts {
     return this.fields?.order ?? undefined;
   }
 
-  isTrelliscoOrder(list?: Pick<ShoppingList, 'order'> | null) {
+  isTrelliscoOrder(list: Pick<ShoppingList, 'order'> | null = this.fields) {
     return isTrelliscoOrder(list);
   }
 

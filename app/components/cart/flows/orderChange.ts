@@ -202,11 +202,10 @@ export class OrderChange {
 
   /** All who show the cart see that it is another one. */
   private tellOfCart() {
-    const { cartOverlayService, cartService, cartStoreService: cart, legacyStorage } = this.services;
+    const { cartOverlayService, legacyStorage } = this.services;
     legacyStorage.setItem(CHANGED_KEY, Date.now());
     // They name what was added to the other one.
     cartOverlayService.setOverlayItems([]);
-    cartService.readOrder(cart.fields);
   }
 
   // What ends it by itself

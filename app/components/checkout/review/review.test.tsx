@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { openServices, openShop, type ShopOptions } from '../../../testing';
+import { openServices, openShop, putOrderInCart, type ShopOptions } from '../../../testing';
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchOne } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
@@ -46,7 +46,7 @@ test.each<[case_: string, state: string, options?: ShopOptions]>([
 
 test('whoever wants alcohol is asked for his date of birth each time; a changed order isn’t left at the door', async () => {
   const { go, goOn, services } = await openCart({ shopper: { cart: [WINE] } });
-  const { auth, cartService, get, rootScope } = services;
+  const { auth, get } = services;
   const validation = get(AlcoholValidation);
   const ask = vi.spyOn(validation, 'open').mockResolvedValueOnce().mockRejectedValueOnce(undefined);
   await goOn();
@@ -54,9 +54,8 @@ test('whoever wants alcohol is asked for his date of birth each time; a changed 
   expect(ask).toHaveBeenCalledTimes(2);
   expect(go).toHaveBeenCalledOnce();
 
-  rootScope.modifyingOrder = true;
+  putOrderInCart(services, { id: 1, leave_unattended: true });
   auth.updateUser({ context: { intent: 'delivery' } });
-  vi.spyOn(cartService, 'getCartOrder').mockReturnValue({ id: 1, leave_unattended: true } as never);
   const explain = vi.spyOn(validation, 'openError');
   await goOn();
   expect(explain).toHaveBeenCalledOnce();

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import type { ContextChange } from '../../../platform/session/auth';
-import { openShop } from '../../../testing';
+import { openShop, putOrderInCart } from '../../../testing';
 import type { ContextButton } from './ContextSelector';
 
 const selector = () => document.querySelector<HTMLElement>('.context-selector');
@@ -67,7 +67,7 @@ test('each part of the header opens its stage of the selector', async () => {
 
 test('while an order is changed, how and where to shop stays', async () => {
   const { services } = await openHeader({ intent: 'pickup' });
-  services.rootScope.modifyingOrder = true;
+  putOrderInCart(services);
   await waitFor(() => expect(screen.getByRole('button', { name: 'Pickup' })).toHaveProperty('disabled', true));
   await userEvent.click(screen.getByRole('button', { name: 'Choose how you would like to shop' }));
   expect(services.shoppingSelectorService.isShowing()).toBe(false);

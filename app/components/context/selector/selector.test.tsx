@@ -5,7 +5,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Profile } from '../../../../sandbox/profiles';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ContextChange } from '../../../platform/session/auth';
-import { openShop, press, type ShopOptions } from '../../../testing';
+import { openShop, press, putOrderInCart, type ShopOptions } from '../../../testing';
 import { unifiedWelcomeMessage } from './ConfirmationStage';
 import { confirmChange } from './saveChoice';
 import type { SelectorFrame } from './selectorFrame';
@@ -173,11 +173,11 @@ test('what opens depends on the shopper and the shop', async () => {
     config: { shoppingSelector: { pickup: { exists: false }, delivery: { exists: false }, instore: { exists: true } } },
   };
   const { services } = await openPage({ ...buyer, profile: only });
-  const { auth, rootScope, shoppingSelectorService } = services;
-  rootScope.modifyingTrelliscoOrder = true;
+  const { auth, shoppingSelectorService } = services;
+  putOrderInCart(services, { id: 1, ext_data: { trellisco_order_url: '/orders/1' } });
   await shoppingSelectorService.open('storeSelector');
   expect(shoppingSelectorService.showing).toBe(false);
-  rootScope.modifyingTrelliscoOrder = false;
+  putOrderInCart(services, null);
   void shoppingSelectorService.open('shoppingContext');
   await waitFor(() => expect(shoppingSelectorService.showing).toBe('storeSelector'));
   expect(auth.getContext().intent).toBe('instore');

@@ -1,14 +1,12 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { Store } from '../../../shared/records/store';
-import { openShop } from '../../../testing';
+import { openShop, putOrderInCart } from '../../../testing';
 
 test('phones say how the shopper shops, and lead to another way', async () => {
   const { services } = openShop('/shop', { phone: true, shopper: { intent: 'pickup' } });
   const button = await screen.findByRole('button', { name: /Pickup$/ });
-  act(() => {
-    services.rootScope.modifyingOrder = true;
-  });
+  act(() => putOrderInCart(services));
   expect(button).toHaveProperty('disabled', false);
   act(() => services.appEventBus.emit('mobile-context-selector'));
   await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));

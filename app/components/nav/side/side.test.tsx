@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { ConfigLayer } from '../../../shell/config/config';
-import { openShop } from '../../../testing';
+import { openShop, putOrderInCart } from '../../../testing';
 import { AccountMenuService } from '../../account/frame/accountMenuService';
 import { WordpressRestApiService } from '../../content/site/wordpressRestApiService';
 import { relativeLink } from './SiteMenus';
@@ -37,13 +37,9 @@ test('the shop’s own menu, with the account of who has one', async () => {
   expect(open).toHaveBeenCalledOnce();
 
   const context = within(menu).getByRole('button', { name: /^Pickupat Dunmore/ });
-  act(() => {
-    services.rootScope.modifyingTrelliscoOrder = true;
-  });
+  act(() => putOrderInCart(services, { id: 1, ext_data: { trellisco_order_url: '/orders/1' } }));
   expect(context).toHaveProperty('disabled', true);
-  act(() => {
-    services.rootScope.modifyingTrelliscoOrder = false;
-  });
+  act(() => putOrderInCart(services, null));
   fireEvent.click(context);
   await waitFor(() => expect(services.shoppingSelectorService.showing).toBe('shoppingContext'));
   expect(services.mobileNavService.slideOutMenuIsVisible).toBe(false);
