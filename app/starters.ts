@@ -4,6 +4,7 @@ import { forgetPassages } from './components/account/signIn/passages';
 import { followOrderChange } from './components/cart/flows/followOrderChange';
 import { followSideCartEvents } from './components/cart/side/sideCartState';
 import { followSentOrder } from './components/checkout/core/followSentOrder';
+import { OrderChoices } from './components/checkout/core/orderChoices';
 import { startChat } from './components/content/media/startChat';
 import { prepareForOffline } from './components/lists/offline/prepareForOffline';
 import { followAccountLinks } from './components/membership/link/linkServices';
@@ -12,6 +13,7 @@ import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
 import { followOrderLinks } from './platform/links/orderLinks';
 import { startPhoneApp } from './platform/native/native';
+import { followPlace } from './platform/session/followPlace';
 import { prepareHostedCheckout } from './platform/session/prepareHostedCheckout';
 import { watchSessionEnd } from './platform/session/sessionEnd';
 import { continuePrivateSession } from './platform/session/sessionStart';
@@ -60,6 +62,7 @@ export const starters: ((services: Services) => void)[] = [
   followOrderChange,
   followSideCartEvents,
   followSentOrder,
+  (all) => all.get(OrderChoices).start(),
   followAccountLinks,
   (all) => all.reservationService.start(),
 
@@ -76,6 +79,7 @@ export const starters: ((services: Services) => void)[] = [
   followPages,
   followOrderLinks,
   redirectPages,
+  followPlace,
 
   // What the shopper presses, wherever it stands.
   watchDoublePresses,

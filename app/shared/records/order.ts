@@ -83,6 +83,9 @@ export interface Order extends Omit<OrderUnderChange, 'fulfillment_type'> {
   items?: { tl_order_redirect_id: string }[];
 }
 
+/** Who is reached about an order. */
+export type OrderContact = Pick<UserAddress, 'first_name' | 'last_name' | 'phone_number'>;
+
 /** What lists of orders hold of each. */
 export type OrderListItem = Pick<
   Order,

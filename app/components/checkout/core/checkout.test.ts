@@ -10,6 +10,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
 import { CheckoutVisit } from './checkoutVisit';
+import { OrderChoices } from './orderChoices';
 
 const WINE = { id: 1101, quantity: 1 };
 const PAPER = { id: 1204, quantity: 1 };
@@ -122,13 +123,21 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
   });
 });
 
-test('who fetches an order is still known after its page was left to pay elsewhere, and gone with the order', async () => {
+test('who has left the checkout to pay elsewhere finds his choices when he comes back to it, and nowhere else', async () => {
   const { services } = await openCheckout();
-  services.get(CheckoutService).setContact(JO);
-  const next = new CheckoutService(services);
-  await expect(next.fetchContact()).resolves.toEqual(JO);
-  next.orderPlaced();
-  await expect(new CheckoutService(services).fetchContact()).resolves.not.toMatchObject(JO);
+  const { get, rootScope } = services;
+  get(OrderChoices).choose({ contact: JO, payment: { payment_type: 'cash' } });
+  const comeBack = (page: string) => {
+    window.dispatchEvent(new Event('pagehide'));
+    const next = new OrderChoices(services);
+    next.start();
+    return services.router.stateService.go(page).then(() => next.current);
+  };
+  await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: JO, payment: {} });
+  await expect(comeBack('main.faq')).resolves.toMatchObject({ contact: null });
+  get(OrderChoices).choose({ contact: JO });
+  rootScope.broadcast('auth', 'userLoggingOut');
+  await expect(comeBack('main.checkout.cart')).resolves.toMatchObject({ contact: null });
 });
 
 test('an order leads to its confirmation, once, however often it is asked for', async () => {

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { ApiFailure, readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { sameId } from '../../../shared/records/common';
-import type { Order } from '../../../shared/records/order';
+import type { Order, OrderContact } from '../../../shared/records/order';
 import type { CartPayment, PaymentInstrument } from '../../../shared/records/payment';
 import type { Timeslot } from '../../../shared/records/store';
 import type { User, UserAddress } from '../../../shared/records/user';
@@ -11,16 +11,10 @@ import { birthdayOf } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
-import { forgetNamedContact, keepNamedContact, namedContact } from './namedContact';
+import { type CheckoutContact, OrderChoices } from './orderChoices';
 import { type PlacingOptions, placeOrder } from './placeOrder';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
-
-/** Who fetches an order from the store. */
-export interface CheckoutContact
-  extends Pick<UserAddress, 'first_name' | 'last_name' | 'phone_number' | 'address1' | 'postal_code'> {
-  primary_number_key?: string;
-}
 
 /** What the server checks a cart against. */
 interface CartValidationPayload {
@@ -28,18 +22,14 @@ interface CartValidationPayload {
   timeslot?: Timeslot;
   user_birthday?: string;
   store?: User['store'];
-  contact_info?: Pick<CheckoutContact, 'first_name' | 'last_name' | 'phone_number'>;
+  contact_info?: OrderContact;
   delivery_address?: UserAddress | null;
 }
 
-/** What the shopper settles on his way to an order. It stays when he looks at something else meanwhile. */
+/** What the shopper settles on his way to an order. His choices stand in `OrderChoices`. */
 export class CheckoutService {
   /** Stands above the steps. */
   error: string | null = null;
-  contact: CheckoutContact | null = null;
-  deliveryAddress: UserAddress | null = null;
-  orderDeliveryInstructions: { leaveUnattended: boolean | null } | null = null;
-  isBillingAddressSameAsDelivery = true;
   stepsStatuses: StepsStatuses = CHECKOUT_STEP_INITIAL_STATUS;
   lastUsedPaymentInstrument: PaymentInstrument | null = null;
   /** The total is the server's, for this cart as it is. */
@@ -48,23 +38,19 @@ export class CheckoutService {
   validateWithFees = true;
   /** The last check got no answer. */
   isValidationLost = false;
-  /** The shopper has named somebody for this order: his profile doesn't replace him. */
-  private hasChosenContact = false;
   private placing: Promise<Order> | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
     services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userLoggedIn') this.forgetShopper();
+      if (event === 'userLoggedIn') this.setLastUsedPaymentInstrument();
     });
     // Back from the page of a way to pay the browser may show this one as it was left.
     window.addEventListener('pageshow', ({ persisted }) => persisted && this.endPlacing());
   }
 
-  private forgetShopper() {
-    this.contact = null;
-    this.deliveryAddress = null;
-    this.hasChosenContact = false;
+  private get choices() {
+    return this.services.get(OrderChoices);
   }
 
   get fulfillmentType() {
@@ -77,32 +63,40 @@ export class CheckoutService {
     this.error = failure ? readApiError(failure).message || texts.defaultErrorMessage : null;
   }
 
-  setContact(contact: CheckoutContact) {
-    this.contact = contact;
-    this.hasChosenContact = true;
-    keepNamedContact(this.services, contact);
+  /** Who fetches the order: the shopper himself, unless he has named somebody else. A placed order knows it. */
+  get contact(): CheckoutContact | null {
+    const { auth, cartService } = this.services;
+    const { user } = auth;
+    const named = this.choices.current.contact;
+    if (named || !user) return named;
+    const { first_name, last_name, address1, postal_code } = user.delivery_address ?? {};
+    const { primary_number_key } = user;
+    const own = { primary_number_key, phone_number: phoneNumber(user), first_name, last_name, address1, postal_code };
+    const { delivery_address, ext_data } = cartService.getCartOrder() ?? {};
+    const phone_number = ext_data?.phone_number ?? delivery_address?.phone_number;
+    const isOther = delivery_address?.first_name && delivery_address.last_name;
+    return {
+      ...own,
+      ...(isOther && { first_name: delivery_address.first_name, last_name: delivery_address.last_name }),
+      ...(phone_number && { phone_number }),
+    };
   }
 
-  /** The shopper himself, unless he has named somebody else. */
+  setContact(contact: CheckoutContact) {
+    this.choices.choose({ contact });
+  }
+
   async fetchContact() {
-    const { auth } = this.services;
-    await auth.getProfile();
-    if (!auth.user || this.hasChosenContact) return this.contact;
-    const named = namedContact(this.services);
-    if (named) this.setContact(named);
-    else this.takeContact(auth.user);
+    await this.services.auth.getProfile();
     return this.contact;
   }
 
-  private takeContact(user: User) {
-    const { first_name, last_name, address1, postal_code } = user.delivery_address ?? {};
-    const { primary_number_key } = user;
-    const phone_number = phoneNumber(user);
-    this.contact = { primary_number_key, phone_number, first_name, last_name, address1, postal_code };
+  get deliveryAddress() {
+    return this.choices.current.deliveryAddress;
   }
 
-  setDeliveryAddress(address: UserAddress | null) {
-    this.deliveryAddress = address;
+  setDeliveryAddress(deliveryAddress: UserAddress | null) {
+    this.choices.choose({ deliveryAddress });
   }
 
   /** Where the order goes: the placed one that is being changed, or the address that the shopper shops for. */
@@ -115,8 +109,12 @@ export class CheckoutService {
     return addresses.find(({ id }) => sameId(id, auth.getContext().address_id));
   }
 
+  get orderDeliveryInstructions() {
+    return this.choices.current.orderDeliveryInstructions;
+  }
+
   setOrderDeliveryInstructions(leaveUnattended: boolean | null) {
-    this.orderDeliveryInstructions = { leaveUnattended };
+    this.choices.choose({ orderDeliveryInstructions: { leaveUnattended } });
   }
 
   clearOrderDeliveryInstructions() {
@@ -145,8 +143,12 @@ export class CheckoutService {
     return this.lastUsedPaymentInstrument;
   }
 
-  setBillingAddressSameAsDelivery(isSame: boolean) {
-    this.isBillingAddressSameAsDelivery = isSame;
+  get isBillingAddressSameAsDelivery() {
+    return this.choices.current.isBillingAddressSameAsDelivery;
+  }
+
+  setBillingAddressSameAsDelivery(isBillingAddressSameAsDelivery: boolean) {
+    this.choices.choose({ isBillingAddressSameAsDelivery });
   }
 
   isBillingAddressValid(address?: UserAddress) {
@@ -229,6 +231,7 @@ export class CheckoutService {
       if (this.placing === placing) this.endPlacing();
     });
     this.placing = placing;
+    this.choices.orderingBegins();
     this.services.rootScope.isAppLoading = true;
     this.services.reservationService.isBeingOrdered = true;
     return placing;
@@ -241,15 +244,14 @@ export class CheckoutService {
 
   private endPlacing() {
     this.placing = undefined;
+    this.choices.orderingEnds();
     this.services.reservationService.isBeingOrdered = false;
     this.services.rootScope.isAppLoading = false;
   }
 
-  /** The next order is somebody's own again. */
   orderPlaced() {
     this.isCartValidated = false;
-    this.hasChosenContact = false;
-    forgetNamedContact();
+    this.choices.ordered();
   }
 
   logCheckoutErrorAnalytics(failure: unknown) {

@@ -2,13 +2,13 @@ import { makeAutoObservable } from 'mobx';
 import type { Id } from '../../../shared/records/common';
 import type { CartPayment, GiftCard } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
+import { OrderChoices } from '../../checkout/core/orderChoices';
 import * as api from './cartPaymentApi';
 
 /** How the shopper will pay for his cart: the one place where the record is kept. It is replaced, never written into. */
 export class CartPaymentStore {
-  payment: CartPayment | undefined = undefined;
-  /** What the shopper has chosen. The server hears of it with the order; until then its record doesn't undo it. */
-  private choice: Partial<CartPayment> = {};
+  /** The server's. It doesn't undo what the shopper has chosen, of which it hears with the order. */
+  private stored: CartPayment | undefined = undefined;
   private giftCardChange: Promise<void> = Promise.resolve();
 
   constructor(private readonly services: Services) {
@@ -16,6 +16,11 @@ export class CartPaymentStore {
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.forget();
     });
+  }
+
+  get payment(): CartPayment | undefined {
+    const { payment } = this.services.get(OrderChoices).current;
+    return this.stored && { ...this.stored, ...this.orderedWith, ...payment };
   }
 
   async fetch(cartId?: Id) {
@@ -29,8 +34,8 @@ export class CartPaymentStore {
 
   /** Shows at once; the server hears of it when it is saved, at the latest with the order. */
   update(changes: Partial<CartPayment>) {
-    this.choice = { ...this.choice, ...changes };
-    if (this.payment) this.payment = { ...this.payment, ...changes };
+    const choices = this.services.get(OrderChoices);
+    choices.choose({ payment: { ...choices.current.payment, ...changes } });
   }
 
   /** The caller tells what goes wrong. */
@@ -52,7 +57,7 @@ export class CartPaymentStore {
   }
 
   takeGiftCards(gift_cards: GiftCard[] = []) {
-    if (this.payment) this.payment = { ...this.payment, gift_cards };
+    if (this.stored) this.stored = { ...this.stored, gift_cards };
   }
 
   /** Has the server prepare the gateway for a new card. Its answer holds what the gateway needs. */
@@ -60,14 +65,13 @@ export class CartPaymentStore {
     return api.savePayment(this.services, body);
   }
 
-  /** The next order is paid as its shopper likes. */
+  /** The next order has a record of its own. */
   forget() {
-    this.choice = {};
-    this.payment = undefined;
+    this.stored = undefined;
   }
 
   private take(payment: CartPayment) {
-    this.payment = { ...payment, ...this.orderedWith, ...this.choice };
+    this.stored = payment;
     return payment;
   }
 
