@@ -1,5 +1,17 @@
 import type { UIRouterReact } from '@uirouter/react';
 
+/** Whether an address from data may be opened: web pages and the shop's own. A script would run in the shop's page. */
+export const mayOpen = (address: string | null | undefined) => leadsBy(['http:', 'https:'], address);
+
+/** The same for links, which may also lead to the phone and to a letter. */
+export const mayLink = (address: string | null | undefined) => leadsBy(['http:', 'https:', 'tel:', 'mailto:'], address);
+
+/** What names no scheme leads within the web. The phone app's own pages have a scheme of their shell's. */
+function leadsBy(schemes: string[], address: string | null | undefined) {
+  if (!address || !URL.canParse(address, 'https://shop')) return false;
+  return [...schemes, window.location.protocol].includes(new URL(address, 'https://shop').protocol);
+}
+
 /** Query members that let whoever reads them act as the shopper. */
 const SECRETS = [
   'session-token',

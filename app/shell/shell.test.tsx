@@ -1,7 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../testing';
-import { withoutSecrets } from './addresses';
 
 test('one session start, however many pages are asked for meanwhile; the last one shows', async () => {
   const { services } = openShop('/');
@@ -73,11 +72,3 @@ test('the announcement of planned maintenance wins over the code of a closed sho
   services.maintenance.check({ status: 503, error: 50301, isInMaintenanceMode: true });
   expect(await screen.findByRole('heading', { name: 'We are temporarily down for maintenance.' })).toBeTruthy();
 });
-
-test.each([
-  ['https://shop.example/?session-token=a&page=2#top', 'https://shop.example/?page=2#top'],
-  ['https://shop.example/?session%2Dtoken=a', 'https://shop.example/'],
-  ['file:///app/index.html#/change-password?resetToken=a&x=%20', 'file:///app/index.html#/change-password?x=%20'],
-  ['/social-redirect/google?code=a&state=b&id_token=c', '/social-redirect/google?state=b'],
-  ['/search?q=pwrt', '/search?q=pwrt'],
-])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));

@@ -1,3 +1,4 @@
+import { mayLink, mayOpen } from '../../shell/addresses';
 import type { Services } from '../../shell/services';
 import { EventType } from '../comm/eventType';
 import type { KovraCommListener } from '../comm/kovraComm';
@@ -107,7 +108,7 @@ export class InAppBrowserService {
 
   /** Opens a page of the retailer's own web site. */
   async openCmsUrl(address: string, target = 'cms', features = BARE) {
-    if (!address) return;
+    if (!mayOpen(address)) return;
     const url = addParamsToUrl(address, { wait_for_ready_key: true, in_app_browser: true });
     const page = await this.openCms(url, target, features, () => this.tellOpened(address));
     if (!page) return;
@@ -126,7 +127,7 @@ export class InAppBrowserService {
 
   /** Opens any other page. */
   async openExternalUrl(address: string, target = 'other', features = BASE) {
-    if (!readAddress(address)) return;
+    if (!readAddress(address) || !mayLink(address)) return;
     await this.session.gate;
     this.tellOpened(address);
     if (this.services.config.mobileOpenExternalWithSystem || target === SYSTEM) {

@@ -7,13 +7,14 @@ import { OneCartService } from './oneCartService';
 const PLACE = 'https://maker.example/checkout/17';
 const TOKEN = `a.${btoa(JSON.stringify({ destination: '/orders/23' }))}.c`;
 
-test('a browser posts the token from a form, and without an address nothing is sent', async () => {
+test('a browser posts the token from a form, and without the address of a page nothing is sent', async () => {
   const submit = vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
   onTestFinished(() => submit.mockRestore());
   const services = createServices();
   const closed = vi.fn();
   services.rootScope.on('sideCart', closed);
   await expect(services.get(OneCartService).redirectToPBT('')).rejects.toThrow('Location is required');
+  await expect(handOffToHostedPage(services, 'javascript://maker.example/%0aalert(1)')).rejects.toThrow('Location');
   expect(submit).not.toHaveBeenCalled();
   const form = (await handOffToHostedPage(services, PLACE, TOKEN)) as HTMLFormElement;
   expect([form.action, form.method, ...new FormData(form)]).toEqual([PLACE, 'post', ['auth_token', TOKEN]]);

@@ -1,3 +1,4 @@
+import { mayOpen } from '../../shell/addresses';
 import { isNativeShellRuntime } from '../../shell/platformChecks';
 import type { Services } from '../../shell/services';
 import { NativeBridgePlugin } from '../device/plugins';
@@ -26,7 +27,7 @@ export async function handOffToHostedPage(
   { action = 'checkout', method = 'POST' }: HandOffOptions = {},
 ): Promise<unknown> {
   const { config, mobileService } = services;
-  if (!location) throw new Error(ONE_CART_ERRORS.NO_LOCATION);
+  if (!mayOpen(location)) throw new Error(ONE_CART_ERRORS.NO_LOCATION);
   if (!mobileService.isMobileApp()) return submitForm(location, token, method);
   const hasOwnPages = config.oneCart.nativeOneCartEnabled && isNativeShellRuntime();
   return hasOwnPages && mobileService.isNativeBridgeAvailable()

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentProps, MouseEvent } from 'react';
+import { mayLink } from '../../shell/addresses';
 import { opensHere } from '../../shell/StateLink';
 import { type Services, useServices } from '../../shell/services';
 import { parseUrl } from '../util/text';
@@ -19,7 +20,7 @@ export const AddressLink = observer(function AddressLink({ href, onClick, ...anc
   return (
     <a
       {...anchor}
-      href={href && services.utilService.getPrependHashIfNeeded(href)}
+      href={href && mayLink(href) ? services.utilService.getPrependHashIfNeeded(href) : undefined}
       rel={anchor.target ? 'noopener noreferrer' : undefined}
       onClick={follow}
     />

@@ -1,4 +1,5 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
+import { mayOpen } from '../../shell/addresses';
 import { HistoryEntries } from '../../shell/historyEntries';
 import type { Services } from '../../shell/services';
 import { platformImage, retailerImage } from '../images/assets';
@@ -130,7 +131,7 @@ export class UtilService {
   openExtLink(url: string) {
     const { videoModalService } = this.services;
     if (videoModalService.isVideoURL(url)) videoModalService.open(url);
-    else window.open(url, '_blank', 'noopener');
+    else if (mayOpen(url)) window.open(url, '_blank', 'noopener');
   }
 
   openInternalUrl(url: string) {

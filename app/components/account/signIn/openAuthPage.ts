@@ -1,5 +1,6 @@
 import type { InAppBrowserOptions } from '../../../platform/native/inAppBrowserService';
 import { MobileNativeHrefService } from '../../../platform/native/mobileNativeHrefService';
+import { mayOpen } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
 
 /**
@@ -8,6 +9,7 @@ import type { Services } from '../../../shell/services';
  */
 export async function openAuthPage(services: Services, address: string, options?: InAppBrowserOptions) {
   const { auth, get, mobileService, rootScope, router } = services;
+  if (!mayOpen(address)) throw new Error('The sign-in page has no address');
   const showShop = () => {
     rootScope.isLeaving = false;
     rootScope.isAppLoading = false;

@@ -3,7 +3,7 @@ import type { Transition } from '@uirouter/react';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import type { Placement } from '../../../shared/records/placement';
-import { parseUrl } from '../../../shared/util/text';
+import { mayOpen } from '../../../shell/addresses';
 import { page } from '../../../shell/page';
 import { type Services, useServices } from '../../../shell/services';
 import './ExternalPage.css';
@@ -32,9 +32,7 @@ const ExternalPage = observer(function ExternalPage({ placement }: ExternalPageP
 async function findPage({ placementsService }: Services, transition: Transition) {
   const { id } = transition.params();
   const placement = (await placementsService.getExternalPages()).find((one) => String(one.id) === id);
-  const address = placement?.target?.url && parseUrl(placement.target.url, window.location.href);
-  // A script would run in the shop's own page.
-  return address && /^https?:$/.test(address.protocol) ? placement : undefined;
+  return mayOpen(placement?.target?.url) ? placement : undefined;
 }
 
 export default (services: Services) => [

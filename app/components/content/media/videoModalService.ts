@@ -1,4 +1,5 @@
 import { parseUrl } from '../../../shared/util/text';
+import { mayOpen } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
 
 const hostOf = (origin: string) => parseUrl(origin)?.host.replace(/^www\./, '');
@@ -36,7 +37,6 @@ export class VideoModalService {
     return player && this.services.modals.open(() => import('./VideoWindow'), { player }, { size: 'video' });
   }
 
-  /** Nothing for what is no page: it would run as a script. */
   private playerOf(address: string) {
     const { errorReporting, config } = this.services;
     const { otherVideos, otherVideosPlayer, shortVideos, videos } = config.outsideHosts;
@@ -50,6 +50,6 @@ export class VideoModalService {
     const host = url.host.replace(/^www\./, '');
     if (host === hostOf(videos) || host === hostOf(shortVideos)) return `${videos}/embed/${id}?autoplay=1`;
     if (host === hostOf(otherVideos)) return `${otherVideosPlayer}/video/${id}?autoplay=1`;
-    return /^https?:$/.test(url.protocol) ? address : undefined;
+    return mayOpen(address) ? address : undefined;
   }
 }

@@ -40,6 +40,7 @@ test('a press leads to the target, and is told', () => {
   const { analytics, canvas, collectionModal, placementsService, videoModalService } = services;
   const film = 'https://films.example/1';
   const outside = 'https://outside.example/';
+  const script = 'javascript://outside.example/%0aalert(1)';
   const went: unknown[] = [];
   vi.spyOn(services.getHistory(), 'push').mockImplementation((address) => void went.push(address));
   vi.spyOn(collectionModal, 'open').mockImplementation((endpoint) => void went.push(endpoint));
@@ -59,6 +60,7 @@ test('a press leads to the target, and is told', () => {
     [{ type: 'collection', collection: { id: 'a/b' } }, '/shop/collections/a%2Fb', ['collections', 'a/b']],
     [{ type: 'url', url: film, openIn: 'new_tab' }, film, `film ${film}`],
     [{ type: 'url', url: outside, openIn: 'new_tab' }, outside, `window ${outside}`],
+    [{ type: 'url', url: script, openIn: 'new_tab' }, script, undefined],
     [undefined, undefined, undefined],
   ];
   for (const [position, [target, link, pressed]] of targets.entries()) {
@@ -70,6 +72,6 @@ test('a press leads to the target, and is told', () => {
   expect(interaction).toHaveBeenCalledTimes(targets.length);
   // The first one has no id.
   expect(event.mock.calls.map(([name, fields]) => [name, fields?.position])).toEqual(
-    [1, 2, 3, 4, 5, 6].map((position) => ['store.click_promoted_placement', position]),
+    [1, 2, 3, 4, 5, 6, 7].map((position) => ['store.click_promoted_placement', position]),
   );
 });

@@ -5,6 +5,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Image } from '../../../shared/kit/Image';
 import { LoadingOverlay } from '../../../shared/kit/Loading';
 import type { LoyaltyCard as Card } from '../../../shared/records/loyalty';
+import { mayOpen } from '../../../shell/addresses';
 import { type Services, useServices } from '../../../shell/services';
 import { CardPoints } from './CardPoints';
 import { LoyaltyBarcode } from './LoyaltyBarcode';
@@ -74,7 +75,9 @@ const WalletButton = observer(function WalletButton() {
     return (
       <Button
         variant="outline"
-        onClick={() => window.open(pass.url, utilService.isMobileApp() ? '_system' : '_blank', 'noopener')}
+        onClick={() =>
+          mayOpen(pass.url) && window.open(pass.url, utilService.isMobileApp() ? '_system' : '_blank', 'noopener')
+        }
       >
         {texts.openInWallet}
       </Button>

@@ -1,4 +1,5 @@
 import type { Order } from '../../../shared/records/order';
+import { mayOpen } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
 import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../core/paymentGateway';
 
@@ -20,7 +21,7 @@ export class PayPalPayment implements PaymentGatewayService {
   checkout({ cart_id, contact_info, leave_unattended }: OrderParams, { response }: CheckoutOptions): Promise<Order> {
     const { legacyStorage, router } = this.services;
     const address = response?.paypal?.approval_url;
-    if (!address) return Promise.reject(new Error());
+    if (!address || !mayOpen(address)) return Promise.reject(new Error());
     legacyStorage.setItem(PAYPAL_ERROR_REDIRECT, router.globals.current.name);
     legacyStorage.setItem(PAYPAL_ORDER, { cart_id, contact_info, leave_unattended } satisfies KeptOrder);
     window.location.assign(address);

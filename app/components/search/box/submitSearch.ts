@@ -1,4 +1,5 @@
 import { parseUrl } from '../../../shared/util/text';
+import { mayOpen } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
 import { isSearchState, SEARCH_STATES } from './resultStates';
 import type { SearchSuggestion } from './TypeaheadPopup';
@@ -58,6 +59,7 @@ function follow(
   { config, getHistory, mobileService }: Services,
   { redirectUrl = '', redirectIsExternal }: SearchSuggestion,
 ) {
+  if (!mayOpen(redirectUrl)) return;
   if (redirectIsExternal) {
     const address = redirectUrl.startsWith('http') ? redirectUrl : `http://${redirectUrl}`;
     window.open(address, '_blank', 'noopener');
@@ -67,6 +69,5 @@ function follow(
   const host = isApp ? parseUrl(config.env.webUrl)?.hostname : window.location.hostname;
   const url = parseUrl(redirectUrl);
   if (url && url.hostname === host) getHistory().push(url.pathname + url.search + url.hash);
-  // An address that runs code is no page.
-  else if (!url || /^https?:$/.test(url.protocol)) window.open(redirectUrl, isApp ? '_system' : '_self');
+  else window.open(redirectUrl, isApp ? '_system' : '_self');
 }

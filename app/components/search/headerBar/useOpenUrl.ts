@@ -1,5 +1,6 @@
 import { safeParseUrl } from '../../../shared/util/functions';
 import { parseUrl } from '../../../shared/util/text';
+import { mayOpen } from '../../../shell/addresses';
 import { type Services, useServices } from '../../../shell/services';
 
 /** Opens an address in the shop where it is one of its pages, else outside of it. */
@@ -10,12 +11,12 @@ export function useOpenUrl() {
 
 function openOutside(url: string) {
   const address = /^https?:\/\//i.test(url) ? url : `https://${url}`;
-  // An address that runs code makes no address here.
-  if (parseUrl(address)) window.open(address, '_blank', 'noopener');
+  if (mayOpen(address)) window.open(address, '_blank', 'noopener');
 }
 
 /** Pages of others load in this window, or in the phone's browser. */
 function openHere(services: Services, address: string) {
+  if (!mayOpen(address)) return;
   const { config, getHistory, mobileService } = services;
   const isApp = mobileService.isMobileApp();
   const { webUrl } = config.env;
@@ -23,5 +24,5 @@ function openHere(services: Services, address: string) {
   const url = parseUrl(address);
   if (!url) getHistory().push(address);
   else if (url.host === host) getHistory().push(url.pathname + url.search + url.hash);
-  else if (/^https?:$/.test(url.protocol)) window.open(address, isApp ? '_system' : '_self');
+  else window.open(address, isApp ? '_system' : '_self');
 }

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { mayLink, mayOpen, withoutSecrets } from './addresses';
+
+test.each([
+  ['https://farms.example/a?b#c', true, true],
+  ['//farms.example', true, true],
+  ['/shop/flyer', true, true],
+  ['#/shop/flyer', true, true],
+  ['faq', true, true],
+  ['tel:+19195550100', false, true],
+  ['MAILTO:help@shop.example', false, true],
+  ['javascript:alert(1)', false, false],
+  ['javascript://farms.example/%0aalert(1)', false, false],
+  [' Java\tScript:alert("https://farms.example")', false, false],
+  ['data:text/html,<script>alert(1)</script>', false, false],
+  ['file:///etc/hosts', false, false],
+  ['https://', false, false],
+  ['', false, false],
+  [undefined, false, false],
+])('%j may be opened: %s, and linked to: %s', (address, opens, links) => {
+  expect([mayOpen(address), mayLink(address)]).toEqual([opens, links]);
+});
+
+test.each([
+  ['https://shop.example/?session-token=a&page=2#top', 'https://shop.example/?page=2#top'],
+  ['https://shop.example/?session%2Dtoken=a', 'https://shop.example/'],
+  ['file:///app/index.html#/change-password?resetToken=a&x=%20', 'file:///app/index.html#/change-password?x=%20'],
+  ['/social-redirect/google?code=a&state=b&id_token=c', '/social-redirect/google?state=b'],
+  ['/search?q=pwrt', '/search?q=pwrt'],
+])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));
