@@ -2,6 +2,7 @@ import type { RawParams } from '@uirouter/react';
 import type { Query } from '../../../platform/http/path';
 import type { Id } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
+import { mayOpen } from '../../../shell/addresses';
 import { hasPage } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import * as api from './placementsApi';
@@ -135,9 +136,11 @@ export class PlacementsService {
 
   private openUrl(url: string, openIn?: 'new_tab') {
     const { utilService, videoModalService } = this.services;
+    if (!mayOpen(url)) return;
     if (videoModalService.isVideoURL(url)) videoModalService.open(url);
     else if (utilService.isLinkInternal(url)) utilService.openInternalUrl(url);
-    else if (openIn === 'new_tab') window.open(url, '_blank', 'noopener');
+    // The app's page must not be left: it opens windows in its own way.
+    else if (openIn === 'new_tab' || utilService.isMobileApp()) window.open(url, '_blank', 'noopener');
     else window.location.assign(url);
   }
 
