@@ -47,7 +47,8 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
         const isSelected = sameId(card.ext_id, selectedCreditCard?.ext_id);
         const isLocked = card.source === 'trellisco';
         const text = props.labelOf?.(card) ?? cardText(services, card, !props.disableCardName);
-        const canDelete = !props.disableDelete && !isLocked && (props.allowDeleteOfSelected || !isSelected);
+        const isKept = !isLocked && card.status !== false;
+        const canDelete = !props.disableDelete && isKept && (props.allowDeleteOfSelected || !isSelected);
         return (
           <div key={card.ext_id} className="credit-card" data-selected={isSelected || undefined}>
             <Radio
@@ -58,7 +59,7 @@ export const CreditCardList = observer(function CreditCardList(props: CreditCard
               onChange={() => onChange(card)}
             />
             {isLocked && !isSelected && <Lock />}
-            {(!isLocked && props.beside?.(card, text)) ||
+            {(isKept && props.beside?.(card, text)) ||
               (canDelete && onDeleteClick && (
                 <Button variant="link" aria-label={`${texts.delete} ${text}`} onClick={() => onDeleteClick(card)}>
                   {texts.delete}

@@ -36,18 +36,25 @@ const asTheyAre = (cards: readonly PaymentInstrument[]) => cards;
 const isCard = (card: PaymentInstrument, named: CardPayment & { id?: PaymentInstrument['id'] } = {}) =>
   [named.id, named.ext_id].some((id) => id && (sameId(id, card.id) || sameId(id, card.ext_id)));
 
+/** A placed order that is being changed can be paid as before, also with a card that isn't kept. */
+const withOwnCard = (cards: readonly PaymentInstrument[], own?: PaymentInstrument) =>
+  own?.ext_id && !cards.some((card) => isCard(card, own)) ? [...cards, { ...own, status: false }] : cards;
+
 /** The shopper's cards, and what he does with them. Which one is chosen stands in the record of the payment. */
 export function useCards(host: GatewayFormHost, options: CardsOptions) {
-  const { checkoutNewCreditCard, lastEditMode, payment, toggleIsShowingAddCard } = host;
+  const { checkoutNewCreditCard, lastEditMode, payment, paymentContext, toggleIsShowingAddCard } = host;
   const { arrange = asTheyAre, query = PLAIN, startsEmpty = true, status } = options;
   const { payment_type: type } = query;
-  const { errorModalService, lang, storedCards } = useServices();
+  const { cartService, errorModalService, lang, storedCards } = useServices();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const [isAdding, setAdding] = useState(false);
   const [taken, setTaken] = useState<{ isByItself: boolean }>();
   const isGone = useRef(false);
 
-  const { cards: all } = storedCards;
+  const order = paymentContext === 'checkout' ? cartService.getCartOrder() : undefined;
+  const ownCard = order?.payment_type === type ? order.payment_instruments?.[0] : undefined;
+  const { cards: kept } = storedCards;
+  const all = useMemo(() => withOwnCard(kept, ownCard), [kept, ownCard]);
   const cards = useMemo(() => (state === 'loaded' ? arrange(all) : []), [all, arrange, state]);
   const entry = payment?.[type];
   const selected = cards.find((card) => isCard(card, entry?.payment_instrument));
@@ -74,7 +81,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       await storedCards.fetch(query);
       if (isGone.current) return;
       options.onLoad?.();
-      const { length } = storedCards.cards;
+      const { length } = withOwnCard(storedCards.cards, ownCard);
       status.loaded = true;
       setState('loaded');
       if (length) setTaken({ isByItself: true });
@@ -90,11 +97,14 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
 
   /** A card is chosen wherever there is one: the one that the record names, else the first. */
   const settle = useEffectEvent(() => {
-    if (state === 'loaded' && payment && !selected) {
+    const named = entry?.payment_instrument;
+    // An order's card that can't be told apart from others isn't replaced unless its shopper says so.
+    const isUnknown = named && !named.id && !named.ext_id;
+    if (state === 'loaded' && payment && !selected && !isUnknown) {
       const known = cards.find((card) => isCard(card, entry) || isCard(card, payment.external_auth));
       // After one that has gone the first that shows, else the server's first.
-      const next = known ?? (entry?.payment_instrument ? cards[0] : cards.find((card) => isCard(card, all[0])));
-      if (next || entry?.payment_instrument) choose(next);
+      const next = known ?? (named ? cards[0] : cards.find((card) => isCard(card, all[0])));
+      if (next || named) choose(next);
     }
     // Who is typing a new card doesn't mean to pay with another.
     status.ready = hasSelected && !isAdding;
@@ -162,7 +172,7 @@ export function useCards(host: GatewayFormHost, options: CardsOptions) {
       if (!(await (options.confirm ?? askToDelete)(card))) return;
       try {
         await storedCards.remove(card, query.service_type);
-        if (startsEmpty && !storedCards.cards.length) showForm(true);
+        if (startsEmpty && !withOwnCard(storedCards.cards, ownCard).length) showForm(true);
       } catch (failure) {
         console.error('Could not delete card', failure);
         tell(texts.defaultErrorMessage);

@@ -4,7 +4,9 @@ import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { PaymentType } from '../../../shared/records/payment';
 import { press } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
 import { offeredPaymentTypes } from '../core/paymentTypes';
+import { StripePayment } from '../gateways/stripe/stripePayment';
 import { addGiftCard, removeGiftCard } from '../giftCards/giftCards';
 import { UpdateCreditCard } from '../replace/UpdateCreditCard';
 import { openToPay, playStripe } from '../testing';
@@ -162,6 +164,21 @@ test('a bill that goes where the order goes leaves the address in the profile al
   sandbox.fail('PATCH /user/profile', 400, 1, { message: 'No such city.' });
   await press('Choose this payment method');
   await waitFor(() => expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ isByItself: false })));
+});
+
+test('an order that is being changed is paid as before, also with a card that is not kept', async () => {
+  playStripe();
+  const { sandbox, services, show, store } = await openStep({ signedIn: 'emma' }, { editMode: true });
+  const payment_instruments = [{ provider: 'Discover', last_four_digits: '1117', ext_id: 'card_gone' }];
+  sandbox.changeOrder(7001, { payment_instruments });
+  await services.cartService.enterModifyState(await services.get(Orders).fetch(7001), false);
+  await store.fetch();
+  show();
+  await screen.findByRole('radio', { name: 'Discover ending in 1117', checked: true });
+  expect(store.payment?.auth_capture?.payment_instrument).toMatchObject({ ext_id: 'card_gone' });
+  expect(services.get(StripePayment).status.ready).toBe(true);
+  await userEvent.click(screen.getByRole('radio', { name: 'Visa ending in 4242' }));
+  expect(screen.queryByRole('button', { name: 'Delete Discover ending in 1117' })).toBeNull();
 });
 
 test("an order's card is replaced only when the shopper has chosen", async () => {
