@@ -47,7 +47,7 @@ async function answer(services: Services, failure: unknown, payload: object): Pr
     const isLinked = await succeeds(trelliscoCustomerLinkModalService.openModal());
     if (isLinked) return checkCart(services, payload);
     goToCart(services);
-  } else if (error === ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError().closed;
+  } else if (error === ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError({ reason: message }).closed;
   else await errorModalService.open(refusal.data?.message || message, texts.acknowledge).catch(() => {});
   throw error === TIMESLOT_EXPIRATION_ERROR ? cartService.TIMESLOT_UNAVAILABLE_ERROR : false;
 }

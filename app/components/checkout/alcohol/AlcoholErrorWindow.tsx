@@ -5,22 +5,33 @@ import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Win
 import type { WindowProps } from '../../../shared/modals/modals';
 import { texts as windows } from '../../../shared/modals/texts';
 import { useServices } from '../../../shell/services';
+import { AlcoholValidation } from './alcoholValidation';
 import { texts } from './texts';
 
-/** Why alcohol can't be brought, and the way back to the cart. */
+export interface AlcoholErrorProps {
+  /** It isn't ordered yet. */
+  isAlcoholError?: boolean;
+  /** As the server says it. */
+  reason?: string;
+}
+
+/** Why alcohol can't be brought, and the way back to the cart; or to the time, where the cart's page can't change it. */
 export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
   isAlcoholError,
+  reason,
   dismiss,
-}: WindowProps & { isAlcoholError: boolean }) {
-  const { router } = useServices();
+}: WindowProps & AlcoholErrorProps) {
+  const { get, router } = useServices();
+  const isTimeNext =
+    router.globals.current.name === 'main.checkout.checkoutPage' && get(AlcoholValidation).isTimeWithoutAlcohol;
   const { alcoholCompliance, ok, returnToCart, warning } = texts;
   const { alcoholQuantity, errorPossibleReasons, errorTryAgain, unattendedDelivery, warnMessage, zipCodeIneligible } =
     alcoholCompliance;
 
   /** The cart may be the page behind, which then stays. */
-  function goToCart() {
+  function goOn() {
     dismiss();
-    void router.stateService.go('main.checkout.cart');
+    if (!isTimeNext) void router.stateService.go('main.checkout.cart');
   }
 
   return (
@@ -28,14 +39,15 @@ export const AlcoholErrorWindow = observer(function AlcoholErrorWindow({
       <WindowHeader onClose={() => dismiss()}>{isAlcoholError ? windows.error : warning}</WindowHeader>
       <WindowBody>
         <Alert type="warning">{warnMessage}</Alert>
-        <p>{errorPossibleReasons}</p>
-        {[zipCodeIneligible, alcoholQuantity, unattendedDelivery].map((reason) => (
-          <p key={reason}>{reason}</p>
-        ))}
+        {(reason ? [reason] : [errorPossibleReasons, zipCodeIneligible, alcoholQuantity, unattendedDelivery]).map(
+          (text) => (
+            <p key={text}>{text}</p>
+          ),
+        )}
         <p>{errorTryAgain}</p>
       </WindowBody>
       <WindowButtons>
-        <Button onClick={goToCart}>{isAlcoholError ? ok : returnToCart}</Button>
+        <Button onClick={goOn}>{isAlcoholError || isTimeNext ? ok : returnToCart}</Button>
       </WindowButtons>
     </>
   );

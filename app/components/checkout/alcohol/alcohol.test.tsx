@@ -27,7 +27,7 @@ test('who is told about alcohol at the cart stays there with one press', async (
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.cart'));
   services
     .get(AlcoholValidation)
-    .openError(true)
+    .openError({ isAlcoholError: true })
     .result.catch(() => {});
   await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
   await waitFor(() => expect(services.modals.windows).toHaveLength(0));

@@ -2,13 +2,15 @@ import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { DATE_OF_BIRTH_FORMAT } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
-import { AlcoholErrorWindow } from './AlcoholErrorWindow';
+import { type AlcoholErrorProps, AlcoholErrorWindow } from './AlcoholErrorWindow';
 import { DateOfBirthWindow } from './DateOfBirthWindow';
 
 dayjs.extend(customParseFormat);
 
 /** Only who is old enough may order alcohol. The date of birth is kept for as long as the page is open. */
 export class AlcoholValidation {
+  private asking: Promise<void> | undefined;
+
   constructor(private readonly services: Services) {}
 
   shouldShowModal() {
@@ -16,6 +18,12 @@ export class AlcoholValidation {
     return (
       cartService.getHasAlcohol() && config.alcoholCompliance.enabled && !this.isDateOfBirthValid(this.getDateOfBirth())
     );
+  }
+
+  /** No alcohol is handed over at the time that the shopper holds. */
+  get isTimeWithoutAlcohol() {
+    const { cartService, reservationService } = this.services;
+    return cartService.getHasAlcohol() && reservationService.reservation?.timeslot.allow_alcohol === false;
   }
 
   /** "MMDDYYYY", of a day that exists. */
@@ -44,11 +52,16 @@ export class AlcoholValidation {
   open(): Promise<void> {
     const { config, modals } = this.services;
     const options = { keyboard: false, backdrop: 'static', label: config.alcoholCompliance.title } as const;
-    return modals.open(() => DateOfBirthWindow, {}, options).result;
+    this.asking ??= modals
+      .open(() => DateOfBirthWindow, {}, options)
+      .result.finally(() => {
+        this.asking = undefined;
+      });
+    return this.asking;
   }
 
   /** Why alcohol can't be brought: an error before it is ordered, a warning once the server has refused it. */
-  openError(isAlcoholError = false) {
-    return this.services.errorModalService.openCustom(() => AlcoholErrorWindow, { isAlcoholError });
+  openError(why: AlcoholErrorProps = {}) {
+    return this.services.errorModalService.openCustom(() => AlcoholErrorWindow, why);
   }
 }

@@ -94,7 +94,8 @@ async function answerFailure(services: Services, failure: unknown, isPaymentStor
   const { errorInspector, errorModalService, get, registrationService } = services;
   const refusal = readApiError(failure);
   if (isSessionOver(refusal)) return;
-  if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR) await get(AlcoholValidation).openError().closed;
+  if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR)
+    await get(AlcoholValidation).openError({ reason: refusal.message }).closed;
   else if (needsSignIn(refusal)) {
     await errorModalService.open(texts.expiredTokenErrorMessage, texts.acknowledge);
     registrationService.promptLoginHere().catch(() => {});

@@ -34,7 +34,7 @@ async function mayOrderAlcohol({ auth, cartService, config, get, rootScope }: Se
   const validation = get(AlcoholValidation);
   const isLeftAtDoor = cartService.getCartOrder()?.leave_unattended && auth.intent.delivery();
   if (!rootScope.modifyingOrder || !isLeftAtDoor) return succeeds(validation.open());
-  validation.openError(true).result.catch(() => {});
+  validation.openError({ isAlcoholError: true }).result.catch(() => {});
   return false;
 }
 
