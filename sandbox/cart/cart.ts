@@ -9,7 +9,7 @@ import { pageOf } from '../goods/goods';
 import { list, readListQuery } from '../goods/listing';
 import { allOffers } from '../goods/offers';
 import { money } from '../goods/records';
-import { type Asked, goodsFor, modeOf } from '../goods/shopping';
+import { goodsFor, typeOf } from '../goods/shopping';
 import { type LineChange, lineBody, mergeLines } from '../lines';
 import { reservationOf } from '../orders/timeslots';
 import { type Area, bodyOf, nextId, notFound, Refusal, type Shopper, type World } from '../world';
@@ -60,8 +60,13 @@ function putIntoCart(shopper: Shopper, world: World, changes: LineChange[], type
 }
 
 /** What stands in the way of an order, the gravest first. */
-export function check(shopper: Shopper, world: World, { timeslot, user_birthday }: v.InferOutput<typeof validateBody>) {
-  const lines = pricedLines(shopper, world);
+export function check(
+  shopper: Shopper,
+  world: World,
+  { timeslot, user_birthday }: v.InferOutput<typeof validateBody>,
+  only?: CartType,
+) {
+  const lines = pricedLines(shopper, world, only);
   if (!lines.length) throw new Refusal(400, 40002, 'Your cart is empty.');
   if (shopper.user.context?.intent === 'delivery') checkLink(world, shopper);
   const gone = unavailable(lines, shopper);
@@ -111,8 +116,6 @@ export const cart: Area = (app, world) => {
     if (brought.tip.percent ?? brought.tip.cents) basket.tip = brought.tip;
     emptyCart(guest);
   });
-  const typeOf = (context: Asked): CartType => (modeOf(context) === 'catering' ? 'catering' : 'grocery');
-
   app.get('/cart', (context) => context.json(cartOf(context.var.shopper, world)));
   app.put('/cart', async (context) => {
     const body = await bodyOf(context, cartBody);
@@ -141,7 +144,7 @@ export const cart: Area = (app, world) => {
     const { shopper } = context.var;
     const body = await bodyOf(context, validateBody);
     if (body.leave_unattended != null) basketOf(shopper).leaveUnattended = body.leave_unattended;
-    check(shopper, world, body);
+    check(shopper, world, body, typeOf(context));
     basketOf(shopper).isChecked = true;
     return context.json(cartOf(shopper, world));
   });

@@ -60,8 +60,10 @@ export function wayOf(world: World, shopper: Shopper, withFees: boolean, slot = 
   };
 }
 
-export const pricedLines = (shopper: Shopper, world: World) =>
-  price(basketOf(shopper).lines, goodsFor(shopper, world), shopper);
+export const pricedLines = (shopper: Shopper, world: World, only?: CartType) => {
+  const lines = basketOf(shopper).lines.filter(({ cart_type }) => !only || cart_type === only);
+  return price(lines, goodsFor(shopper, world), shopper);
+};
 
 export const hasAlcohol = (lines: PricedLine[]) => lines.some(({ good }) => good.department.kind === 'alcohol');
 
@@ -86,15 +88,17 @@ interface Pricing {
   withFees?: boolean;
   /** The one that is held for the shopper, unless he looks at another. */
   timeslot?: Timeslot;
+  /** Of a cart that also holds another kind, this one alone. */
+  only?: CartType;
 }
 
 /** The whole cart, priced. */
 export function cartOf(shopper: Shopper, world: World, pricing: Pricing = {}): Cart {
-  const { withFees = basketOf(shopper).isChecked, timeslot } = pricing;
+  const { withFees = basketOf(shopper).isChecked, timeslot, only } = pricing;
   const { ids, instance, comment, leaveUnattended, codes, order } = basketOf(shopper);
-  const lines = pricedLines(shopper, world);
+  const lines = pricedLines(shopper, world, only);
   const { byId } = goodsFor(shopper, world);
-  const types = [...new Set<CartType>(['grocery', ...lines.map(({ line }) => line.cart_type)])];
+  const types = [...new Set<CartType>([only ?? 'grocery', ...lines.map(({ line }) => line.cart_type)])];
   const parts = types.map((type) => {
     const own = lines.filter(({ line }) => line.cart_type === type);
     const discounts = discount(type === 'grocery' ? own : [], shopper, byId, codes);

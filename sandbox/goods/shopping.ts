@@ -1,3 +1,4 @@
+import type { CartType } from '../../app/shared/records/cart';
 import type { StoreProduct } from '../../app/shared/records/product';
 import type { ShoppingMode } from '../../app/shared/records/user';
 import { HOME_STORE } from '../data/stores';
@@ -43,3 +44,6 @@ export function modeOf(context: Asked): ShoppingMode {
   if (context.req.header('X-Kovra-Mode') === 'catering') return 'catering';
   return context.var.shopper.user.context?.intent ?? 'pickup';
 }
+
+/** The kind of cart that is meant. */
+export const typeOf = (context: Asked): CartType => (modeOf(context) === 'catering' ? 'catering' : 'grocery');

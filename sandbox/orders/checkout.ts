@@ -29,11 +29,11 @@ interface Wishes {
 export function placeOrder(world: World, shopper: Shopper, wishes: Wishes): Order {
   const reservation = reservationOf(shopper);
   if (!reservation) throw new Refusal(400, 40308, 'Please choose a time for your order.');
-  check(shopper, world, { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday });
   const basket = basketOf(shopper);
   const { cartId, address, payment } = wishes;
-  const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId) ?? 'grocery';
-  const lines = basket.lines.filter(({ cart_type }) => !cartId || cart_type === type);
+  const type = (Object.keys(basket.ids) as CartType[]).find((one) => basket.ids[one] === cartId);
+  check(shopper, world, { timeslot: { ...reservation.timeslot }, user_birthday: wishes.birthday }, type);
+  const lines = basket.lines.filter(({ cart_type }) => !type || cart_type === type);
   const way = wayOf(world, shopper, true);
   const { isDelivery } = way;
   if (isDelivery && !address?.address1) throw new Refusal(400, 40001, 'Please tell us where to deliver your order.');

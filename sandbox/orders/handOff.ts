@@ -1,13 +1,15 @@
 import * as v from 'valibot';
+import type { CartType } from '../../app/shared/records/cart';
+import { typeOf } from '../goods/shopping';
 import { type Area, bodyOf, registered, type Shopper } from '../world';
 import { orderOf } from './orderBook';
 import { issueTicket } from './tickets';
 
 /** Leads shoppers to the maker's own pages: the checkout, and the course of an order. */
 export const handOff: Area = (app, world) => {
-  const to = (page: string, shopper: Shopper, destination: string) => ({
+  const to = (page: string, shopper: Shopper, destination: string, cart?: CartType) => ({
     location: `${world.outsideUrl}/hosted/${page}/${shopper.user.id}`,
-    auth_token: issueTicket(world, { shopper, destination }),
+    auth_token: issueTicket(world, { shopper, destination, cart }),
   });
 
   app.get('/trellisco/base', (context) => context.json({ location: `${world.outsideUrl}/hosted` }));
@@ -15,7 +17,9 @@ export const handOff: Area = (app, world) => {
     context.json({ assetPaths: [`${world.outsideUrl}/pages.css`] }),
   );
   app.get('/trellisco/signout-info', (context) => context.json({ location: `${world.outsideUrl}/hosted/sign-out` }));
-  app.post('/trellisco/checkout', (context) => context.json(to('checkout', registered(context), '/checkout')));
+  app.post('/trellisco/checkout', (context) =>
+    context.json(to('checkout', registered(context), '/checkout', typeOf(context))),
+  );
   app.post('/trellisco/:kind{orders|certified_delivery}/:id', async (context) => {
     const shopper = registered(context);
     await bodyOf(context, v.object({ queryString: v.string(), orderReference: v.optional(v.string()) }));

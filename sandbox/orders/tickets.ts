@@ -1,3 +1,4 @@
+import type { CartType } from '../../app/shared/records/cart';
 import { kept, type Shopper, type World } from '../world';
 
 /** What lets somebody see a page of the maker's: who he is, and what he came for. */
@@ -5,6 +6,8 @@ export interface Ticket {
   shopper: Shopper;
   /** "/checkout" or "/orders/7001" */
   destination: string;
+  /** Which of his carts he orders. */
+  cart?: CartType;
 }
 
 export const ticketsOf = kept((_: World) => new Map<string, Ticket>());

@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
 import { addressesOf } from '../accounts/addresses';
+import { basketOf } from '../cart/state';
 import { placeOrder } from '../orders/checkout';
 import { orderOf } from '../orders/orderBook';
 import { type Ticket, ticketsOf } from '../orders/tickets';
@@ -23,7 +24,7 @@ export const hosted: OutsideArea = (outside, world) => {
 
   outside.post('/hosted/checkout/:user', async (context) => {
     const { form, ticket, token } = await enter(context);
-    return context.html(checkoutPage(world, ticket.shopper, token, backToShop, form));
+    return context.html(checkoutPage(world, ticket, token, backToShop, form));
   });
 
   outside.post('/hosted/checkout/:user/order', async (context) => {
@@ -35,6 +36,7 @@ export const hosted: OutsideArea = (outside, world) => {
       const known = addressesOf(shopper).find((address) => String(address.id) === form.address);
       const order = placeOrder(world, shopper, {
         isHosted: true,
+        cartId: ticket.cart && basketOf(shopper).ids[ticket.cart],
         birthday: form.birthday,
         address: known ?? { address1: form.address1, city: form.city, province: 'NC', postal_code: form.postal_code },
         payment:
@@ -45,7 +47,7 @@ export const hosted: OutsideArea = (outside, world) => {
       return context.html(orderPage('Thank you for your order!', order, backToShop));
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
-      return context.html(checkoutPage(world, shopper, token, backToShop, { ...form, error: error.message }), 400);
+      return context.html(checkoutPage(world, ticket, token, backToShop, { ...form, error: error.message }), 400);
     }
   });
 

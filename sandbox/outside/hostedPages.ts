@@ -5,8 +5,9 @@ import type { TimeslotEntry } from '../../app/shared/records/store';
 import type { UserAddress } from '../../app/shared/records/user';
 import { addressesOf } from '../accounts/addresses';
 import { cartOf } from '../cart/state';
+import type { Ticket } from '../orders/tickets';
 import { reservationOf, windows } from '../orders/timeslots';
-import type { Shopper, World } from '../world';
+import type { World } from '../world';
 import { type Markup, page } from './page';
 
 const OWNER = 'Trellisco for Dunmore';
@@ -67,7 +68,7 @@ function windowChoices(open: TimeslotEntry[], held: TimeslotEntry | null, chosen
 /** What was filled in before comes back, also after a refusal. The total is that of the chosen window. */
 export function checkoutPage(
   world: World,
-  shopper: Shopper,
+  { cart: only, shopper }: Ticket,
   token: string,
   backToShop: Markup,
   form: Record<string, string> = {},
@@ -77,7 +78,7 @@ export function checkoutPage(
   const held = reservationOf(shopper);
   const open = windows(isDelivery ? 'delivery' : 'pickup').filter(({ timeslot }) => !timeslot.unavailable);
   const chosen = open.find((entry) => nameOf(entry) === form.window) ?? held ?? open[0];
-  const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot });
+  const cart = cartOf(shopper, world, { withFees: true, timeslot: chosen?.timeslot, only });
   if (!cart.items.length)
     return page({
       title: 'Your cart is empty',

@@ -17,23 +17,15 @@ declare module '../../../shell/rootScope' {
   }
 }
 
-/** What the screen around a cart adds. */
-interface CartReviewHost<Data = unknown> {
-  getDataByCartType?: (cart: ShoppingList) => Data;
-}
-
 /** The cart as screens show and change it: grouped, with notes, substitutions and rewards. One for each screen. */
-export class CartReview<Data = unknown> {
+export class CartReview {
   private allowAll: boolean | undefined = undefined;
   /** The rows that ask whether they shall go. */
   private rowsToConfirm: readonly string[] = [];
   private snapshot: Pick<ShoppingList, 'items' | 'comment'> | undefined = undefined;
 
-  constructor(
-    readonly services: Services,
-    private readonly host: CartReviewHost<Data> = {},
-  ) {
-    makeAutoObservable<this, 'host'>(this, { services: false, host: false }, { deep: false });
+  constructor(readonly services: Services) {
+    makeAutoObservable(this, { services: false }, { deep: false });
   }
 
   /** Fetches what is missing and follows the editor. Returns what ends that. */
@@ -93,11 +85,6 @@ export class CartReview<Data = unknown> {
   get orderedGroups(): Record<ListSort, string[]> {
     const aisles = Object.keys(this.productsByAisle).sort((one, other) => one.localeCompare(other));
     return { category: this.orderedCategories, aisle: aisles };
-  }
-
-  get dataByCartType(): Data | undefined {
-    const { cart } = this.services.cartService;
-    return cart && this.host.getDataByCartType?.(cart);
   }
 
   hasCartItems() {
@@ -251,9 +238,9 @@ export class CartReview<Data = unknown> {
   }
 }
 
-export function useCartReview<Data = unknown>(host?: CartReviewHost<Data>) {
+export function useCartReview() {
   const services = useServices();
-  const [review] = useState(() => new CartReview(services, host));
+  const [review] = useState(() => new CartReview(services));
   useEffect(() => review.start(), [review]);
   return review;
 }

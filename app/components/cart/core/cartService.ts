@@ -1,6 +1,5 @@
 import { makeObservable, observableRef } from 'mobx';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
-import type { Decimal } from '../../../shared/records/money';
 import type { Order } from '../../../shared/records/order';
 import type { StoreProduct } from '../../../shared/records/product';
 import { deepEqual } from '../../../shared/util/functions';
@@ -128,8 +127,9 @@ export class CartService extends CartSync {
   }
 
   async clearItems(): Promise<void> {
-    // Without a connection each line waits for the server by itself.
-    if (this.services.offline.isOffline) return void (await this.removeItems(this.items));
+    // The server empties the whole cart. Without a connection each line waits for it by itself.
+    const isAll = this.shownItems.length === this.items.length;
+    if (!isAll || this.services.offline.isOffline) return void (await this.removeItems(this.shownItems));
     try {
       await this.store.removeShoppingList();
     } catch (failure) {
@@ -178,16 +178,6 @@ export class CartService extends CartSync {
     return store?.[`tipping_${auth.getCurrentShoppingMode()}`] === true;
   }
 
-  /** Nothing and 0 leave the tip as it was. It reaches the server with the next sync. */
-  async setTip({ percentage, absolute }: { percentage?: number | string; absolute?: number | string }) {
-    if (!this.isTippingEnabled()) throw new Error('This store takes no tips');
-    const counts = (value?: number | string) => Boolean(Number(value)) && Number.isFinite(Number(value));
-    this.updateFields({
-      ...(counts(percentage) && { tip_percent: percentage as Decimal }),
-      ...(counts(absolute) && { tip_total: String(absolute) }),
-    });
-  }
-
   // Words for it
 
   getPlaceOrderButtonText() {
@@ -197,8 +187,9 @@ export class CartService extends CartSync {
 
   getCartSummaryTitleText() {
     const { delivery, pickupInstore, pickupInStoreCatering } = texts;
-    if (this.getCurrentCartType() === 'catering') return pickupInStoreCatering;
-    return this.services.auth.getCurrentShoppingMode() === 'pickup' ? pickupInstore : delivery;
+    const mode = this.services.auth.getCurrentShoppingMode();
+    if (this.getCurrentCartType() === 'catering' || mode === 'catering') return pickupInStoreCatering;
+    return mode === 'pickup' ? pickupInstore : delivery;
   }
 
   /** The reduced shop for catering needs one more way of shopping beside it. */

@@ -106,8 +106,16 @@ export abstract class ListFacts {
     return { grocery: [], catering: [], alcohol: [], ...groupBy(this.items, (item) => this.typeOf(item)) };
   }
 
-  get itemsGroupedByCartType() {
-    return this.getCartTypeToItemsMap();
+  /** What the cart lists: where catering has a cart of its own, the other one waits. */
+  get shownItems(): readonly CartItem[] {
+    if (this.services.config.useMultiContextCart) return this.items;
+    return this.items.filter((item) => this.typeOf(item) === this.getCurrentCartType());
+  }
+
+  /** What these cost. */
+  get shownTotal() {
+    const { useMultiContextCart } = this.services.config;
+    return (useMultiContextCart ? this.fields?.product_total : this.getCartTotalForCurrentType()) ?? 0;
   }
 
   /** As shoppers count: of the current type of cart unless another is asked for, without what can't be had. */
@@ -162,25 +170,6 @@ export abstract class ListFacts {
     return groupBy(this.getNonCustomItems(), (item) => item.store_product?.aisle || unknownAisleText);
   }
 
-  /** The names of the categories that each type of cart holds. */
-  get cartTypeToCategoryMapping() {
-    const groups = Object.entries(this.getAllStoreProductsByCategory());
-    const isCatering = ([, [first]]: [string, CartItem[]]) => first?.cart_type === 'catering';
-    const names = (some: [string, CartItem[]][]) => some.map(([name]) => name);
-    return {
-      grocery: names(groups.filter((group) => !isCatering(group))),
-      catering: names(groups.filter(isCatering)),
-    };
-  }
-
-  createCartTypeToCategoryMapping() {
-    return this.cartTypeToCategoryMapping;
-  }
-
-  isCategoryForCurrentCartType(name: string) {
-    return this.cartTypeToCategoryMapping[this.getCurrentCartType()].includes(name);
-  }
-
   // Offers
 
   getOfferProgress(id: Id) {
@@ -206,13 +195,15 @@ export abstract class ListFacts {
 
   // Totals
 
-  /** A cart without parts says its totals itself. */
   getCartTotals(): Partial<CartTotals> {
     return this.getShoppingListTotals() ?? {};
   }
 
+  /** A cart without parts says its totals itself. */
   getShoppingListTotals(): Partial<CartTotals> | null {
-    return this.fields && (this.fields.cart_totals?.[this.getCurrentCartType()] ?? this.fields);
+    const { cart_totals } = this.fields ?? {};
+    // Those of the groceries aren't those of an empty cart for catering.
+    return cart_totals?.[this.getCurrentCartType()] ?? (cart_totals?.grocery ? {} : this.fields);
   }
 
   getCartTotalForCurrentType() {

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Cart, CartItem } from '../../../shared/records/cart';
+import type { ListReply } from '../../../shared/records/common';
 import type { ProductConfiguration, StoreProduct } from '../../../shared/records/product';
 import { createServices } from '../../../shell/start';
 import { openServices, type ShopOptions } from '../../../testing';
@@ -154,7 +155,7 @@ test('lines count and stand in groups as shoppers see them', () => {
       custom('Candles'),
     ],
   });
-  catalogCategoriesService.categories = [{ id: '7', name: 'Produce', level: 0 }] as never;
+  vi.spyOn(catalogCategoriesService, 'categories', 'get').mockReturnValue([{ id: '7', name: 'Produce' }] as never);
   expect(cartService.countItems()).toBe(9);
   const { orderedCategories, productsByCategory } = cartService.categorizeProducts();
   expect(orderedCategories).toEqual(['Uncategorized', 'Produce', 'Specials', 'Currently Unavailable']);
@@ -172,6 +173,33 @@ async function openCart(options?: ShopOptions) {
   await waitFor(() => expect([Boolean(cartService.cart), router.globals.transition]).toEqual([true, null]));
   return { ...shop, ...shop.services, get: (id: number) => http.request<StoreProduct>('GET', ['store_products', id]) };
 }
+
+test('a shop for catering has a cart of its own: the groceries neither count nor go with it', async () => {
+  const { auth, cartApi, cartService, get, http } = await openCart({
+    profile: 'cateringShop',
+    shopper: { intent: 'pickup', storeId: 205, signedIn: true, cart: [{ id: 101, quantity: 20 }] },
+  });
+  const shown = () => [cartService.shownItems.map(({ id }) => id), Number(cartService.shownTotal)];
+  const groceries = shown();
+  await auth.setContext({ intent: 'catering' });
+  await waitFor(() => expect(cartService.isFetchedFor('mode')).toBe(true));
+  expect(shown()).toEqual([[], 0]);
+  const tray = (await http.request<ListReply<StoreProduct>>('GET', ['store_products'], { query: { category_id: 17 } }))
+    .items[0] as StoreProduct;
+  await cartService.addItem(await get(tray.id as number), tray.ordering_parameters.min);
+  expect(shown()).toEqual([[tray.id], Number(cartService.items.at(-1)?.subtotal)]);
+  expect(cartService.getCartSummaryTitleText()).toBe('Catering In-Store');
+
+  const { auth_token, location } = await http.request<Record<string, string>>('POST', ['trellisco', 'checkout']);
+  const page = await fetch(location as string, { method: 'POST', body: new URLSearchParams({ auth_token } as never) });
+  const text = await page.text();
+  expect([text.includes(tray.name), text.includes('Gala Apples')]).toEqual([true, false]);
+
+  await cartService.clearItems();
+  expect((await cartApi.get()).items).toMatchObject([{ id: 101, quantity: 20 }]);
+  await auth.setContext({ intent: 'pickup' });
+  expect(shown()).toEqual(groceries);
+});
 
 test('a list comes into the cart once: known lines grow by what was brought, undecided ones ask', async () => {
   const { cartService, get, modals, productDetailsModal, rootScope } = await openCart({

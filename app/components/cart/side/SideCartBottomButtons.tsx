@@ -113,7 +113,7 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
         >
           {cartMinimumAlert
             ? continueShopping
-            : lang.templateAsString(checkoutLink, { subtotal: formatCurrency(cartService.cart?.product_total ?? 0) })}
+            : lang.templateAsString(checkoutLink, { subtotal: formatCurrency(cartService.shownTotal) })}
         </Button>
       )}
     </div>

@@ -110,7 +110,7 @@ const EstimatedTotal = observer(function EstimatedTotal() {
   return (
     <dl className="side-cart-estimate">
       <dt>{estTotal}</dt>
-      <dd>{formatCurrency(cartService.cart?.product_total ?? 0)}</dd>
+      <dd>{formatCurrency(cartService.shownTotal)}</dd>
       {points !== undefined && (
         <>
           <dt>{estPoints}</dt>

@@ -32,7 +32,7 @@ export const SideCartHeader = observer(function SideCartHeader({ onSort, isPage 
 
   function printCart() {
     services.analytics.logEvent('side cart print button', 'click');
-    void services.listPrintService.printList(cartService.getItems(), label);
+    void services.listPrintService.printList(cartService.shownItems, label);
   }
 
   const items: (MenuItem | false)[] = [

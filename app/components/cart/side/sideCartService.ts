@@ -7,7 +7,13 @@ declare module '../../../shell/rootScope' {
 }
 
 /** Pages that show the cart themselves, or must not be left for it. */
-const PAGES_WITHOUT = ['main.sideCart', 'main.checkout', 'main.inStoreList.review', 'main.subscriptions'];
+const PAGES_WITHOUT = [
+  'main.sideCart',
+  'main.checkout',
+  'main.inStoreList.review',
+  'main.subscriptions',
+  'main.account.orderHistory.order.edit.append',
+];
 
 /** Opens and closes the panel with the cart. */
 export class SideCartService {

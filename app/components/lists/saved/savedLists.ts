@@ -33,11 +33,6 @@ export class SavedLists {
     return this.saved.map((list) => this.changed.get(String(list.id)) ?? list);
   }
 
-  /** The same in the order in which they were made. */
-  getSecondaryLists() {
-    return [...this.lists].reverse();
-  }
-
   find(id: Id) {
     return this.lists.find((list) => sameId(list.id, id));
   }
