@@ -9,6 +9,7 @@ export const texts = wording(
     fromGiftCard: 'from gift card #${number}',
     fromGiftCardNew: '- Gift card #${number}',
     giftCardHeader: 'Add a Gift Card',
+    giftCards: 'Gift Cards',
     selectACard: 'Select A Card',
     tooManyRetriesError: 'You have tried too many times, please try again in an hour.',
   },

@@ -1,6 +1,8 @@
+import { screen, within } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { ClientConfig } from '../../../shell/config/config';
-import { faultOf } from './giftCards';
+import { openShop } from '../../../testing';
+import { faultOf, paidByGiftCards, readAmount } from './giftCards';
 
 test.each([
   [{ giftCardLengths: [16, 17, 18, 19] }, 15, 'Gift card must be 16 - 19 characters.'],
@@ -13,4 +15,32 @@ test.each([
   [{ giftCardLengths: '16' }, 3, null],
 ])('with %o a number of %i characters: %s', (config, length, fault) => {
   expect(faultOf(config as ClientConfig, { card_number: '1'.repeat(length), amount: '5' })).toBe(fault);
+});
+
+test.each([
+  ['10', '10'],
+  [' $ 10.50', '10.50'],
+  ['$.5', '.5'],
+  ['abc', ''],
+  ['-7', ''],
+  ['$10,50', ''],
+  ['1.005', ''],
+  ['0.00', ''],
+  ['$', ''],
+])('"%s" typed for a gift card is "%s"', (typed, amount) => {
+  expect(readAmount(typed)).toBe(amount);
+});
+
+test('gift cards pay no more than the order costs', () => {
+  const cards = ['20', '100', '5'].map((amount) => ({ card_number: amount, amount }));
+  const paid = (total?: string) => paidByGiftCards(cards, total).map(({ amount }) => amount);
+  expect(paid('25.87')).toEqual(['20.00', '5.87', '0.00']);
+  expect(paid()).toEqual(['20.00', '100.00', '5.00']);
+});
+
+test('an order says how much of it a gift card pays', async () => {
+  const { sandbox } = openShop('/account/order-history/order/7001', { shopper: { signedIn: 'emma' } });
+  sandbox.changeOrder(7001, { gift_cards: [{ card_number: '6006491234567890', amount: '5' }] });
+  const name = await screen.findByText('Gift Cards');
+  within(name.parentElement as HTMLElement).getByText('-$5.00');
 });

@@ -1,5 +1,6 @@
 import type { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { type Decimal, toCents } from '../../../shared/records/money';
 import type { GiftCard } from '../../../shared/records/payment';
 import type { ClientConfig } from '../../../shell/config/config';
 import type { Services } from '../../../shell/services';
@@ -16,10 +17,16 @@ export function lengthsOf({ giftCardLength, giftCardLengths }: ClientConfig): re
   return giftCardLength ? [giftCardLength] : [];
 }
 
+/** "$ 10.5" is "10.5"; nothing where it is no amount that can be paid. */
+export function readAmount(typed: string) {
+  const amount = typed.replace(/[$\s]/g, '');
+  return /^(\d+\.?|\d*\.\d{1,2})$/.test(amount) && toCents(amount) > 0 ? amount : '';
+}
+
 /** What is wrong with an entry, or null. */
 export function faultOf(config: ClientConfig, { card_number: number, amount }: GiftCardEntry) {
   const { invalidFields, invalidLength } = texts.giftCard;
-  if (!number || !amount) return invalidFields;
+  if (!number || !readAmount(amount)) return invalidFields;
   const lengths = lengthsOf(config);
   if (!lengths.length || lengths.includes(number.length)) return null;
   return invalidLength.replace('${giftCardLength}', describe(lengths));
@@ -30,6 +37,16 @@ function describe(lengths: readonly number[]) {
   const isRange = lengths.length > 1 && lengths.every((length, at) => !at || length === (lengths[at - 1] ?? 0) + 1);
   if (isRange) return `${lengths[0]} - ${lengths.at(-1)}`;
   return [...lengths].sort((one, other) => one - other).join(` ${texts.or} `);
+}
+
+/** What each card pays of an order: no more than is left of its total. */
+export function paidByGiftCards(cards: readonly GiftCard[] = [], total?: Decimal): GiftCard[] {
+  let left = total === undefined ? Number.MAX_SAFE_INTEGER : toCents(total);
+  return cards.map((card) => {
+    const paid = Math.min(toCents(card.amount), left);
+    left -= paid;
+    return { ...card, amount: (paid / 100).toFixed(2) };
+  });
 }
 
 /** Tells the shopper what is wrong, and answers whether the cart has the card now. */
@@ -47,7 +64,7 @@ export async function addGiftCard(services: Services, entry: GiftCardEntry, ok =
       checkout.addPaymentOption({ payment: store.payment, success, user_action: 'GIFT_CARD_CHANGE' }),
     );
   try {
-    await store.changeGiftCards((cards) => [...cards, entry]);
+    await store.changeGiftCards((cards) => [...cards, { ...entry, amount: readAmount(entry.amount) }]);
     tellChange(true);
     return true;
   } catch (failure) {

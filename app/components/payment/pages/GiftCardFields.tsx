@@ -6,7 +6,7 @@ import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { CartPaymentStore } from '../core/cartPayment';
 import { GiftCardList } from '../giftCards/GiftCardList';
-import { addGiftCard, lengthsOf } from '../giftCards/giftCards';
+import { addGiftCard, lengthsOf, paidByGiftCards } from '../giftCards/giftCards';
 import { texts } from './texts';
 
 const EMPTY = { card_number: '', amount: '' };
@@ -14,11 +14,11 @@ const EMPTY = { card_number: '', amount: '' };
 /** Takes gift cards, and shows those that count. */
 export const GiftCardFields = observer(function GiftCardFields() {
   const services = useServices();
-  const { config, get } = services;
+  const { cartService, config, get } = services;
   const { createClickHandler } = useClickAnalytics();
   const [entry, setEntry] = useState(EMPTY);
   const [isAdding, setAdding] = useState(false);
-  const cards = get(CartPaymentStore).payment?.gift_cards ?? [];
+  const cards = paidByGiftCards(get(CartPaymentStore).payment?.gift_cards, cartService.getCartFinalTotal());
   const lengths = lengthsOf(config);
 
   async function add(event: FormEvent) {

@@ -12,6 +12,7 @@ import { CHECKOUT_STEPS, type StepProps, type StepsStatuses } from '../../checko
 import { paymentTypeLabel } from '../core/paymentTypes';
 import { GatewayArea } from '../gateways/GatewayArea';
 import { GiftCardList } from '../giftCards/GiftCardList';
+import { paidByGiftCards } from '../giftCards/giftCards';
 import { BillingInformationForm } from './BillingInformationForm';
 import './PaymentForm.css';
 import { PaymentSummary } from './PaymentSummary';
@@ -36,11 +37,11 @@ export interface PaymentFormProps extends StepProps {
 export const PaymentForm = observer(function PaymentForm(props: PaymentFormProps) {
   const { close, editMode, edit, showDeferredPaymentNotice } = props;
   const services = useServices();
-  const { auth, config, get, mobileService } = services;
+  const { auth, cartService, config, get, mobileService } = services;
   const { createClickHandler } = useClickAnalytics();
   const name = useId();
   const { payment, types, type, gateway, host, isNewCard, ...form } = usePaymentForm(props);
-  const giftCards = (config.showGiftCards && payment?.gift_cards) || [];
+  const giftCards = config.showGiftCards ? paidByGiftCards(payment?.gift_cards, cartService.getCartFinalTotal()) : [];
   const classes = [
     'payment-form',
     isNewCard && 'checkout-form--new-card',

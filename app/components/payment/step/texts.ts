@@ -6,7 +6,6 @@ export const texts = wording(
     deferredAuthCaptureMessage:
       'Please ensure your card is valid with sufficient funds before you receive the order. Failed payment will result in your order being cancelled.',
     fillRequiredInfoErrorMessage: 'Please fill out all required information',
-    giftCards: 'Gift Cards',
     paymentWarning: '',
     sameAsDeliveryAddress: 'Same as delivery address',
   },

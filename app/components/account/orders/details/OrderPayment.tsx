@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import type { Order } from '../../../../shared/records/order';
 import { type Services, useServices } from '../../../../shell/services';
 import { OrderTotals } from '../../../checkout/money/OrderTotals';
+import { PaidByGiftCards } from '../../../payment/giftCards/PaidByGiftCards';
 import { CardUpdate } from '../changes/CardUpdate';
 import { texts } from '../texts';
 import { OrderButton } from './buttons';
@@ -35,6 +36,7 @@ export const OrderPayment = observer(function OrderPayment({ order, rules, chang
         </>
       )}
       <OrderTotals boldLabels lineItems={hasWay ? lines : totalsLine(texts.total, order.final_totals?.total)} />
+      <PaidByGiftCards cards={order.gift_cards} total={(order.final_totals ?? order.estimated_totals)?.total} />
     </section>
   );
 });

@@ -1,0 +1,19 @@
+import { observer } from 'mobx-react-lite';
+import { type Decimal, toCents } from '../../../shared/records/money';
+import type { GiftCard } from '../../../shared/records/payment';
+import { OrderTotals } from '../../checkout/money/OrderTotals';
+import { line } from '../../checkout/money/orderTotalsLine';
+import { texts } from '../texts';
+import { paidByGiftCards } from './giftCards';
+
+interface PaidByGiftCardsProps {
+  cards: readonly GiftCard[] | undefined;
+  /** Of the cart or order. */
+  total: Decimal | undefined;
+}
+
+/** Stands below a total: how much of it gift cards pay. */
+export const PaidByGiftCards = observer(function PaidByGiftCards({ cards, total }: PaidByGiftCardsProps) {
+  const paid = paidByGiftCards(cards, total).reduce((sum, { amount }) => sum + toCents(amount), 0);
+  return paid > 0 && <OrderTotals boldLabels lineItems={[line(texts.giftCards, -paid / 100)]} />;
+});
