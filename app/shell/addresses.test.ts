@@ -26,5 +26,6 @@ test.each([
   ['https://shop.example/?session%2Dtoken=a', 'https://shop.example/'],
   ['file:///app/index.html#/change-password?resetToken=a&x=%20', 'file:///app/index.html#/change-password?x=%20'],
   ['/social-redirect/google?code=a&state=b&id_token=c', '/social-redirect/google?state=b'],
+  ['/checkout/paypal?paymentId=PAY-1&token=EC-1&PayerID=P1', '/checkout/paypal'],
   ['/search?q=pwrt', '/search?q=pwrt'],
 ])('%s leaves the page as %s', (address, expected) => expect(withoutSecrets(address)).toBe(expected));

@@ -25,6 +25,9 @@ const SECRETS = [
   'oauth_token',
   'oauth_verifier',
   'PaymentAccountID',
+  // An approved payment: whoever has both can order with it.
+  'paymentId',
+  'PayerID',
 ];
 
 /** The address without the given members of its query; the rest stays as it is written. */
