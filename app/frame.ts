@@ -3,11 +3,13 @@ import { SideCart } from './components/cart/side/SideCart';
 import { AppFooter, Footer } from './components/footer/pageEnds';
 import { AppHeader } from './components/nav/frame/AppHeader';
 import { Nav } from './components/nav/frame/Nav';
+import { PageNotes } from './components/nav/frame/PageNotes';
 import type { LoyaltyCard } from './shared/records/loyalty';
 import { later } from './shell/later';
 
 /** What stands around every page. Each draws its own element, or nothing. */
 interface FrameViews {
+  pageNotes?: ComponentType;
   nav?: ComponentType;
   sideCart?: ComponentType;
   footer?: ComponentType;
@@ -30,6 +32,7 @@ const loyaltyCardExtended = later(() => import('./retailer/RewardsBalance').then
 
 export function frameViews(): FrameViews {
   return {
+    pageNotes: PageNotes,
     nav: Nav,
     sideCart: SideCart,
     footer: Footer,

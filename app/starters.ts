@@ -13,6 +13,7 @@ import { EventType } from './platform/comm/eventType';
 import { KovraComm } from './platform/comm/kovraComm';
 import { followOrderLinks } from './platform/links/orderLinks';
 import { startPhoneApp } from './platform/native/native';
+import { UnsavedWork } from './platform/offline/unsavedWork';
 import { followPlace } from './platform/session/followPlace';
 import { prepareHostedCheckout } from './platform/session/prepareHostedCheckout';
 import { watchSessionEnd } from './platform/session/sessionEnd';
@@ -83,6 +84,7 @@ export const starters: ((services: Services) => void)[] = [
 
   // What the shopper presses, wherever it stands.
   watchDoublePresses,
+  (all) => all.get(UnsavedWork).start(),
   (all) => all.refocusService.start(),
   (all) => all.videoModalService.start(),
 

@@ -59,6 +59,32 @@ test('without a connection Back leads to no page that can’t be had; “Connect
 });
 
 test.each([
+  ['<form><input></form>', 'main.404'],
+  ['<div role="dialog"><input></div>', 'main.404'],
+  ['<textarea></textarea>', 'main.404'],
+  ['<search><form><input></form></search>', 'offline'],
+  ['<form><input type="checkbox"></form>', 'offline'],
+])('who has typed into %s is at %s once the connection is gone', async (markup, page) => {
+  const { services, lose } = await openPhone();
+  const { offline, router } = services;
+  const place = Object.assign(document.createElement('div'), { innerHTML: markup });
+  document.body.append(place);
+  onTestFinished(() => place.remove());
+  place.querySelector('input, textarea')?.dispatchEvent(new Event('input', { bubbles: true }));
+  lose(true);
+  offline.goOffline();
+  await expect.poll(() => offline.isOffline && !router.globals.transition).toBe(true);
+  expect([router.globals.current.name, offline.isPageKept]).toEqual([page, page === 'main.404']);
+
+  // Who leaves it himself comes to the page that says so.
+  await router.stateService.go('main.faq');
+  expect(router.globals.current.name).toBe('offline');
+  lose(false);
+  offline.goOnline();
+  expect(offline.isPageKept).toBe(false);
+});
+
+test.each([
   ['before, here', 101, 'before', { 101: 5 }],
   ['later, elsewhere', 101, 'after', { 101: 7 }],
   ['in another line', 502, 'after', { 101: 5, 502: 7 }],

@@ -3,6 +3,7 @@ import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
 import type { ApiFailure } from '../http/apiFailure';
+import { UnsavedWork } from './unsavedWork';
 
 declare global {
   interface Window {
@@ -32,6 +33,8 @@ export class Offline {
   isOfflineTriggered = false;
   /** The page was opened without a connection, and so without a session. */
   hasBegunOffline = false;
+  /** The page that shows stays, for what the shopper has begun on it. */
+  isPageKept = false;
   readonly offlineBuffer: number;
   readonly offlineRetryDelay: number;
   currentTimeout: ReturnType<typeof setTimeout> | undefined = undefined;
@@ -87,6 +90,7 @@ export class Offline {
   goOnline() {
     this.isOfflineTriggered = false;
     this.isOffline = false;
+    this.isPageKept = false;
     if (this.currentTimeout) {
       clearTimeout(this.currentTimeout);
       this.currentTimeout = undefined;
@@ -94,12 +98,14 @@ export class Offline {
   }
 
   private async leave() {
-    const { cartStoreService, router, shoppingListCache, userListStoreService } = this.services;
+    const { cartStoreService, get, router, shoppingListCache, userListStoreService } = this.services;
     const { name = '' } = router.globals.current;
     this.currentTimeout = undefined;
     this.isOffline = true;
     for (const store of [cartStoreService, userListStoreService]) store.cutOff();
     if (isOfflinePage(name)) return;
+    this.isPageKept = get(UnsavedWork).isThere();
+    if (this.isPageKept) return;
     this.rememberPage();
     this.hasBegunOffline = !name;
     if (!name) await shoppingListCache.recall();

@@ -82,7 +82,5 @@ function reportFailedStart(services: Services, failure: unknown) {
 /** Somebody views the shop as a given customer: the address brings the session's token. */
 export function continuePrivateSession({ sessionToken }: Services) {
   const token = new URLSearchParams(window.location.search).get('session-token');
-  if (!token) return;
-  sessionToken.setPrivateMode();
-  void sessionToken.setToken(token);
+  if (token) void sessionToken.borrow(token);
 }

@@ -11,6 +11,8 @@ const page = globalThis as { [KEY]?: string };
  */
 export class SessionToken {
   private privateMode = false;
+  /** The session is somebody else's. */
+  isLent = false;
   /** As first read or last written: who asks later needn't wait for the browser. */
   latest: string | undefined = undefined;
 
@@ -28,6 +30,13 @@ export class SessionToken {
 
   clearPrivateMode() {
     this.privateMode = false;
+  }
+
+  /** Goes on with a session from the page's address. One whose token this browser keeps is the shopper's own. */
+  async borrow(token: string) {
+    this.setPrivateMode();
+    void this.setToken(token);
+    this.isLent = token !== (await this.services.storage.getItem(KEY));
   }
 
   /** Otherwise the browser's cookies say it. */
@@ -53,6 +62,7 @@ export class SessionToken {
 
   async removeToken() {
     this.latest = undefined;
+    this.isLent = false;
     if (this.privateMode) delete page[KEY];
     else await this.services.storage.removeItem(KEY);
   }

@@ -11,7 +11,6 @@ import { useSearchSubmit } from '../../search/headerBar/useSearchSubmit';
 import { CartOverlay } from '../buttons/CartOverlay';
 import { NavCartCheckoutButton } from '../buttons/NavCartCheckoutButton';
 import { CategoriesMenu } from '../departments/CategoriesMenu';
-import { LoggedInAsBanner } from '../frame/LoggedInAsBanner';
 import { currentState } from '../frame/pages';
 import { StickyLogo } from '../frame/StickyLogo';
 import { TopRow } from '../frame/TopRow';
@@ -29,7 +28,6 @@ export const HeaderDesktop = observer(function HeaderDesktop() {
   return (
     <div className="nav-desktop">
       {site.enabled && !site.error ? <HeaderHtml html={site.html} /> : <TopRow hasShortIds hasLoyalty={hasLoyalty} />}
-      <LoggedInAsBanner />
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
         <MiddleRowDesktop showLogo={sticky.className === 'sticky'} />

@@ -7,7 +7,6 @@ import { NavCart } from '../buttons/NavCart';
 import { DesktopSelector } from '../context/DesktopSelector';
 import { CategoriesMenu } from '../departments/CategoriesMenu';
 import { HeaderBanners } from './HeaderBanners';
-import { LoggedInAsBanner } from './LoggedInAsBanner';
 import { NavSearch } from './NavSearch';
 import type { NavState } from './navState';
 import { currentState } from './pages';
@@ -30,7 +29,6 @@ export const DesktopBar = observer(function DesktopBar({ nav }: { nav: NavState 
     <header className="nav-desktop">
       <HeaderBanners nav={nav} />
       {nav.hasSiteHeader ? <SiteHeader nav={nav} /> : <TopRow />}
-      <LoggedInAsBanner />
       <div {...sticky} className="nav-sticky-block">
         <ModifyOrderBanner />
         <div className="nav-middle-row" data-stuck={isStuck || undefined}>

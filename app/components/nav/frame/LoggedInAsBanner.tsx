@@ -1,11 +1,23 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
 import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
-/** Tells an agent whose account he is using. */
+/** Milliseconds after which the phone app has said that the page shows its own shopper the checkout. */
+const SAID = 1000;
+
+/** Tells who shops in a session that isn't his own whose account he is using. */
 export const LoggedInAsBanner = observer(function LoggedInAsBanner() {
   const { auth, lang, sessionToken } = useServices();
-  if (!sessionToken.isPrivateMode() || !auth.user) return null;
-  const customerName = auth.user.first_name ?? '';
-  return <p className="nav-private-mode">{lang.templateAsString(texts.privateModeMessage, { customerName })}</p>;
+  const [isApps, setApps] = useState(true);
+  const { isLent } = sessionToken;
+  const { user } = auth;
+  useEffect(() => {
+    if (!isLent) return;
+    const look = setInterval(() => setApps(Boolean(window.inAppBrowser)), SAID);
+    return () => clearInterval(look);
+  }, [isLent]);
+  if (!isLent || isApps || !user) return null;
+  const customerName = user.first_name || user.email || '';
+  return <p className="page-note">{lang.templateAsString(texts.privateModeMessage, { customerName })}</p>;
 });

@@ -1,0 +1,27 @@
+import { screen, waitFor } from '@testing-library/react';
+import { expect, onTestFinished, test } from 'vitest';
+import { openShop } from '../../../testing';
+
+test.each([
+  ['on a phone', true, '/faq'],
+  ['at the checkout', false, '/checkout/v2/review'],
+])('who shops in a session that somebody else has sent is told whose it is: %s', async (_, phone, address) => {
+  const { sandbox, services } = openShop(address, { phone, profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
+  await services.auth.ready();
+  const notice = () => screen.queryByText(/You are currently viewing this page as: /)?.textContent;
+
+  const own = (await services.sessionToken.getToken()) ?? '';
+  await services.sessionToken.borrow(own);
+  expect(services.sessionToken.isLent).toBe(false);
+
+  await services.sessionToken.borrow(sandbox.newShopper({ signedIn: true }));
+  const { first_name, email } = await services.auth.fetch();
+  await waitFor(() => expect(notice()).toContain(first_name), { timeout: 3000 });
+  services.auth.updateUser({ first_name: '' });
+  await waitFor(() => expect(notice()).toContain(email));
+
+  // The phone app shows its own shopper the checkout.
+  window.inAppBrowser = true;
+  onTestFinished(() => void delete window.inAppBrowser);
+  await waitFor(() => expect(notice()).toBeUndefined(), { timeout: 3000 });
+});
