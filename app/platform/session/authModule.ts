@@ -2,9 +2,11 @@ import { makeAutoObservable, observableStruct } from 'mobx';
 import { type Id, sameId } from '../../shared/records/common';
 import type { PaymentContext } from '../../shared/records/payment';
 import type { User, UserAddress, UserContext } from '../../shared/records/user';
+import { deepEqual } from '../../shared/util/functions';
 import type { Services } from '../../shell/services';
 import { AuthApi, type BotCheck } from './authApi';
 import { AuthSelectors } from './authSelectors';
+import { Choices } from './choices';
 import { type Registration, registrationBody } from './registration';
 import { userApi } from './userApi';
 import { type UserSessionRequest, userSessionApi } from './userSessionApi';
@@ -29,7 +31,7 @@ export class AuthModule {
     user: ReturnType<typeof userApi>['user'];
     userSession: ReturnType<typeof userSessionApi>;
   };
-  private readonly whatHolds: WhatHolds;
+  readonly whatHolds: WhatHolds;
   /** What the server tells of the user only when it is asked for his profile. */
   private profile: Partial<User> = {};
   readonly selectors = new AuthSelectors(this);
@@ -37,7 +39,7 @@ export class AuthModule {
   constructor(private readonly services: Services) {
     this.api = { auth: new AuthApi(services), user: userApi(services).user, userSession: userSessionApi(services) };
     this.whatHolds = new WhatHolds(services);
-    makeAutoObservable<this, 'profile' | 'whatHolds'>(
+    makeAutoObservable<this, 'profile'>(
       this,
       { user: observableStruct, api: false, profile: false, selectors: false, whatHolds: false },
       { deep: false },
@@ -93,13 +95,15 @@ export class AuthModule {
   }
 
   getUser() {
-    return this.request('GET_USER', () => this.api.user.get(), this.setUser);
+    return this.request('GET_USER', () => this.withNewer(() => this.api.user.get()), this.setUser);
   }
 
   updateUser(changes: UserChanges) {
     const update = () =>
       this.api.user.update(changes).catch((failure) => this.whatHolds.afterFailure(failure, changes));
-    return this.request('UPDATE_USER', update, this.setUser);
+    const isChoice = changes.store_id !== undefined || Boolean(changes.context);
+    const send = isChoice ? () => this.services.get(Choices).make(update) : update;
+    return this.request('UPDATE_USER', () => this.withNewer(send, changes), this.setUser);
   }
 
   getUserProfile() {
@@ -115,12 +119,12 @@ export class AuthModule {
   }
 
   updateUserContext(context: UserContext) {
-    return this.request('UPDATE_USER_CONTEXT', () =>
+    const update = () =>
       this.api.user.updateContext(context).catch(async (failure) => {
         const user = await this.whatHolds.afterFailure(failure, { context });
         return user.context ?? {};
-      }),
-    );
+      });
+    return this.request('UPDATE_USER_CONTEXT', () => this.services.get(Choices).make(update));
   }
 
   /** Lays the given members over the user, without a request. */
@@ -171,6 +175,22 @@ export class AuthModule {
       keep?.(reply);
       return reply;
     });
+  }
+
+  /** What was changed since the request left is newer than its answer, but for what the request itself has changed. */
+  private async withNewer(ask: () => Promise<User>, { store_id, ...changes }: UserChanges = {}): Promise<User> {
+    const before = this.user;
+    const choices = this.services.get(Choices);
+    const own = Object.keys(store_id === undefined ? changes : { ...changes, store: store_id });
+    const isAmidChoice = choices.unanswered > 0;
+    const answer = await ask();
+    const { user } = this;
+    if (!before || !user || !sameId(before.id, answer.id) || !sameId(user.id, answer.id)) return answer;
+    const isNewer = (name: keyof User) =>
+      !own.includes(name) &&
+      (!deepEqual(user[name], before[name]) || (isAmidChoice && (name === 'store' || name === 'context')));
+    const names = (Object.keys(answer) as (keyof User)[]).filter(isNewer);
+    return { ...answer, ...Object.fromEntries(names.map((name) => [name, user[name]])) };
   }
 
   private readonly setUser = (user: User) => {

@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { isAvailable } from '../../components/context/timeslots/timeslotFacts';
 import { openServices } from '../../testing';
+import { CHOSEN } from './choices';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -32,7 +34,6 @@ test('a change that got lost on its way there is a failure', async () => {
 
 test('what holds shows once the connection is back', async () => {
   const { sandbox, services } = await openPickup();
-  const reload = vi.spyOn(services.rootScope, 'reloadState');
   vi.useFakeTimers();
   sandbox.lose('PATCH /user');
   const changing = services.auth.update({ store_id: 205 });
@@ -40,9 +41,33 @@ test('what holds shows once the connection is back', async () => {
   await expect(changing).rejects.toHaveProperty('status', 0);
   expect(services.auth.getStore()).toBe(312);
   await vi.advanceTimersByTimeAsync(2000 + 4000);
-  expect(reload).not.toHaveBeenCalled();
+  expect(services.auth.getStore()).toBe(312);
   await vi.advanceTimersByTimeAsync(8000);
   vi.useRealTimers();
-  await expect.poll(() => reload.mock.calls.length).toBe(1);
-  expect(services.auth.getStore()).toBe(205);
+  await expect.poll(() => services.auth.getStore()).toBe(205);
+});
+
+test('a store that is answered late doesn’t bring the old way of shopping back', async () => {
+  const { sandbox, services } = await openPickup();
+  const { auth } = services;
+  sandbox.delay('PATCH /user', 50);
+  sandbox.delay('GET /user', 100);
+  const answers = [auth.fetch(), auth.update({ store_id: 205 }), auth.setIntent('instore'), auth.fetch()];
+  for (const answer of answers) {
+    await answer;
+    expect(auth.getContext().intent).toBe('instore');
+  }
+  expect(auth.getStore()).toBe(205);
+  expect(await services.userApi.user.get()).toMatchObject({ store: { id: 205 }, context: { intent: 'instore' } });
+});
+
+test('what is chosen in another tab holds here, too', async () => {
+  const { services } = await openPickup();
+  const { auth, http, reservationService, timeslotService, userApi } = services;
+  await userApi.user.update({ store_id: 205 });
+  const [entry] = ((await timeslotService.getTimeslots('pickup')) ?? []).filter(isAvailable);
+  await http.request('POST', ['cart', 'reservation'], { body: entry });
+  window.dispatchEvent(new StorageEvent('storage', { key: `ls.${CHOSEN}` }));
+  await expect.poll(() => reservationService.reservation?.timeslot.id).toBe(entry?.timeslot.id);
+  expect(auth.getStore()).toBe(205);
 });

@@ -1,5 +1,6 @@
 import { sameId } from '../../shared/records/common';
 import type { User, UserContext } from '../../shared/records/user';
+import { succeeds } from '../../shared/util/succeeds';
 import type { Services } from '../../shell/services';
 import { saysNo } from '../http/apiFailure';
 import type { UserChanges } from './authModule';
@@ -11,48 +12,45 @@ const isSame = (one?: UserContext, other?: UserContext) =>
   (['intent', 'deliveryPostalCode'] as const).every((name) => (one?.[name] || null) === (other?.[name] || null));
 
 /** Whether the user shops where and how the change wants it. */
-const holds = ({ store, context }: User, { store_id, context: wanted }: UserChanges) =>
+const holds = (user: User, { store_id, has_changed_store, context: wanted }: UserChanges) =>
   Boolean(store_id !== undefined || wanted) &&
-  (store_id === undefined || sameId(store?.id, store_id)) &&
-  (!wanted || isSame(context, { ...context, ...wanted }));
+  (store_id === undefined || sameId(user.store?.id, store_id)) &&
+  (!has_changed_store || Boolean(user.has_changed_store)) &&
+  (!wanted || isSame(user.context, { ...user.context, ...wanted }));
 
 /**
- * A change of store or way of shopping whose reply is lost may hold on the server, and the order would go there: the
- * server is asked, for as long as it takes.
+ * How and where the shopper shops may have changed without this page: a reply is lost, or another tab has changed it. The
+ * order would go there, so the server is asked, for as long as it takes.
  */
 export class WhatHolds {
   private isAsking = false;
+  private isOutdated = false;
 
   constructor(private readonly services: Services) {}
 
   /** The user, if the change holds all the same; otherwise its failure is thrown again. */
   async afterFailure(failure: unknown, changes: UserChanges): Promise<User> {
     if (saysNo(failure)) throw failure;
-    const user = await this.services.authModule.getUser().catch(() => undefined);
-    if (!user) void this.askUntilAnswered();
+    const user = await this.services.authModule.api.user.get().catch(() => undefined);
+    if (!user) void this.catchUp(FIRST_PAUSE);
     if (!user || !holds(user, changes)) throw failure;
     return user;
   }
 
-  private async askUntilAnswered() {
+  async catchUp(pause = 0) {
+    this.isOutdated = true;
     if (this.isAsking) return;
     this.isAsking = true;
-    const { authModule } = this.services;
-    let answer: User | undefined;
-    let shown: User | undefined;
-    for (let pause = FIRST_PAUSE; !answer; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
-      await new Promise((resolve) => setTimeout(resolve, pause));
-      shown = authModule.user;
-      answer = await authModule.getUser().catch(() => undefined);
+    const { authModule, reservationService } = this.services;
+    let wait = pause;
+    while (this.isOutdated) {
+      if (wait) await new Promise((resolve) => setTimeout(resolve, wait));
+      this.isOutdated = false;
+      const isAnswered = await succeeds(authModule.getUser());
+      this.isOutdated ||= !isAnswered;
+      wait = isAnswered ? 0 : Math.min(Math.max(2 * wait, FIRST_PAUSE), LONGEST_PAUSE);
     }
     this.isAsking = false;
-    if (!sameId(shown?.store?.id, answer.store?.id) || !isSame(shown?.context, answer.context)) await this.showAnew();
-  }
-
-  /** The goods in sight are those of another store. */
-  private async showAnew() {
-    const { catalogCategoriesService, rootScope } = this.services;
-    await catalogCategoriesService.fetchCategories(true).catch(() => {});
-    await rootScope.reloadState().catch(() => {});
+    await reservationService.fetch().catch(() => {});
   }
 }

@@ -4,20 +4,23 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ContextChange } from '../../../platform/session/auth';
 import { OneCartService } from '../../../platform/session/oneCartService';
 import type { StoreProduct } from '../../../shared/records/product';
-import type { Reservation } from '../../../shared/records/store';
+import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { Intent } from '../../../shared/records/user';
 import { openShop } from '../../../testing';
+import { isAvailable } from '../timeslots/timeslotFacts';
 
 const timeslot = { fulfillment_type: 'pickup', from_time: '10:00:00' } as Reservation['timeslot'];
 const held = { id: 1, fulfillment_date: '2099-03-05T00:00:00', expiration: '2099-03-05T08:00:00', timeslot };
 
-/** A shop with a held timeslot, and the requests about it from then on. */
-async function openHolding(intent: Intent, reservation: Reservation) {
-  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent } });
-  await services.auth.ready();
-  await services.auth.setContext({ deliveryPostalCode: '27601' });
-  await expect.poll(() => services.rootScope.isAppLoading).toBe(false);
-  services.reservationService.reservation = reservation;
+/** A shop with a held timeslot, the server's or one that only the shop knows, and the requests about it from then on. */
+async function openHolding(intent: Intent, reservation?: Reservation) {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent, hasTimeslot: !reservation } });
+  const { auth, reservationService, rootScope } = services;
+  await auth.ready();
+  await auth.setContext({ deliveryPostalCode: '27601' });
+  await expect.poll(() => rootScope.isAppLoading).toBe(false);
+  if (reservation) reservationService.reservation = reservation;
+  else await reservationService.fetch();
   const fetch = vi.spyOn(globalThis, 'fetch');
   onTestFinished(() => fetch.mockRestore());
   const asked = () =>
@@ -28,17 +31,62 @@ async function openHolding(intent: Intent, reservation: Reservation) {
 }
 
 test.each<[string, Intent, ContextChange & { store_id?: number }, string[]]>([
-  ['postal code, whatever else', 'pickup', { deliveryPostalCode: '28202', intent: 'delivery' }, ['DELETE']],
+  ['postal code', 'delivery', { deliveryPostalCode: '28202' }, ['GET', 'DELETE']],
   ['way of shopping', 'pickup', { intent: 'delivery' }, ['GET', 'DELETE']],
-  ['list to pickup', 'instore', { intent: 'pickup' }, ['GET', 'DELETE']],
+  ['list to pickup', 'instore', { intent: 'pickup' }, ['GET']],
   ['pickup to list', 'pickup', { intent: 'instore' }, []],
-  ['store', 'instore', { store_id: 205 }, ['GET']],
+  ['store', 'pickup', { store_id: 205 }, ['GET']],
 ])('the held timeslot after a change of %s', async (_, intent, change, requests) => {
-  const { asked, services } = await openHolding(intent, held);
+  const { asked, services } = await openHolding(intent);
   const { store_id, ...context } = change;
   if (store_id) await services.auth.update({ store_id });
   else await services.auth.setContext(context);
   await expect.poll(() => asked()).toEqual(requests);
+  expect(Boolean(services.reservationService.reservation)).toBe(!requests.includes('DELETE'));
+});
+
+test('of two timeslots the one pressed last is held, here and on the server', async () => {
+  const { sandbox, services } = await openHolding('pickup');
+  const { reservationService, timeslotService } = services;
+  const [first, last] = ((await timeslotService.getTimeslots('pickup')) ?? []).filter(isAvailable);
+  sandbox.delay('POST /cart/reservation', 50);
+  const made = [first, last].map((entry) => reservationService.makeReservation(entry as TimeslotEntry));
+  // Asked for before they were made.
+  await Promise.all([...made, reservationService.fetch()]);
+  expect(reservationService.reservation?.timeslot.id).toBe(last?.timeslot.id);
+  expect((await reservationService.fetch())?.timeslot.id).toBe(last?.timeslot.id);
+});
+
+test('who signs in keeps the timeslot that he holds, wherever the guest was', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'delivery' } });
+  sandbox.newShopper({ signedIn: true, intent: 'delivery', hasTimeslot: true });
+  await services.auth.ready();
+  await services.auth.setContext({ deliveryPostalCode: '28801' });
+  await services.auth.login('emma@example.com', 'groceries1');
+  await expect.poll(() => services.reservationService.reservation?.timeslot.fulfillment_type).toBe('delivery');
+  expect(await services.reservationService.fetch()).not.toBeNull();
+});
+
+test('the preview is that of the shopper’s way now, and of a time to come', async () => {
+  const { sandbox, services } = openShop('/no-such-page', { shopper: { intent: 'pickup', hasTimeslot: true } });
+  const { auth, reservationService, router } = services;
+  await auth.ready();
+  const preview = () => reservationService.previewTimeslot?.timeslot.fulfillment_type;
+  await reservationService.fetch();
+  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27601' });
+  await expect.poll(preview).toBe('delivery');
+  // An answer for the way before comes last.
+  sandbox.delay('GET /timeslots', 100);
+  await auth.setIntent('pickup');
+  expect(preview()).toBeUndefined();
+  await auth.setIntent('delivery');
+  await expect.poll(preview).toBe('delivery');
+  reservationService.setDefaultReservation({
+    fulfillment_date: '2020-01-01',
+    timeslot: { ...timeslot, polytype: null },
+  });
+  await router.stateService.go('main.home');
+  await expect.poll(() => reservationService.previewTimeslot?.fulfillment_date).not.toBe('2020-01-01');
 });
 
 test('a refused timeslot leaves the held one, and the preview shows only without one', async () => {
@@ -51,7 +99,11 @@ test('a refused timeslot leaves the held one, and the preview shows only without
   expect(reservationService).toMatchObject({ displayReservation: held, previewTimeslot: null });
   sandbox.fail('DELETE /cart/reservation', 500);
   await reservationService.deleteReservation();
-  expect(reservationService).toMatchObject({ reservation: null, displayReservation: next, previewTimeslot: next });
+  await expect.poll(() => reservationService.previewTimeslot?.timeslot.id).toBeTruthy();
+  expect(reservationService).toMatchObject({
+    reservation: null,
+    displayReservation: reservationService.previewTimeslot,
+  });
 });
 
 test('back from the hosted checkout, the app holds the time of the placed order no more', async () => {

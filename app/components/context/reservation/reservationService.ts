@@ -1,9 +1,12 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observableStruct, reaction } from 'mobx';
 import type { Query } from '../../../platform/http/path';
+import { Choices } from '../../../platform/session/choices';
+import { placeOf } from '../../../platform/session/place';
 import type { Id } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Reservation, TimeslotEntry } from '../../../shared/records/store';
 import type { User } from '../../../shared/records/user';
+import { deepEqual } from '../../../shared/util/functions';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { fetchReservation, giveBack, reserve } from './reservationApi';
@@ -12,7 +15,16 @@ const EXPIRY_CHECK = 30_000;
 
 /** Whole seconds. */
 export const secondsUntil = (time: number) => Math.trunc((time - Date.now()) / 1000);
-const isDifferent = (one: unknown, other: unknown) => Boolean(one && other && one !== other);
+const secondsUntilStart = ({ fulfillment_date, timeslot }: TimeslotEntry) =>
+  secondsUntil(Date.parse(`${fulfillment_date.split('T')[0]}T${timeslot.from_time}`));
+
+/** Who shops, and what times depend on: as it was last chosen. */
+interface Known {
+  shopper?: Id;
+  intent?: string | null;
+  store?: number;
+  postalCode?: string | null;
+}
 
 /** The timeslot held for the cart, or the next one that could be. */
 export class ReservationService {
@@ -20,38 +32,79 @@ export class ReservationService {
   /** It doesn't run out while an order with it is placed. */
   isBeingOrdered = false;
   /** Kept while a timeslot is held: it shows again when that one is given up. */
-  private preview: TimeslotEntry | null = null;
-  /** What the held timeslot was made for. */
-  private known: { intent?: string | null; store?: number; postalCode?: string | null } = {};
+  private preview: { entry: TimeslotEntry | null; place?: string } = { entry: null };
+  private previews = 0;
+  private known: Known = {};
+  /** The timeslot that was held for another postal code. */
+  private outdated: Reservation | null = null;
+  /** Counts the timeslots that were chosen or given back here. */
+  private changes = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'known'>(this, { known: false }, { deep: false });
+    makeAutoObservable<this, 'known' | 'outdated' | 'changes' | 'previews' | 'moment'>(
+      this,
+      {
+        reservation: observableStruct,
+        known: false,
+        outdated: false,
+        changes: false,
+        previews: false,
+        moment: false,
+      },
+      { deep: false },
+    );
   }
 
   start() {
-    const { config, rootScope } = this.services;
+    const { config, rootScope, router } = this.services;
     rootScope.on('auth', (...[event, user]) => {
       if (event === 'contextUpdated' || event === 'userUpdated') this.follow(user);
     });
+    reaction(
+      () => !this.reservation,
+      (isNoneHeld) => isNoneHeld && this.renewPreview(),
+    );
+    const renewOld = () => {
+      const { entry } = this.preview;
+      if (entry && !entry.timeslot.polytype && secondsUntilStart(entry) <= 0) this.renewPreview();
+    };
+    router.transitionService.onSuccess({}, renewOld);
+    document.addEventListener('visibilitychange', renewOld);
     // After a failure the next check tries again.
     if (config.enableExpiredTimeslotErrorModal) setInterval(() => this.endExpired().catch(() => {}), EXPIRY_CHECK);
   }
 
   get previewTimeslot(): TimeslotEntry | null {
-    return this.reservation ? null : this.preview;
+    return this.reservation ? null : this.previewHere;
   }
 
   /** What the shopper will get. */
   get displayReservation(): TimeslotEntry | null {
-    return this.reservation ?? this.preview;
+    return this.reservation ?? this.previewHere;
   }
 
-  /** A timeslot of another way of shopping than the shopper's is given back. */
+  private get previewHere() {
+    const { entry, place } = this.preview;
+    return place === placeOf(this.services) ? entry : null;
+  }
+
+  /**
+   * What the server holds. A timeslot for another way of shopping or another place than the shopper's is given back, but
+   * not while he is changing these. An answer that was asked for before the last change counts for nothing.
+   */
   async fetch(query: Query = {}): Promise<Reservation | null> {
-    const { intent } = this.services.auth.getContext();
-    this.reservation = await fetchReservation(this.services, query);
-    if (intent !== 'instore' && intent !== this.reservation?.timeslot.fulfillment_type)
-      void this.deleteReservation(query);
+    const { auth, get } = this.services;
+    let asked: string;
+    let held: Reservation | null;
+    do {
+      await get(Choices).settled();
+      asked = this.moment;
+      held = await fetchReservation(this.services, query);
+      // Both may have been chosen on another device.
+      if (asked === this.moment && this.isForeign(held)) await auth.fetch();
+    } while (asked !== this.moment || get(Choices).unanswered);
+    this.reservation = held;
+    if (this.isForeign(held)) void this.deleteReservation(query);
     return this.reservation;
   }
 
@@ -60,22 +113,30 @@ export class ReservationService {
   }
 
   /** Rejects with the server's refusal; what was held before stays. */
-  async makeReservation(entry: TimeslotEntry & { cart_id?: Id }): Promise<Reservation> {
-    const reservation = await reserve(this.services, entry);
-    this.reservation = reservation;
-    return reservation;
+  makeReservation(entry: TimeslotEntry & { cart_id?: Id }): Promise<Reservation> {
+    return this.change(async () => {
+      const reservation = await reserve(this.services, entry);
+      this.reservation = reservation;
+      return reservation;
+    });
   }
 
   /** The shopper goes on without a timeslot even when the server can't be told: it ends there by itself. */
   async deleteReservation(query: Query = {}) {
-    const given = this.reservation;
-    await giveBack(this.services, query).catch(() => {});
-    // A reservation made meanwhile stays.
-    if (this.reservation === given) this.reservation = null;
+    this.reservation = null;
+    await this.change(async () => {
+      // One that was made meanwhile stays.
+      if (!this.reservation) await giveBack(this.services, query).catch(() => {});
+    });
   }
 
-  setDefaultReservation(entry?: TimeslotEntry | null) {
-    this.preview = entry ?? null;
+  private change<Reply>(change: () => Promise<Reply>) {
+    this.changes += 1;
+    return this.services.get(Choices).make(change);
+  }
+
+  setDefaultReservation(entry?: TimeslotEntry | null, place = placeOf(this.services)) {
+    this.preview = { entry: entry ?? null, place };
   }
 
   /** Finds the timeslot to show while none is held, where timeslots are only chosen at the checkout. */
@@ -83,30 +144,58 @@ export class ReservationService {
     if (this.reservation) return;
     const { auth, config, timeslotService } = this.services;
     const mode = auth.getCurrentShoppingMode();
+    const place = placeOf(this.services);
+    this.previews += 1;
+    const request = this.previews;
     const isShown = mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly;
-    this.setDefaultReservation(isShown ? await timeslotService.getPreviewTimeslot(cartId, showError) : null);
+    const entry = isShown ? await timeslotService.getPreviewTimeslot(cartId, showError) : null;
+    if (request === this.previews) this.setDefaultReservation(entry, place);
+  }
+
+  private renewPreview() {
+    this.updateTimeslotPreview(this.services.cartService.getCartId(), false).catch(() => {});
   }
 
   /** The product takes longer to make than there is time until the held timeslot. */
   shouldShowLeadTimeAlert({ product_config }: Pick<StoreProduct, 'product_config'>) {
     if (!this.services.config.showLeadTimeAlert || !this.reservation) return false;
-    const { fulfillment_date, timeslot } = this.reservation;
-    const start = Date.parse(`${fulfillment_date.split('T')[0]}T${timeslot.from_time}`);
-    return secondsUntil(start) <= (product_config?.lead_time ?? 0) * 60;
+    return secondsUntilStart(this.reservation) <= (product_config?.lead_time ?? 0) * 60;
   }
 
-  /** Another way of shopping, store or place can end what is held. */
+  /** Changes when another answer about the held timeslot is to be expected. */
+  private get moment() {
+    const { shopper, intent, store, postalCode } = this.known;
+    return JSON.stringify([this.changes, shopper, intent, store, postalCode]);
+  }
+
+  /** A placed order that is being changed keeps its own. */
+  private isForeign(held: Reservation | null) {
+    const { auth, rootScope } = this.services;
+    const { intent } = auth.getContext();
+    if (!held || !intent || intent === 'instore' || rootScope.modifyingOrder) return false;
+    return held.timeslot.fulfillment_type !== intent || deepEqual(held, this.outdated);
+  }
+
+  /** Another way of shopping, store or place can end what is held. What another shopper holds is his own. */
   private follow(user?: User) {
     if (!user) return;
-    const { intent, store, postalCode } = this.known;
-    const { context } = user;
-    this.known = { intent: context?.intent, store: user.store?.id, postalCode: context?.deliveryPostalCode };
-    if (isDifferent(postalCode, this.known.postalCode)) void this.deleteReservation();
-    else if (
-      (this.known.intent !== 'instore' && isDifferent(intent, this.known.intent)) ||
-      isDifferent(store, this.known.store)
-    )
-      this.fetch().catch(() => {});
+    const { context, id: shopper, store } = user;
+    const before = this.known;
+    const isOther = before.shopper !== shopper;
+    const { intent, postalCode } = isOther ? {} : before;
+    this.known = {
+      shopper,
+      intent: context?.intent || intent,
+      store: store?.id,
+      postalCode: context?.deliveryPostalCode || postalCode,
+    };
+    if (!before.shopper) return;
+    const isDifferent = (one: unknown, other: unknown) => Boolean(one) && one !== other;
+    const hasMoved = isDifferent(postalCode, this.known.postalCode);
+    if (isOther) this.reservation = null;
+    if (isOther || hasMoved) this.outdated = this.reservation;
+    const hasOtherWay = this.known.intent !== 'instore' && isDifferent(intent, this.known.intent);
+    if (isOther || hasMoved || hasOtherWay || isDifferent(before.store, this.known.store)) this.fetch().catch(() => {});
   }
 
   private async endExpired() {
