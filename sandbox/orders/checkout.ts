@@ -20,7 +20,7 @@ interface Wishes {
   birthday?: string | null;
   address?: UserAddress;
   leaveUnattended?: boolean;
-  payment?: Pick<Order, 'payment_type' | 'payment_instruments'>;
+  payment?: Pick<Order, 'payment_type' | 'payment_instruments' | 'gift_cards'>;
   /** The order is looked at on the maker's pages. */
   isHosted?: boolean;
 }
@@ -87,7 +87,7 @@ const orderBody = v.looseObject({
   user_birthday: v.nullish(v.string()),
   delivery_address: v.nullish(v.looseObject({ address1: v.optional(v.string()) })),
   leave_unattended: v.nullish(v.boolean()),
-  gift_cards: v.optional(v.array(v.looseObject({ amount: v.string() })), []),
+  gift_cards: v.optional(v.array(v.looseObject({ card_number: v.string(), amount: v.string() })), []),
 });
 
 /** The storefront's own checkout. */
@@ -100,9 +100,9 @@ export const checkout: Area = (app, world) => {
       birthday: body.user_birthday,
       address: body.delivery_address ?? undefined,
       leaveUnattended: body.leave_unattended ?? undefined,
-      payment: pay(world, shopper, body),
+      payment: { ...pay(world, shopper, body), gift_cards: body.gift_cards },
     });
     endPayment(shopper);
-    return context.json({ ...order, gift_cards: body.gift_cards });
+    return context.json(order);
   });
 };
