@@ -6,17 +6,14 @@ type Actions = Awaited<ReturnType<typeof fetchActions>>;
 
 /** Host pages, and other parts of the storefront, may ask for these. They are told nothing when there is no answer. */
 export function answerHosts(services: Services) {
-  const { appEventBus, catalogCategoriesService, kovraCommInterceptorService, kovraCommService, rootScope } = services;
+  const { appEventBus, kovraCommInterceptorService, kovraCommService, rootScope } = services;
   const answer = (run: (code: Actions) => unknown) =>
     void actions(services)
       .then(run)
       .catch(() => {});
 
-  appEventBus.on('reload-angular-state', async () => {
-    // The page shows and tells by itself what fails.
-    await catalogCategoriesService.fetch(true).catch(() => {});
-    await rootScope.reloadState().catch(() => {});
-  });
+  // The page shows and tells by itself what fails.
+  appEventBus.on('reload-angular-state', () => void rootScope.reloadState().catch(() => {}));
   appEventBus.on('open-fulfillment-not-available-modal', () =>
     answer((code) => services.get(code.FulfillmentNotAvailableModalService).open()),
   );

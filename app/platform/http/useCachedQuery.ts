@@ -1,5 +1,6 @@
 import { QueryClient, type UseQueryOptions, useQuery } from '@tanstack/react-query';
 import { type Services, useServices } from '../../shell/services';
+import { placeOf } from '../session/place';
 
 const caches = new WeakMap<Services, QueryClient>();
 
@@ -10,5 +11,11 @@ function cacheOf(services: Services) {
   return cache;
 }
 
-/** Data of the server that widgets share under a key. The cache's code comes with the first widget that asks. */
-export const useCachedQuery = <Data>(options: UseQueryOptions<Data>) => useQuery(options, cacheOf(useServices()));
+/**
+ * Data of the server that widgets share under a key, for the place where the shopper shops: the widget is an observer.
+ * The cache's code comes with the first widget that asks.
+ */
+export function useCachedQuery<Data>(options: UseQueryOptions<Data>) {
+  const services = useServices();
+  return useQuery({ ...options, queryKey: [placeOf(services), ...options.queryKey] }, cacheOf(services));
+}

@@ -37,8 +37,7 @@ export async function updateUser(services: Services) {
 }
 
 async function changeUser(services: Services) {
-  const { auth, cartService, catalogCategoriesService, compareCartService, rootScope, router, userOverridesService } =
-    services;
+  const { auth, cartService, compareCartService, rootScope, router, userOverridesService } = services;
   const isCompared = !userOverridesService.hideCartCompareBeforeOverride;
   const payload = await userOverridesService.getUserOverridePayload();
   if (!Object.keys(payload).length) return;
@@ -57,7 +56,6 @@ async function changeUser(services: Services) {
   userOverridesService.openToStoreSelectorStep = step;
   // Before the first page there is nothing to reload.
   if (router.globals.current.name || router.globals.transition) await rootScope.reloadState();
-  await catalogCategoriesService.fetch(true);
 }
 
 /** Opens the selector for the shopper to confirm what the link has chosen. */

@@ -132,7 +132,7 @@ test('who pays with an EBT card needs no minimum', () => {
   expect(cartService.isCartBelowMin()).toBe(false);
 });
 
-test('lines count and stand in groups as shoppers see them', () => {
+test('lines count and stand in groups as shoppers see them', async () => {
   const of = (
     id: number,
     category: string | undefined,
@@ -144,7 +144,7 @@ test('lines count and stand in groups as shoppers see them', () => {
       ...line,
     });
   const halves = { min: 0.5, max: 9, increment: 0.5, display_name: 'lb' };
-  const { cartService, catalogCategoriesService } = withCart({
+  const { authModule, cartService, catalogCategoriesService, http } = withCart({
     items: [
       of(1, 'Bakery', { availability: { stock_level: 3 } }),
       of(2, 'Specials'),
@@ -155,7 +155,9 @@ test('lines count and stand in groups as shoppers see them', () => {
       custom('Candles'),
     ],
   });
-  vi.spyOn(catalogCategoriesService, 'categories', 'get').mockReturnValue([{ id: '7', name: 'Produce' }] as never);
+  authModule.user = { id: 1 } as never;
+  vi.spyOn(http, 'request').mockResolvedValue({ items: [{ id: '7', name: 'Produce' }] });
+  await catalogCategoriesService.fetchCategories();
   expect(cartService.countItems()).toBe(9);
   const { orderedCategories, productsByCategory } = cartService.categorizeProducts();
   expect(orderedCategories).toEqual(['Uncategorized', 'Produce', 'Specials', 'Currently Unavailable']);

@@ -1,20 +1,26 @@
-import { makeAutoObservable } from 'mobx';
+import { observable } from 'mobx';
+import { KeptHere } from '../../../platform/session/place';
 import type { ListReply } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { Services } from '../../../shell/services';
 
 /** What the store suggests before the checkout. */
 export class ManualUpsellService {
-  /** Nothing before the first fetch. */
-  manualUpsellProducts: StoreProduct[] | null = null;
+  private readonly kept: KeptHere<{ products: StoreProduct[] | null }>;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
+    this.kept = new KeptHere(services, () => observable({ products: null }, {}, { deep: false }));
   }
 
-  /** Asks once, and again when it is forced: another store has other goods. */
+  /** Nothing before the first fetch. */
+  get manualUpsellProducts() {
+    return this.kept.here.products;
+  }
+
+  /** Asks once, and again when it is forced. */
   async getUpsellProducts(force = false): Promise<StoreProduct[]> {
-    if (this.manualUpsellProducts && !force) return this.manualUpsellProducts;
+    const { here } = this.kept;
+    if (here.products && !force) return here.products;
     const { auth, config, http } = this.services;
     const sort = config.defaultSort[auth.user?.status === 'trial' ? 'trial' : 'loggedIn']?.shop ?? 'score';
     // Nobody misses what was to be suggested.
@@ -25,7 +31,7 @@ export class ManualUpsellService {
         quiet: true,
       })
       .catch(() => ({ items: [] }));
-    this.manualUpsellProducts = items;
+    here.products = items;
     return items;
   }
 }

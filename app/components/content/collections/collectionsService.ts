@@ -1,4 +1,5 @@
 import type { PathPart } from '../../../platform/http/path';
+import { KeptHere } from '../../../platform/session/place';
 import type { Id } from '../../../shared/records/common';
 import type { ProductListPage, StoreProduct } from '../../../shared/records/product';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
@@ -10,17 +11,19 @@ export type Collection = Partial<ProductListPage<{ store_product: StoreProduct }
 
 /** The first products of collections, for pages that show a few of each. */
 export class CollectionsService {
-  private readonly cache = new Map<string, Promise<Collection>>();
+  private readonly kept: KeptHere<Map<string, Promise<Collection>>>;
 
   constructor(private readonly services: Services) {
-    services.rootScope.on('reloadState', () => this.clear());
+    this.kept = new KeptHere(services, () => new Map());
+    // Products say whether their price is watched.
+    services.rootScope.on('priceAlertChange', () => this.kept.here.clear());
   }
 
-  getCollection(id: Id, size: number, bustCache = false): Promise<Collection> {
+  getCollection(id: Id, size: number): Promise<Collection> {
+    const { here } = this.kept;
     const key = `${id}_${size}`;
-    const known = bustCache ? undefined : this.cache.get(key);
-    const collection = known ?? this.fetch(id, size, () => this.cache.delete(key));
-    this.cache.set(key, collection);
+    const collection = here.get(key) ?? this.fetch(id, size, () => here.delete(key));
+    here.set(key, collection);
     return collection;
   }
 
@@ -35,11 +38,6 @@ export class CollectionsService {
 
   getCategories(id: Id) {
     return fetchCategories(this.services, id);
-  }
-
-  /** Another store has other products and prices. */
-  clear() {
-    this.cache.clear();
   }
 
   private async fetch(id: Id, size: number, forget: () => void): Promise<Collection> {

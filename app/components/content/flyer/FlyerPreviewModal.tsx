@@ -6,7 +6,6 @@ import { Radio } from '../../../shared/kit/Checkbox';
 import { WindowBody, WindowButtons, WindowHeader } from '../../../shared/kit/Window';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { useServices } from '../../../shell/services';
-import { FlyerCategoriesAndPdfsService } from '../../shop/categories/flyerCategoriesAndPdfsService';
 import { dateRangeLabel } from './dateRange';
 import { type Flyer, FlyerPreviewService, GA_FLYER_CLICK } from './flyerPreviewService';
 import { texts } from './texts';
@@ -28,7 +27,6 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
 }: FlyerPreviewModalProps) {
   const services = useServices();
   const { config, lang, mobileService, router } = services;
-  const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
   const flyerPreviewService = services.get(FlyerPreviewService);
   const [selectedPreviewToken, select] = useState(previewToken || CURRENT);
   const analytics = useAnalyticsProps();
@@ -43,7 +41,6 @@ export const FlyerPreviewModal = observer(function FlyerPreviewModal({
     const token = choice === CURRENT ? null : choice;
     if (token === (flyerPreviewService.getPreviewToken() ?? null)) return dismiss();
     flyerPreviewService.setPreviewToken(token);
-    flyerCategoriesAndPdfsService.clearFlyerCategories();
     void router.stateService.go('main.shop.flyer', { page: null, show_first_preview: null }, { reload: true });
   }
 

@@ -38,10 +38,10 @@ test('a store is asked for its ads once; without an answer it has none', async (
   const flyerPreviewService = new FlyerPreviewService(services);
   await auth.ready();
   sandbox.fail('GET /flyer/preview', 500);
-  expect(await flyerPreviewService.fetchFlyerData(312)).toEqual({ current: null, previews: [] });
-  expect(await flyerPreviewService.fetchFlyerData(312)).toEqual({ current: null, previews: [] });
-  expect((await flyerPreviewService.fetchFlyerData(null)).previews).toHaveLength(1);
-  expect(flyerPreviewService.currentStoreId).toBe('noId');
+  expect(await flyerPreviewService.fetchFlyerData()).toEqual({ current: null, previews: [] });
+  expect(await flyerPreviewService.fetchFlyerData()).toEqual({ current: null, previews: [] });
+  await auth.update({ store_id: 205 });
+  expect((await flyerPreviewService.fetchFlyerData()).previews).toHaveLength(1);
   for (const [timestamp, day] of [
     ['soon', ''],
     ['2030-01-05', '5 January, 2030'],

@@ -1,5 +1,5 @@
-import { makeAutoObservable } from 'mobx';
-import type { Id } from '../../../shared/records/common';
+import { makeAutoObservable, observable } from 'mobx';
+import { KeptHere } from '../../../platform/session/place';
 import type { Services } from '../../../shell/services';
 import { fetchFlyers } from './flyersApi';
 
@@ -22,33 +22,37 @@ export interface FlyerData {
 }
 
 const NO_FLYERS: FlyerData = { current: null, previews: [] };
-const NO_STORE = 'noId';
 
-/** The weekly ads of each store, and which of them the shopper looks at. */
-export class FlyerPreviewService {
-  flyerData: Record<string, FlyerData> = {};
-  currentStoreId: Id = NO_STORE;
+interface StoreFlyers {
+  data: FlyerData;
   /** Of the ad that is looked at before its week; without one it is the current ad. */
-  previewToken: string | null | undefined = undefined;
+  previewToken?: string | null;
+  fetching?: Promise<FlyerData>;
+}
+
+const startEmpty = (): StoreFlyers =>
+  observable({ data: NO_FLYERS, previewToken: undefined, fetching: undefined }, {}, { deep: false });
+
+/** The weekly ads of the shopper's store, and which of them he looks at. */
+export class FlyerPreviewService {
   /** The ad is shown as it will be at that time. */
   previewTimestamp: string | undefined = undefined;
-  private readonly fetching = new Map<Id, Promise<FlyerData>>();
+  private readonly kept: KeptHere<StoreFlyers>;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'fetching'>(this, { fetching: false }, { deep: false });
+    this.kept = new KeptHere(services, startEmpty);
+    makeAutoObservable(this, {}, { deep: false });
   }
 
-  /** The server is asked once for each store. */
-  fetchFlyerData(storeId?: Id | null): Promise<FlyerData> {
-    const key = storeId || NO_STORE;
-    this.currentStoreId = key;
-    const fetching = this.fetching.get(key) ?? this.request(key);
-    this.fetching.set(key, fetching);
-    return fetching;
+  /** The server is asked once. */
+  fetchFlyerData(): Promise<FlyerData> {
+    const { here } = this.kept;
+    here.fetching ??= this.request(here);
+    return here.fetching;
   }
 
   getFlyerData(): FlyerData {
-    return this.previewTimestamp ? NO_FLYERS : this.storeFlyers;
+    return this.previewTimestamp ? NO_FLYERS : this.kept.here.data;
   }
 
   hasPreviewFlyers(flyerData?: FlyerData | null) {
@@ -72,35 +76,31 @@ export class FlyerPreviewService {
   }
 
   getPreviewToken() {
-    return this.previewToken;
+    return this.kept.here.previewToken;
   }
 
   setPreviewToken(token?: string | null) {
-    this.previewToken = token;
+    this.kept.here.previewToken = token;
   }
 
-  setFirstAvailablePreviewToken() {
-    this.previewToken = this.storeFlyers.previews[0]?.preview_token ?? null;
+  setFirstAvailablePreviewToken(here = this.kept.here) {
+    here.previewToken = here.data.previews[0]?.preview_token ?? null;
   }
 
   /** -1 for the current ad. */
   getPreviewFlyerIndexBeingViewed() {
-    if (!this.previewToken) return -1;
-    return this.storeFlyers.previews.findIndex(({ preview_token }) => preview_token === this.previewToken);
+    const { data, previewToken } = this.kept.here;
+    return previewToken ? data.previews.findIndex(({ preview_token }) => preview_token === previewToken) : -1;
   }
 
-  private get storeFlyers() {
-    return this.flyerData[this.currentStoreId] ?? NO_FLYERS;
-  }
-
-  private async request(key: Id) {
+  private async request(here: StoreFlyers) {
     const { config } = this.services;
     const data = await fetchFlyers(this.services).then(
       ({ current, preview }) => ({ current: current ?? null, previews: preview?.preview_token ? [preview] : [] }),
       () => undefined,
     );
-    this.flyerData = { ...this.flyerData, [key]: data ?? NO_FLYERS };
-    if (data && config.showPreviewFlyerAsDefault) this.setFirstAvailablePreviewToken();
-    return this.flyerData[key] ?? NO_FLYERS;
+    here.data = data ?? NO_FLYERS;
+    if (data && config.showPreviewFlyerAsDefault) this.setFirstAvailablePreviewToken(here);
+    return here.data;
   }
 }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { placeOf } from '../../../platform/session/place';
+import { useFetched } from '../../../shared/hooks/useFetched';
 import type { Placement } from '../../../shared/records/placement';
 import { COLLECTION_DEFAULTS } from '../../../shell/bus/constants';
 import { type Services, useServices } from '../../../shell/services';
@@ -19,22 +20,9 @@ export const BuyItAgain = observer(function BuyItAgain({ at, ...look }: BuyItAga
   const services = useServices();
   const { buyItAgain } = services.config;
   const isHere = buyItAgain.enabled && (!at || at === buyItAgain.location);
-  const [collection, setCollection] = useState<Collection>();
-
-  useEffect(() => {
-    if (!isHere) return;
-    let newest: Promise<Collection | undefined>;
-    function load(isNew: boolean) {
-      const request = fetchMostFrequent(services, isNew);
-      newest = request;
-      void request.then((answer) => newest === request && setCollection(answer));
-    }
-    load(false);
-    return services.rootScope.on('auth', (...[event]) => {
-      if (event === 'userUpdated') load(true);
-    });
-  }, [isHere, services]);
-
+  const { value: collection } = useFetched(`${isHere} ${placeOf(services)}`, async () =>
+    isHere ? fetchMostFrequent(services) : undefined,
+  );
   return collection ? <Shown collection={collection} {...look} /> : null;
 });
 
@@ -45,9 +33,9 @@ function Shown(props: BuyItAgainProps & { collection: Collection }) {
   return <ProductCollection {...props} location={BUY_IT_AGAIN_TEXT} />;
 }
 
-async function fetchMostFrequent({ collectionsService, config, errorReporting }: Services, isNew: boolean) {
+async function fetchMostFrequent({ collectionsService, config, errorReporting }: Services) {
   const { BIA_COLLECTION_ID, PRODUCT_LIMIT } = COLLECTION_DEFAULTS;
-  const collection = await collectionsService.getCollection(BIA_COLLECTION_ID, PRODUCT_LIMIT, isNew);
+  const collection = await collectionsService.getCollection(BIA_COLLECTION_ID, PRODUCT_LIMIT);
   if (!Array.isArray(collection.items)) {
     errorReporting.captureMessage('invalid buyItAgain collection data returned, not rendering it');
     return undefined;

@@ -1,5 +1,6 @@
 import type { RawParams } from '@uirouter/react';
 import type { Query } from '../../../platform/http/path';
+import { KeptHere } from '../../../platform/session/place';
 import type { Id } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import { mayOpen } from '../../../shell/addresses';
@@ -20,9 +21,11 @@ type CachedSlot = 'catalog_banners' | 'catalog_collections' | 'external_pages' |
 
 /** What the retailer puts into the places of the shop's pages, and what a press on it does. */
 export class PlacementsService {
-  private readonly cache: Partial<Record<CachedSlot, Promise<Placement[]>>> = {};
+  private readonly kept: KeptHere<Partial<Record<CachedSlot, Promise<Placement[]>>>>;
 
-  constructor(private readonly services: Services) {}
+  constructor(private readonly services: Services) {
+    this.kept = new KeptHere(services, () => ({}));
+  }
 
   start() {
     this.services.appEventBus.on('log-promoted-placement', ({ placement, location, position }) =>
@@ -145,9 +148,10 @@ export class PlacementsService {
   }
 
   private fetchOnce(key: CachedSlot, slot: string, force = false) {
-    const known = force ? undefined : this.cache[key];
-    const placements = known ?? this.fetch(slot, {}, () => delete this.cache[key]);
-    this.cache[key] = placements;
+    const { here } = this.kept;
+    const known = force ? undefined : here[key];
+    const placements = known ?? this.fetch(slot, {}, () => delete here[key]);
+    here[key] = placements;
     return placements;
   }
 

@@ -1,4 +1,5 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observable } from 'mobx';
+import { KeptHere } from '../../../platform/session/place';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { RecipeCategory } from '../../../shared/records/recipe';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
@@ -20,25 +21,38 @@ interface AboveAll {
   children: RecipeCategoryEntry[];
 }
 
+interface Recipes {
+  categories: RecipeCategoryEntry[];
+  tags: PlacedTag[];
+}
+
 /** How the recipes are sorted, and the tags that they have. */
 export class RecipeCategoriesService {
-  categories: RecipeCategoryEntry[] = [];
-  tags: PlacedTag[] = [];
+  private readonly kept: KeptHere<Recipes>;
 
   constructor(private readonly services: Services) {
+    this.kept = new KeptHere(services, () => observable({ categories: [], tags: [] }, {}, { deep: false }));
     makeAutoObservable(this, {}, { deep: false });
   }
 
+  get categories() {
+    return this.kept.here.categories;
+  }
+
+  get tags() {
+    return this.kept.here.tags;
+  }
+
   async fetch(force = false) {
+    const { here } = this.kept;
     if (!force && this.categories.length && this.tags.length) return this;
     const [{ items }, { tags }] = await Promise.all([
       api.fetchCategories(this.services, this.services.auth.getStore()),
       api.fetchTags(this.services),
     ]);
-    return this.take(
-      items,
-      tags.flatMap(({ tag_name, tag_display_name }) => this.drawn(tag_name, tag_display_name)),
-    );
+    here.tags = tags.flatMap(({ tag_name, tag_display_name }) => this.drawn(tag_name, tag_display_name));
+    here.categories = buildTree(items, (ids) => ids.flatMap((id) => here.tags.find((tag) => tag.id === id) ?? []));
+    return this;
   }
 
   /** A tag that the configuration knows, with the server's name where it has none. */
@@ -75,12 +89,6 @@ export class RecipeCategoriesService {
 
   getChildren(category?: Partial<RecipeCategoryEntry>) {
     return category?.children ?? [];
-  }
-
-  private take(records: RecipeCategory[], tags: PlacedTag[]) {
-    this.categories = buildTree(records, (ids) => ids.flatMap((id) => tags.find((tag) => tag.id === id) ?? []));
-    this.tags = tags;
-    return this;
   }
 }
 

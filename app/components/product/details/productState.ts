@@ -3,10 +3,11 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { plainText } from '../../../shared/markup/plainText';
 import { sameId } from '../../../shared/records/common';
 import type { StoreProduct } from '../../../shared/records/product';
-import { fetched, page, showNotFound } from '../../../shell/page';
+import { fetched, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
 import { removeJsonLdScript, setProductJsonLd } from '../../content/seo/structuredData';
+import { showMissing } from '../../shop/states/showMissing';
 import { ProductPage } from './ProductPage';
 import { texts } from './texts';
 
@@ -31,7 +32,7 @@ async function fetchProduct(services: Services, id: string) {
     return await services.productsService.getProduct(id);
   } catch (reason) {
     if (readApiError(reason).status !== 404) throw reason;
-    showNotFound(services);
+    showMissing(services);
     return undefined;
   }
 }

@@ -1,4 +1,5 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observable } from 'mobx';
+import { KeptHere } from '../../../platform/session/place';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
@@ -7,33 +8,47 @@ import * as api from './categoriesApi';
 import { buildCategoryTree, type CatalogCategory, categorySref, isRoot } from './categoryTree';
 import { type ItemWithProduct, inDepartments } from './inDepartments';
 
+interface Catalogue {
+  /** None while they are fetched. */
+  categories?: CatalogCategory[];
+  /** What menus show: the last list that has arrived. */
+  shown: CatalogCategory[];
+  featured: Placement[];
+  newest?: Promise<CatalogCategory[]>;
+}
+
+const startEmpty = (): Catalogue =>
+  observable({ categories: undefined, shown: [], featured: [], newest: undefined }, {}, { deep: false });
+
 /** The departments and categories of the shopper's store. */
 export class CatalogCategoriesService {
-  /** None while they are fetched. */
-  categories: CatalogCategory[] | undefined = undefined;
-  /** What menus show: the last list that has arrived. */
-  private shown: CatalogCategory[] = [];
-  private featured: Placement[] = [];
-  private newest: Promise<CatalogCategory[]> | undefined = undefined;
+  private readonly kept: KeptHere<Catalogue>;
 
   constructor(private readonly services: Services) {
+    this.kept = new KeptHere(services, startEmpty);
     makeAutoObservable(this, {}, { deep: false });
+  }
+
+  get categories() {
+    return this.kept.here.categories;
   }
 
   /** Everybody who asks shares one request; with `force` the server is asked again. */
   fetch(force = false): Promise<CatalogCategory[]> {
-    if (!force && this.newest) return this.newest;
-    this.categories = undefined;
+    const { here } = this.kept;
+    if (!force && here.newest) return here.newest;
+    here.categories = undefined;
+    const isNewest = () => this.kept.here.newest === request;
     const request: Promise<CatalogCategory[]> = this.request().then(
       // The store may have changed meanwhile: who waits for an older answer gets the newest.
-      (categories) => (this.newest === request ? this.take(categories) : (this.newest ?? categories)),
+      (categories) => (isNewest() ? this.take(categories) : this.fetch()),
       (reason) => {
-        if (this.newest !== request && this.newest) return this.newest;
-        this.newest = undefined;
+        if (!isNewest()) return this.fetch();
+        here.newest = undefined;
         throw reason;
       },
     );
-    this.newest = request;
+    here.newest = request;
     return request;
   }
 
@@ -45,7 +60,8 @@ export class CatalogCategoriesService {
   async fetchFeaturedDepartments(force?: boolean) {
     const { auth, placementsService } = this.services;
     await auth.ready();
-    this.featured = await placementsService.getFeaturedDepartments(force);
+    const { here } = this.kept;
+    here.featured = await placementsService.getFeaturedDepartments(force);
   }
 
   /** Featured departments first, then the departments. Callers have fetched the categories. */
@@ -95,28 +111,28 @@ export class CatalogCategoriesService {
   }
 
   selectCategories() {
-    return this.shown;
+    return this.kept.here.shown;
   }
 
   selectRootCategories() {
-    return this.shown.filter(isRoot);
+    return this.selectCategories().filter(isRoot);
   }
 
   selectChildCategories(parentId?: Id | null) {
     return parentId == null
       ? this.selectRootCategories()
-      : this.shown.filter(({ parent_id }) => sameId(parent_id, parentId));
+      : this.selectCategories().filter(({ parent_id }) => sameId(parent_id, parentId));
   }
 
   selectFeaturedDepartments() {
-    return this.featured;
+    return this.kept.here.featured;
   }
 
   /** The category that the shop for catering opens with. */
   selectEComLightHomeCategory() {
     const { enabled, homeRedirect } = this.services.config.eComLight;
     const id = homeRedirect?.params?.category_id as Id | undefined;
-    return enabled ? this.shown.find((category) => sameId(category.id, id)) : undefined;
+    return enabled ? this.selectCategories().find((category) => sameId(category.id, id)) : undefined;
   }
 
   /** The categories in which a search finds goods. */
@@ -134,8 +150,7 @@ export class CatalogCategoriesService {
   private take(categories: CatalogCategory[]) {
     const { eComLightService } = this.services;
     const { eComLightCategory } = eComLightService;
-    this.categories = categories;
-    this.shown = categories;
+    Object.assign(this.kept.here, { categories, shown: categories });
     if (eComLightCategory) eComLightService.setEComLightCategories(this.categoryFromId(eComLightCategory));
     return categories;
   }

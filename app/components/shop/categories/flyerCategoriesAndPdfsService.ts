@@ -1,4 +1,5 @@
-import { makeAutoObservable } from 'mobx';
+import { observable } from 'mobx';
+import { KeptHere } from '../../../platform/session/place';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { Services } from '../../../shell/services';
 import type { FlyerData } from '../../content/flyer/flyerPreviewService';
@@ -14,53 +15,52 @@ interface FlyerPdfHrefs {
   previews: string[];
 }
 
+interface FlyerFacts {
+  /** The addresses that have arrived last. */
+  pdfHrefs?: FlyerPdfHrefs;
+  categories?: { of: string; entries: Promise<ShopNavItem[]> };
+  pdfs?: { of: string; hrefs: Promise<FlyerPdfHrefs> };
+}
+
+const startEmpty = (): FlyerFacts =>
+  observable({ pdfHrefs: undefined, categories: undefined, pdfs: undefined }, {}, { deep: false });
+
 /** The categories of the weekly ad, and where its printed form lies. */
 export class FlyerCategoriesAndPdfsService {
-  /** The addresses that have arrived last. */
-  pdfHrefs: FlyerPdfHrefs | undefined = undefined;
-  private categories: { of: string; entries: Promise<ShopNavItem[]> } | undefined = undefined;
-  private pdfs: { of: string; hrefs: Promise<FlyerPdfHrefs> } | undefined = undefined;
+  private readonly kept: KeptHere<FlyerFacts>;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
-    services.rootScope.on('auth', (...[event]) => {
-      if (event !== 'userUpdated') return;
-      this.clearFlyerCategories();
-      this.clearPdfHrefs();
-    });
+    this.kept = new KeptHere(services, startEmpty);
+  }
+
+  get pdfHrefs() {
+    return this.kept.here.pdfHrefs;
   }
 
   fetchFlyerCategories(params: FlyerPreviewParams = {}, force = false): Promise<ShopNavItem[]> {
+    const { here } = this.kept;
     const of = JSON.stringify(params);
-    if (force || this.categories?.of !== of) {
+    if (force || here.categories?.of !== of) {
       const entries = this.requestCategories(params);
-      this.categories = { of, entries };
+      here.categories = { of, entries };
       entries.catch(() => {
-        if (this.categories?.entries === entries) this.clearFlyerCategories();
+        if (here.categories?.entries === entries) here.categories = undefined;
       });
     }
-    return this.categories.entries;
+    return here.categories.entries;
   }
 
   fetchFlyerPdfHrefs(flyerData: FlyerData, previewTimestamp?: string, force = false): Promise<FlyerPdfHrefs> {
+    const { here } = this.kept;
     const of = JSON.stringify([flyerData, previewTimestamp]);
-    if (force || this.pdfs?.of !== of) {
+    if (force || here.pdfs?.of !== of) {
       const hrefs = this.requestPdfHrefs(flyerData, previewTimestamp);
-      this.pdfs = { of, hrefs };
+      here.pdfs = { of, hrefs };
       hrefs.then((found) => {
-        if (this.pdfs?.hrefs === hrefs) this.pdfHrefs = found;
+        if (here.pdfs?.hrefs === hrefs) here.pdfHrefs = found;
       });
     }
-    return this.pdfs.hrefs;
-  }
-
-  clearFlyerCategories() {
-    this.categories = undefined;
-  }
-
-  clearPdfHrefs() {
-    this.pdfs = undefined;
-    this.pdfHrefs = undefined;
+    return here.pdfs.hrefs;
   }
 
   private async requestCategories(params: FlyerPreviewParams): Promise<ShopNavItem[]> {

@@ -1,3 +1,4 @@
+import { KeptHere } from '../../../platform/session/place';
 import { apiDate } from '../../../shared/filters/dates';
 import type { Id } from '../../../shared/records/common';
 import type { PurchaseListItem } from '../../../shared/records/order';
@@ -8,23 +9,24 @@ import { Orders } from '../../account/orders/orders';
 import { texts } from './texts';
 
 /**
- * Entries that the server is asked for once, and again after the page's state is reloaded. Their parameters are texts,
- * as in the address, so that both can be compared.
+ * Entries that the server is asked for once. Their parameters are texts, as in the address, so that both can be
+ * compared.
  */
 abstract class MenuEntries {
-  private entries: Promise<ShopNavItem[]> | undefined;
+  private readonly kept: KeptHere<{ entries?: Promise<ShopNavItem[]> }>;
 
   constructor(protected readonly services: Services) {
-    services.rootScope.on('reloadState', () => this.clear());
+    this.kept = new KeptHere(services, () => ({}));
   }
 
   fetch(force = false): Promise<ShopNavItem[]> {
-    if (force || !this.entries) this.entries = this.request();
-    return inTime(this.entries, []);
+    const { here } = this.kept;
+    if (force || !here.entries) here.entries = this.request();
+    return inTime(here.entries, []);
   }
 
   clear() {
-    this.entries = undefined;
+    this.kept.here.entries = undefined;
   }
 
   /** What has failed is asked for again. */

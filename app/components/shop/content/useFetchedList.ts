@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import { useFetched } from '../../../shared/hooks/useFetched';
-import { showNotFound } from '../../../shell/page';
 import { useServices } from '../../../shell/services';
+import { showMissing } from '../states/showMissing';
 
 /** A list that can't be had, and another try. */
 export interface FailedList {
@@ -24,7 +24,7 @@ export function useFetchedList<List>(ask: () => Promise<List> | undefined, tell:
 
   const isMissing = Boolean(failure) && readApiError(failure).status === 404;
   useEffect(() => {
-    if (isMissing) showNotFound(services);
+    if (isMissing) showMissing(services);
   }, [isMissing, services]);
 
   const failed: FailedList | undefined = failure && !isMissing ? { failure, retry } : undefined;

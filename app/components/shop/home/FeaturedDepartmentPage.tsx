@@ -12,7 +12,7 @@ import { texts } from './texts';
 
 /** A department that the retailer has put together from collections. */
 export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({ tree }: { tree: ShopTree }) {
-  const { collectionsService, shoppingSelectorService } = useServices();
+  const { collectionsService } = useServices();
   const { name, placement } = tree.current;
   const ids = placement?.target?.collection_list;
   const [collections, setCollections] = useState<Record<string, Collection>>({});
@@ -21,9 +21,9 @@ export const FeaturedDepartmentPage = observer(function FeaturedDepartmentPage({
   useEffect(() => {
     for (const id of ids ?? [])
       collectionsService
-        .getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT, shoppingSelectorService.userChangedContextOrStore)
+        .getCollection(id, COLLECTION_DEFAULTS.PRODUCT_LIMIT)
         .then((collection) => setCollections((others) => ({ ...others, [id]: collection })));
-  }, [collectionsService, ids, shoppingSelectorService]);
+  }, [collectionsService, ids]);
 
   // The place of a collection on its way is kept; an empty one has none.
   const shown = (ids ?? []).filter((id) => !collections[id] || collections[id].items?.length);

@@ -2,7 +2,7 @@ import type { RawParams, Transition } from '@uirouter/react';
 import { sameId } from '../../../shared/records/common';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import { inTime } from '../../../shared/util/inTime';
-import { fetched, page, showNotFound } from '../../../shell/page';
+import { fetched, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { setMetaDescription } from '../../content/seo/metaDescription';
 import { hasFacets, listOf, offerSources } from '../../filters/filterOptions';
@@ -11,6 +11,7 @@ import { ShopLayout } from '../home/ShopLayout';
 import { WaysToShopPage } from '../home/WaysToShopPage';
 import type { ShopSource } from './shopSource';
 import { listPage, type ShopContext, shopPage, together } from './shopState';
+import { showMissing } from './showMissing';
 import { texts } from './texts';
 
 export const hasFilters = ({ tags, brand_name }: RawParams) => Boolean(tags?.length || brand_name?.length);
@@ -68,7 +69,7 @@ export function catalogStates(context: ShopContext) {
           const find = () => catalogCategoriesService.categoryFromId(id);
           const category = find() ?? (await catalogCategoriesService.fetchCategories().then(find));
           if (category) enterCatering(services, category);
-          else showNotFound(services);
+          else showMissing(services);
           return category;
         },
         async src(transition) {

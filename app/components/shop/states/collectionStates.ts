@@ -2,12 +2,13 @@ import type { Transition } from '@uirouter/react';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Placement } from '../../../shared/records/placement';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
-import { fetched, showNotFound } from '../../../shell/page';
+import { fetched } from '../../../shell/page';
 import { CollectionsCategoriesService } from '../categories/menuEntries';
 import { CollectionsHomePage } from '../home/CollectionsHomePage';
 import { FeaturedDepartmentPage } from '../home/FeaturedDepartmentPage';
 import type { ShopEntries } from './entries';
 import { entryOf, listPage, type ShopContext, shopPage } from './shopState';
+import { showMissing } from './showMissing';
 
 interface CollectionCategories {
   name: string;
@@ -41,7 +42,7 @@ export function collectionStates(context: ShopContext) {
           const { collection_id } = transition.params();
           const { name, items } = await services.collectionsService.getCategories(collection_id).catch((reason) => {
             if (readApiError(reason).status !== 404) throw reason;
-            showNotFound(services);
+            showMissing(services);
             return { name: '', items: [] };
           });
           return {
@@ -104,7 +105,7 @@ export function departmentStates(context: ShopContext) {
       params.category_id,
       given.length ? given : undefined,
     );
-    if (!department?.target?.collection_list) showNotFound(services);
+    if (!department?.target?.collection_list) showMissing(services);
     return department;
   }
 

@@ -12,14 +12,13 @@ export function flyerStates(context: ShopContext) {
   const { services, entries } = context;
 
   async function flyerPreviewParams(transition: Transition): Promise<FlyerPreviewParams> {
-    const { auth } = services;
     const flyerPreviewService = services.get(FlyerPreviewService);
     const { preview_timestamp, show_first_preview } = transition.params();
     if (preview_timestamp) {
       flyerPreviewService.setPreviewTimestamp(preview_timestamp);
       return { preview_timestamp };
     }
-    await inTime(flyerPreviewService.fetchFlyerData(auth.getStore()), undefined);
+    await inTime(flyerPreviewService.fetchFlyerData(), undefined);
     if (show_first_preview) flyerPreviewService.setFirstAvailablePreviewToken();
     return { preview_token: flyerPreviewService.getPreviewToken() ?? undefined };
   }

@@ -1,0 +1,43 @@
+import { reaction } from 'mobx';
+import type { Services } from '../../shell/services';
+import { placeOf } from './place';
+
+/** Pages with goods and prices. On others the shopper may be typing, or ordering. */
+const SHELVES = [
+  'main.home',
+  'main.shop',
+  'main.search',
+  'main.product',
+  'main.offers',
+  'main.recipes',
+  'main.inStoreList',
+  'lists',
+];
+
+/** A change often takes several steps, and who makes it may open a page after it. */
+const PAUSE = 100;
+
+/** Goods in sight are those of the place where the shopper shops: with another one the page is entered again. */
+export function followPlace(services: Services) {
+  const { loadingModule, rootScope, router, shoppingSelectorService } = services;
+  const { globals, transitionService } = router;
+  let shown: string | undefined;
+  transitionService.onStart({}, () => {
+    shown = placeOf(services);
+  });
+
+  const isChanging = () =>
+    shoppingSelectorService.isShowing() ||
+    loadingModule.isLoading('UPDATE_USER') ||
+    loadingModule.isLoading('UPDATE_USER_CONTEXT');
+  reaction(
+    () => (isChanging() ? shown : placeOf(services)),
+    (place) => {
+      const { includes } = globals.transition?.$to() ?? globals.$current;
+      const hasGoods = SHELVES.some((state) => includes[state]);
+      // Another store's list may have fewer pages.
+      if (place !== shown && hasGoods) rootScope.reloadState({ page: null }, true).catch(() => {});
+    },
+    { delay: PAUSE },
+  );
+}
