@@ -119,6 +119,7 @@ export const texts = wording({
   noItemsFound: 'No items found',
   offers: 'Offers',
   offersApplicableToOrder: 'Offers and Savings Applied to Your Order',
+  offlineMode: 'No internet connection',
   ok: 'Ok',
   or: 'or',
   order: 'Order',

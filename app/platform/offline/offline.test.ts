@@ -42,6 +42,20 @@ test.each([
   expect(await outcome).toBe(arrives);
 });
 
+test('a phone on which the shop is opened while the connection is away for a moment shows it afterwards', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const isThere = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const { services } = openServices('/faq', { phone: true });
+  const send = globalThis.fetch;
+  const lost = vi.fn().mockRejectedValue(new TypeError('Failed to fetch'));
+  globalThis.fetch = lost;
+  await expect.poll(() => lost).toHaveBeenCalled();
+  isThere.mockRestore();
+  globalThis.fetch = send;
+  services.offline.goOnline();
+  await expect.poll(() => services.router.globals.current.name).toBe('main.faq');
+});
+
 test('without a connection Back leads to no page that can’t be had; “Connect” does', async () => {
   const { services, lose } = await openPhone();
   const { offline, redirectService, router } = services;

@@ -1,5 +1,5 @@
 import type { Transition } from '@uirouter/react';
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, when } from 'mobx';
 import type { Services } from '../../shell/services';
 import { deviceReady } from '../device/shell';
 import type { ApiFailure } from '../http/apiFailure';
@@ -97,6 +97,15 @@ export class Offline {
     } else this.services.shoppingListCache.putCacheToCart();
   }
 
+  /** Waits while a drop is bridged. True when the connection is back from one. */
+  async isBack() {
+    // The browser may say only after the request has failed why it did.
+    await wait();
+    if (!this.isOfflineTriggered) return false;
+    await when(() => !this.isOfflineTriggered || this.isOffline);
+    return !this.isOffline;
+  }
+
   private async leave() {
     const { cartStoreService, get, router, shoppingListCache, userListStoreService } = this.services;
     const { name = '' } = router.globals.current;
@@ -127,7 +136,6 @@ export class Offline {
   }
 
   private async isRepeated({ method, status }: ApiFailure) {
-    // The browser may say only after the request has failed why it did.
     if (!status) await wait();
     if (!REPEATABLE.includes(method) || !this.isOfflineTriggered || this.isOffline) return false;
     await wait(this.offlineRetryDelay);

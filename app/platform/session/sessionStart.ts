@@ -15,6 +15,7 @@ export async function startSession(services: Services, overrides?: OverridePaylo
     services.auth.sendLoggedInMessage(user);
     return user;
   } catch (failure) {
+    if (!readApiError(failure).status && (await services.offline.isBack())) return startSession(services, overrides);
     reportFailedStart(services, failure);
     return undefined;
   }

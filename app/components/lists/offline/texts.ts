@@ -9,7 +9,6 @@ export const texts = wording(
     offlineMessageLoyalty: 'You are currently offline, but you can still access your loyalty card.',
     offlineMessageLoyaltyAndList:
       'You are currently offline, but you can still access your loyalty card and shopping list',
-    offlineMode: 'No internet connection',
     youAreOffline: 'You are offline',
   },
   above,

@@ -3,7 +3,6 @@ import { texts as above } from '../texts';
 
 export const texts = wording(
   {
-    offlineMode: 'No internet connection',
     privateModeMessage: 'You are currently viewing this page as: {{customerName}}',
     skipToContent: 'Skip to content',
     tlExpress: { getExpress: 'Get Express!' },
