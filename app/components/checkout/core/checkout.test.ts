@@ -107,7 +107,7 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
   const { services } = await openCheckout({ shopper: cart && { cart } });
   const { auth, cartService, get } = services;
   const checkout = get(CheckoutService);
-  if (intent) auth.updateUser({ context: { intent } });
+  if (intent) await auth.setIntent(intent);
   if (cart) cartService.dateOfBirth = '03041990';
   checkout.setContact(JO);
   checkout.setDeliveryAddress(ELM);
@@ -206,10 +206,10 @@ test('the time doesn’t run out while it is ordered', async () => {
   const { services } = await openCheckout();
   await reserve(services);
   const { get, reservationService } = services;
-  const held = reservationService.reservation as Reservation;
-  reservationService.reservation = { ...held, expiration: '2026-01-01T00:00:00' };
   let isKept = false;
   const checkout = async () => {
+    const held = reservationService.reservation as Reservation;
+    reservationService.reservation = { ...held, expiration: '2026-01-01T00:00:00' };
     endExpired(services);
     isKept = Boolean(reservationService.reservation);
     throw new Error('Refused');

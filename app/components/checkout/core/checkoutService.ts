@@ -10,9 +10,11 @@ import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
 import { Orders } from '../../account/orders/orders';
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { PaymentGatewayService } from '../../payment/core/paymentGateway';
 import { type CheckoutContact, OrderChoices } from './orderChoices';
 import { type PlacingOptions, placeOrder } from './placeOrder';
+import { shownOrder } from './shownOrder';
 import { CHECKOUT_STEP_INITIAL_STATUS, type StepsStatuses } from './steps';
 import { texts } from './texts';
 
@@ -69,17 +71,17 @@ export class CheckoutService {
     const { user } = auth;
     const named = this.choices.current.contact;
     if (named || !user) return named;
-    const { first_name, last_name, address1, postal_code } = user.delivery_address ?? {};
-    const { primary_number_key } = user;
-    const own = { primary_number_key, phone_number: phoneNumber(user), first_name, last_name, address1, postal_code };
-    const { delivery_address, ext_data } = cartService.getCartOrder() ?? {};
-    const phone_number = ext_data?.phone_number ?? delivery_address?.phone_number;
-    const isOther = delivery_address?.first_name && delivery_address.last_name;
-    return {
-      ...own,
-      ...(isOther && { first_name: delivery_address.first_name, last_name: delivery_address.last_name }),
-      ...(phone_number && { phone_number }),
-    };
+    const { delivery_address: ordered, ext_data } = cartService.getCartOrder() ?? {};
+    const { first_name, last_name } = (ordered?.first_name ? ordered : user.delivery_address) ?? {};
+    const phone_number = ext_data?.phone_number ?? ordered?.phone_number ?? phoneNumber(user);
+    return { primary_number_key: user.primary_number_key, phone_number, first_name, last_name };
+  }
+
+  /** Who is reached about the order. */
+  get contactInfo(): OrderContact {
+    const { first_name, last_name, phone_number } =
+      (this.services.auth.intent.pickup() ? this.contact : this.deliveryAddress) ?? {};
+    return { first_name, last_name, phone_number };
   }
 
   setContact(contact: CheckoutContact) {
@@ -170,14 +172,13 @@ export class CheckoutService {
 
   getValidationPayload(fulfillmentType = this.fulfillmentType): CartValidationPayload {
     const { auth, cartService, config, reservationService } = this.services;
-    const { first_name, last_name, phone_number } = this.contact ?? {};
     return {
       timeslot: reservationService.reservation?.timeslot,
       ...(cartService.getHasAlcohol() &&
         config.alcoholCompliance.enabled && { user_birthday: birthdayOf(this.services) }),
       ...(fulfillmentType === 'pickup' && {
         store: auth.user?.store,
-        contact_info: { first_name, last_name, phone_number },
+        contact_info: this.contactInfo,
       }),
       ...(fulfillmentType === 'delivery' && { delivery_address: this.deliveryAddress }),
       cart_id: cartService.getCartId(),
@@ -206,12 +207,6 @@ export class CheckoutService {
     }
   }
 
-  /** Brings what has just changed to the server, and has the total worked out anew where there was one. */
-  async syncAndValidate() {
-    await this.services.cartService.sync();
-    if (this.isCartValidated) await this.validateCart(true).catch(() => {});
-  }
-
   /** Whatever has a reason has been told in a window: then the failure is just false. */
   private endValidation(isValid: boolean, failure?: unknown) {
     this.isCartValidated = isValid;
@@ -224,14 +219,14 @@ export class CheckoutService {
 
   // The order
 
-  /** A second press joins the first. */
+  /** Places the order that the shopper has before him now. A second press joins the first. */
   performCheckout(payment: CartPayment, gateway: PaymentGatewayService, options: PlacingOptions): Promise<Order> {
     if (this.placing) return this.placing;
+    this.choices.orderingBegins(shownOrder(this.services));
     const placing = placeOrder(this.services, payment, gateway, options).finally(() => {
       if (this.placing === placing) this.endPlacing();
     });
     this.placing = placing;
-    this.choices.orderingBegins();
     this.services.rootScope.isAppLoading = true;
     this.services.reservationService.isBeingOrdered = true;
     return placing;
@@ -249,9 +244,10 @@ export class CheckoutService {
     this.services.rootScope.isAppLoading = false;
   }
 
-  orderPlaced() {
+  orderPlaced({ id }: Order) {
     this.isCartValidated = false;
-    this.choices.ordered();
+    this.choices.ordered(id);
+    this.services.get(CartPaymentStore).forget();
   }
 
   logCheckoutErrorAnalytics(failure: unknown) {

@@ -1,18 +1,21 @@
 import { makeAutoObservable, observable } from 'mobx';
 import { inTab } from '../../../platform/storage/legacyStorage';
+import type { Id } from '../../../shared/records/common';
 import type { OrderContact } from '../../../shared/records/order';
 import type { CartPayment } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
+import { PAYPAL_STATE } from '../../payment/builtIn/payPalPayment';
+import type { ShownOrder } from './shownOrder';
 
 /** Who fetches an order from the store. */
-export interface CheckoutContact extends OrderContact, Pick<UserAddress, 'address1' | 'postal_code'> {
+export interface CheckoutContact extends OrderContact {
   primary_number_key?: string;
 }
 
 /** What a shopper has settled for one order. It is replaced, never written into. */
-export interface Choices {
+export interface OrderChoice {
   /** Whom he has named. Otherwise it is he himself. */
   contact: CheckoutContact | null;
   deliveryAddress: UserAddress | null;
@@ -21,9 +24,11 @@ export interface Choices {
   isBillingAddressSameAsDelivery: boolean;
   /** The server hears of it with the order. */
   payment: Partial<CartPayment>;
+  /** A membership was begun for it. */
+  hasJoined?: boolean;
 }
 
-const NOTHING: Choices = {
+const NOTHING: OrderChoice = {
   contact: null,
   deliveryAddress: null,
   orderDeliveryInstructions: null,
@@ -33,13 +38,25 @@ const NOTHING: Choices = {
 
 const KEY = 'kovra-order-choices';
 
+/** What is being ordered, as the shopper had it before him when he pressed. */
+interface Ordering {
+  subject: string;
+  shown: ShownOrder;
+}
+
+/** What outlives the page in its tab. */
+interface Kept {
+  made: [subject: string, choice: OrderChoice][];
+  ordering?: Ordering;
+}
+
 /**
  * What was chosen belongs to what it was chosen for: the shopper's own cart until it is ordered, or a placed order while he
  * changes it. Ids of carts don't tell them apart: they change when an order takes the cart's place, and when it goes.
  */
 export class OrderChoices {
-  private readonly made = observable.map<string, Choices>({}, { deep: false });
-  private ordering: string | undefined = undefined;
+  private readonly made = observable.map<string, OrderChoice>({}, { deep: false });
+  private ordering: Ordering | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable<this, 'made'>(this, { made: false }, { deep: false });
@@ -48,10 +65,14 @@ export class OrderChoices {
   /** Who leaves the checkout to pay elsewhere finds his choices when he comes back to it, in the same tab. */
   start() {
     const { rootScope, router } = this.services;
-    for (const [key, choices] of inTab(takeKept) ?? []) this.made.set(key, choices);
+    const kept = inTab(takeKept);
+    this.made.replace(kept?.made ?? []);
+    this.ordering = kept?.ordering;
     const firstPage = router.transitionService.onSuccess({}, (transition) => {
       firstPage();
-      if (!transition.to().name?.startsWith('main.checkout')) this.forgetAll();
+      const { name = '' } = transition.to();
+      if (name !== PAYPAL_STATE) this.orderingEnds();
+      if (!name.startsWith('main.checkout')) this.forgetAll();
     });
     window.addEventListener('pagehide', () => this.keepInTab());
     rootScope.on('auth', (...[event]) => {
@@ -61,16 +82,19 @@ export class OrderChoices {
 
   /** Of what is being ordered. An order leaves the cart before it has its confirmation. */
   get subject() {
-    const { auth, cartStoreService } = this.services;
-    return this.ordering ?? `${auth.user?.id} ${cartStoreService.fields?.order?.id ?? 'own'}`;
+    return this.ordering?.subject ?? this.subjectOf(this.services.cartStoreService.fields?.order?.id);
   }
 
-  get current(): Choices {
+  private subjectOf(order: Id = 'own') {
+    return `${this.services.auth.user?.id} ${order}`;
+  }
+
+  get current(): OrderChoice {
     return this.made.get(this.subject) ?? NOTHING;
   }
 
   /** What was chosen for one address doesn't hold for another. */
-  choose(changes: Partial<Choices>) {
+  choose(changes: Partial<OrderChoice>) {
     const { deliveryAddress: before, orderDeliveryInstructions } = this.current;
     const { deliveryAddress: next } = changes;
     const isElsewhere = before && next && !areAddressesSame(before, next);
@@ -83,17 +107,23 @@ export class OrderChoices {
   }
 
   /** Whatever becomes of the cart until `orderingEnds`, the choices stay those of this order. */
-  orderingBegins() {
-    this.ordering = this.subject;
+  orderingBegins(shown: ShownOrder) {
+    this.ordering = { subject: this.subject, shown };
+  }
+
+  get shown() {
+    return this.ordering?.shown;
   }
 
   orderingEnds() {
     this.ordering = undefined;
   }
 
-  /** The next order is somebody's own again. */
-  ordered() {
+  /** The next order is somebody's own again. Who fetches this one stays known, for when it is changed. */
+  ordered(order: Id) {
+    const { contact } = this.current;
     this.made.delete(this.subject);
+    if (contact) this.made.set(this.subjectOf(order), { ...NOTHING, contact });
   }
 
   private forgetAll() {
@@ -103,13 +133,16 @@ export class OrderChoices {
 
   /** Cards stay out of it. */
   private keepInTab() {
-    const kept = [...this.made].map(([key, choices]) => [key, { ...choices, payment: {} }]);
-    inTab((tab) => (kept.length ? tab.setItem(KEY, JSON.stringify(kept)) : tab.removeItem(KEY)));
+    const made = [...this.made].map(([subject, choice]) => [subject, { ...choice, payment: {} }]);
+    const { ordering } = this;
+    inTab((tab) =>
+      made.length || ordering ? tab.setItem(KEY, JSON.stringify({ made, ordering })) : tab.removeItem(KEY),
+    );
   }
 }
 
-function takeKept(tab: Storage): [string, Choices][] {
-  const kept = JSON.parse(tab.getItem(KEY) ?? '[]');
+function takeKept(tab: Storage): Kept {
+  const kept = JSON.parse(tab.getItem(KEY) ?? '{}');
   tab.removeItem(KEY);
   return kept;
 }

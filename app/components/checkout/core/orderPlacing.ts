@@ -6,6 +6,8 @@ import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
 import type { OrderParams } from '../../payment/core/paymentGateway';
 import { SENT_ORDER } from './followSentOrder';
+import { OrderChoices } from './orderChoices';
+import { changeEnded, linesOf, OrderStopped, orderChanged, ownItems, type ShownOrder, timeOf } from './shownOrder';
 import { texts } from './texts';
 
 interface SentOrder {
@@ -14,8 +16,9 @@ interface SentOrder {
   shopper?: Id;
   cart?: Id;
   products: Id[];
-  /** The placed order that it changes. */
+  /** The placed order that it changes, and what it was to be then. */
   changes?: Id;
+  shown?: Pick<ShownOrder, 'items' | 'time'>;
   /** The newest order before it: null for none, nothing when that isn't known. */
   newest?: Id | null;
 }
@@ -38,6 +41,10 @@ const holdsSome = ({ products }: SentOrder, items: readonly CartItem[]) =>
 
 const isInCart = (sent: SentOrder, { items, order }: ShoppingList) =>
   sent.changes ? sameId(order?.id, sent.changes) : holdsSome(sent, items);
+
+/** An order leaves the cart as well when its change is discarded: it stays as it was then. */
+const isAsSent = ({ shown }: SentOrder, order: Order) =>
+  !shown || (linesOf(order.order_items) === shown.items && timeOf(order) === shown.time);
 
 /** Sends an order once, and finds out what has become of it when the answer is lost. */
 export class OrderPlacing {
@@ -69,10 +76,16 @@ export class OrderPlacing {
     );
   }
 
+  /** An earlier try may have gone well, though nobody has heard of it. */
+  hasSentChangeOf(order: Id) {
+    return sameId(this.sent?.changes, order);
+  }
+
   /** Rejects when the order isn't there, with a message for the shopper. */
   async place(params: OrderParams): Promise<Order> {
     const sent = await this.describe();
     this.placed = await this.send(sent, params).catch((failure) => {
+      if (failure instanceof OrderStopped) throw failure;
       if (this.sent?.key !== sent.key) throw new Error(texts.orderUnsent, { cause: failure });
       return this.findOut(sent, failure);
     });
@@ -82,9 +95,15 @@ export class OrderPlacing {
   /** In a time in which no tab changes the cart. The emptied one is fetched behind the order. */
   private send(sent: SentOrder, params: OrderParams): Promise<Order> {
     const { cartApi, cartStoreService: cart, legacyStorage } = this.services;
+    const { shown } = this.services.get(OrderChoices);
     return new Promise((resolve, reject) => {
       const order = async () => {
         const list = await cartApi.get(true);
+        const stop = this.findChange(sent, list, shown);
+        if (stop) {
+          reject(stop);
+          return list;
+        }
         legacyStorage.setItem(SENT_ORDER, sent);
         if (isInCart(sent, list)) {
           resolve(await this.orders.place(params));
@@ -98,20 +117,32 @@ export class OrderPlacing {
     });
   }
 
+  /** Another device may have changed the cart since it was last compared with what the shopper has seen. */
+  private findChange(sent: SentOrder, list: ShoppingList, shown?: ShownOrder): OrderStopped | undefined {
+    const { changes } = sent;
+    if (!isInCart(sent, list))
+      return changes && !this.hasSentChangeOf(changes) ? changeEnded(this.services, changes) : undefined;
+    return shown && linesOf(ownItems(this.services, list.items)) !== shown.items ? orderChanged(['items']) : undefined;
+  }
+
   private async describe(): Promise<SentOrder> {
-    const { auth, cartStoreService: cart } = this.services;
+    const { auth, cartStoreService: cart, get } = this.services;
     const { cart_instance_id, order } = cart.fields ?? {};
+    const { shown } = get(OrderChoices);
+    const changes = shown ? shown.order : order?.id;
     const earlier = this.sent;
     const products = cart.items.flatMap(({ quantity, store_product }) => (quantity && store_product?.id) || []);
     // Nothing is left of the cart of an earlier try: that one is looked for.
-    if (earlier && !products.length) return earlier;
+    const isGone = changes ? !sameId(order?.id, changes) && this.hasSentChangeOf(changes) : !products.length;
+    if (earlier && isGone) return earlier;
     const newest = earlier?.newest ?? (await this.newest);
     return {
       key: Math.random(),
       shopper: auth.user?.id,
       cart: cart_instance_id,
       products,
-      changes: order?.id,
+      ...(changes && { changes }),
+      ...(shown && { shown: { items: shown.items, time: shown.time } }),
       newest,
     };
   }
@@ -131,7 +162,7 @@ export class OrderPlacing {
       }
       if (isKnown && isOver) {
         this.forget();
-        throw failure ?? new Error(texts.noItemsInCart);
+        throw failure ?? (sent.changes ? changeEnded(this.services, sent.changes) : new Error(texts.noItemsInCart));
       }
     }
     void this.watch();
@@ -144,7 +175,10 @@ export class OrderPlacing {
     if (!sameId(sent.shopper, auth.user?.id)) return undefined;
     const list = await cart.getShoppingList(true);
     const isThere = isInCart(sent, list);
-    if (sent.changes) return isThere ? undefined : this.orders.fetch(sent.changes, true);
+    if (sent.changes) {
+      const order = isThere ? undefined : await this.orders.fetch(sent.changes, true);
+      return order && isAsSent(sent, order) ? order : undefined;
+    }
     if (isThere && sameId(list.cart_instance_id, sent.cart)) return undefined;
     const [latest] = await this.orders.fetchLatest();
     if (!latest || sameId(latest.id, sent.newest)) return undefined;

@@ -8,8 +8,12 @@ import type { Services } from '../../../shell/services';
 import { birthdayOf } from '../../account/orders/edit/birthday';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import type { OrderParams, PaymentGatewayService } from '../../payment/core/paymentGateway';
+import { paidByGiftCards } from '../../payment/giftCards/giftCards';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
+import { confirmOrder } from './confirmOrder';
+import { OrderChoices } from './orderChoices';
+import { OrderStopped } from './shownOrder';
 import { texts } from './texts';
 
 export interface PlacingOptions {
@@ -18,6 +22,8 @@ export interface PlacingOptions {
   checkoutErrorCallback?: () => void;
   /** The page that follows in place of the confirmation. */
   postCheckoutRoute?: string;
+  /** What is bought or stored before the order, once it is certain what will be ordered. */
+  prepare?: () => Promise<unknown>;
 }
 
 /** Has the gateway place the order; rejects with what was in the way. */
@@ -25,25 +31,35 @@ export async function placeOrder(
   services: Services,
   record: CartPayment,
   gateway: PaymentGatewayService,
-  { cart_id, checkoutErrorCallback, postCheckoutRoute }: PlacingOptions,
+  { cart_id, checkoutErrorCallback, postCheckoutRoute, prepare }: PlacingOptions,
 ): Promise<Order> {
   const { cartService, get } = services;
-  const checkout = get(CheckoutService);
-  const gift_cards = record.gift_cards?.map((card) => ({ ...card, amount: String(card.amount) }));
-  const payment: CartPayment = { ...record, cart_id, ...(gift_cards && { gift_cards }) };
+  const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
+  const { shown } = get(OrderChoices);
   let isPaymentStored = false;
   try {
-    Object.assign(payment, await gateway.verifyPayment?.());
     // What the shopper has changed last belongs to the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
       throw new Error(texts.orderUnanswered);
+    await payments.giftCardsSaved().catch((cause) => {
+      throw new OrderStopped('', undefined, { cause });
+    });
+    if (shown && (await confirmOrder(services, shown))) await prepare?.();
+    const chosen = payments.payment?.gift_cards ?? record.gift_cards;
+    const gift_cards = chosen && paidByGiftCards(chosen, cartService.getCartFinalTotal());
+    const payment: CartPayment = {
+      ...record,
+      cart_id,
+      ...(gift_cards && { gift_cards: gift_cards.filter(({ amount }) => Number(amount) > 0) }),
+      ...(await gateway.verifyPayment?.()),
+    };
     const paidWith = payment[payment.payment_type as 'auth_capture'];
     checkout.setLastUsedPaymentInstrument(paidWith?.payment_instrument);
-    const response = await get(CartPaymentStore).save(payment);
+    const response = await payments.save(payment);
     isPaymentStored = true;
     const params = { ...orderParams(services, payment), ...(postCheckoutRoute && { postCheckoutRoute }) };
     const order = await gateway.checkout(params, { response, postCheckoutRoute });
-    await finish(services, gateway, order);
+    await finishOrder(services, gateway, order);
     return order;
   } catch (failure) {
     checkout.logCheckoutErrorAnalytics(failure);
@@ -59,27 +75,31 @@ export async function placeOrder(
 }
 
 function orderParams(services: Services, payment: CartPayment): OrderParams {
-  const { auth, config, get } = services;
-  const { contact, deliveryAddress, leaveUnattended: leave_unattended } = get(CheckoutService);
-  const isDelivery = auth.intent.delivery();
-  const { first_name, last_name, phone_number } = (auth.intent.pickup() ? contact : deliveryAddress) ?? {};
-  const contact_info = { first_name, last_name, phone_number };
+  const { enabled } = services.config.alcoholCompliance;
   return {
     ...payment,
-    ...(config.alcoholCompliance.enabled && { user_birthday: birthdayOf(services) || null }),
-    ...(isDelivery && { delivery_address: { ...deliveryAddress } }),
+    ...(enabled && { user_birthday: birthdayOf(services) || null }),
+    ...handingOver(services),
+  };
+}
+
+/** To whom the order goes, and where. */
+export function handingOver({ auth, get }: Services): Partial<OrderParams> {
+  const { contactInfo: contact_info, deliveryAddress, leaveUnattended: leave_unattended } = get(CheckoutService);
+  return {
+    ...(auth.intent.delivery() && { delivery_address: { ...deliveryAddress } }),
     ...(Object.values(contact_info).every((value) => value != null) && { contact_info }),
     ...(leave_unattended !== undefined && { leave_unattended }),
   };
 }
 
 /** The order is placed: nothing that goes wrong now makes it undone. */
-async function finish(services: Services, gateway: PaymentGatewayService, order: Order) {
+export async function finishOrder(services: Services, gateway: PaymentGatewayService, order: Order) {
   const { cartService, errorReporting, get, promoCodeService } = services;
   try {
     get(AlcoholValidation).clearDateOfBirth();
     promoCodeService.clearSuccessMessage();
-    get(CheckoutService).orderPlaced();
+    get(CheckoutService).orderPlaced(order);
     gateway.checkoutComplete?.();
     get(CheckoutAnalytics).orderComplete({ order });
     await cartService.resetToPreModCart();
@@ -92,6 +112,11 @@ async function finish(services: Services, gateway: PaymentGatewayService, order:
 /** Tells the shopper why there is no order, and leads him on. Rejects when he has only closed the window. */
 async function answerFailure(services: Services, failure: unknown, isPaymentStored: boolean) {
   const { errorInspector, errorModalService, get, registrationService } = services;
+  if (failure instanceof OrderStopped) {
+    const isTold = !failure.message || errorInspector.hasShown(failure.cause);
+    if (!isTold) await errorModalService.open(failure.message, texts.ok).catch(() => {});
+    return void failure.goOn();
+  }
   const refusal = readApiError(failure);
   if (isSessionOver(refusal)) return;
   if (refusal.error === API_ERROR_CODES.ALCOHOL_FULFILLMENT_ERROR)

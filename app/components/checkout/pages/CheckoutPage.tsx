@@ -8,6 +8,7 @@ import { useServices } from '../../../shell/services';
 import { SimplifiedHeader } from '../../nav/simpleHeaders/SimplifiedHeader';
 import { CheckoutService } from '../core/checkoutService';
 import { CheckoutVisit } from '../core/checkoutVisit';
+import { OrderChoices } from '../core/orderChoices';
 import type { CheckoutStepName } from '../core/steps';
 import { ModifyOrderBanner } from '../modify/ModifyOrderBanner';
 import { CartSummary } from '../money/CartSummary';
@@ -16,7 +17,8 @@ import { WhatIsMissing } from '../money/WhatIsMissing';
 import { CheckoutSteps } from '../steps/CheckoutSteps';
 import { CheckoutFlow } from '../steps/checkoutFlow';
 import './CheckoutPage.css';
-import { placeFromPage, prepareOrder } from './placeFromPage';
+import { MembershipNotice } from './MembershipNotice';
+import { placeFromPage } from './placeFromPage';
 import { Terms } from './Terms';
 import { texts } from './texts';
 
@@ -25,9 +27,10 @@ interface CheckoutPageProps {
   initialStep: CheckoutStepName | null;
 }
 
-/** Everything that an order needs, on one page. It begins anew when the shopper wants his order in another way. */
+/** Everything that an order needs, on one page. It begins anew for another order, or another way to get it. */
 export const CheckoutPage = observer(function CheckoutPage(props: CheckoutPageProps) {
-  return <Checkout key={useServices().auth.intent.toString()} {...props} />;
+  const { auth, get } = useServices();
+  return <Checkout key={`${auth.intent.toString()} ${get(OrderChoices).subject}`} {...props} />;
 });
 
 const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) {
@@ -35,7 +38,6 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   const { auth, cartService, get, mobileService, utilService } = services;
   const { isMobile } = mobileService;
   const [flow] = useState(() => new CheckoutFlow(services, initialStep));
-  const [isPreparing, setPreparing] = useState(false);
   const page = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
@@ -46,28 +48,30 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
   }, [utilService]);
   useEffect(() => flow.start(), [flow]);
 
-  async function placeOrder() {
-    if (isPreparing) return;
-    const focusPage = () => page.current?.focus();
-    setPreparing(true);
-    const isReady = await prepareOrder(services, focusPage);
-    setPreparing(false);
-    if (isReady) await placeFromPage(services, focusPage);
+  function goOn() {
+    page.current?.focus();
+    void flow.beginAnew();
   }
 
   const order = {
     isPlaceOrderEnabled: flow.canOrder,
-    isPlacingOrder: isPreparing || get(CheckoutService).isPlacingOrder,
-    onPlaceOrder: () => void placeOrder(),
+    isPlacingOrder: get(CheckoutService).isPlacingOrder,
+    onPlaceOrder: () => void placeFromPage(services, goOn),
   };
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
-  const steps = cartService.cart ? <CheckoutSteps flow={flow} /> : <LoadingDots />;
+  const steps = (
+    <>
+      <MembershipNotice />
+      {cartService.cart ? <CheckoutSteps flow={flow} /> : <LoadingDots />}
+    </>
+  );
   const summary = cartService.cart && (
     <CartSummary
       {...order}
       fulfillmentType={missing.fulfillmentType}
       currentEditStep={missing.step}
       condensed={isMobile}
+      onChange={() => void flow.check.run(true)}
     />
   );
 

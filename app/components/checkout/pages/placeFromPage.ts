@@ -3,31 +3,30 @@ import { Membership } from '../../membership/express/membership';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
 import { CheckoutService } from '../core/checkoutService';
+import { OrderChoices } from '../core/orderChoices';
+import { OrderStopped } from '../core/shownOrder';
 import { texts } from './texts';
 
 /** Read by the places that offer the membership. */
 const FIRST_ORDER = 'express.placements.firstOrder';
 
-type ToldWhy = () => void;
-
-/** What comes before the order. False when it can't be placed: the shopper has been told why, and `onTold` follows. */
-export async function prepareOrder(services: Services, onTold: ToldWhy) {
-  return (await beginMembership(services, onTold)) && settleBillingAddress(services);
-}
-
-/** Where the order isn't placed the shopper has been told why; `onTold` follows that. */
-export async function placeFromPage(services: Services, onTold: ToldWhy) {
+/** Places the order that the page shows. Where that isn't placed, the shopper is told why; `onTold` follows that. */
+export async function placeFromPage(services: Services, onTold: () => void) {
   const { cartService, config, express, get, legacyStorage } = services;
+  const checkout = get(CheckoutService);
   const { payment } = get(CartPaymentStore);
   if (!payment?.payment_type) return;
+  if (isBillingAddressMissing(services)) return checkout.setError(texts.invalidBillingAddress);
+  const joinsLater = wantsMembership(services) && !get(Membership).shouldCreateSubscriptionAtCheckout;
   try {
-    await get(CheckoutService).performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
+    await checkout.performCheckout(payment, get(PaymentGateway).getService(payment.payment_type), {
       cart_id: cartService.getCartId() ?? '',
       checkoutErrorCallback: onTold,
-      ...(wantsMembership(services) &&
-        !get(Membership).shouldCreateSubscriptionAtCheckout && {
-          postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation',
-        }),
+      ...(joinsLater && { postCheckoutRoute: 'main.checkout.tlExpressOrderConfirmation' }),
+      async prepare() {
+        if (wantsMembership(services) && !joinsLater) await beginMembership(services);
+        takeBillingAddress(services);
+      },
     });
     if (config.tlExpress.enabled && express.isPlacementConfigEnabled('firstOrder'))
       legacyStorage.setItem(FIRST_ORDER, true);
@@ -42,36 +41,38 @@ function wantsMembership({ config, express }: Services) {
 }
 
 /** The membership counts for the order that it is bought with. */
-async function beginMembership(services: Services, onTold: ToldWhy) {
-  const { errorModalService, express, get, lang } = services;
+async function beginMembership({ express, get, lang }: Services) {
   const membership = get(Membership);
-  if (!wantsMembership(services) || !membership.shouldCreateSubscriptionAtCheckout) return true;
   const { ext_id = '', ext_payer_id = '' } = get(CartPaymentStore).payment?.auth_capture?.payment_instrument ?? {};
   try {
     const term = express.getMembershipStatus() === 'TRIAL_ELIGIBLE' ? 'trial' : 'year';
     await membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: await membership.getPlanIds(term) });
-    return true;
-  } catch {
+  } catch (cause) {
     const { name, subscriptionErrorMessage } = membership.settings;
-    await errorModalService.tell(lang.template(subscriptionErrorMessage, { name }));
-    onTold();
-    return false;
+    throw new OrderStopped(lang.templateAsString(subscriptionErrorMessage, { name }), undefined, { cause });
   }
+  get(OrderChoices).choose({ hasJoined: true });
 }
 
-/** Where the bill goes, for cards. */
-function settleBillingAddress({ auth, config, get }: Services) {
-  const checkout = get(CheckoutService);
-  const { payment } = get(CartPaymentStore);
-  if (!config.enableBillingInformation || payment?.payment_type !== 'auth_capture') return true;
-  if (auth.intent.delivery() && checkout.isBillingAddressSameAsDelivery) {
-    const { address1, city, province, postal_code } = checkout.deliveryAddress ?? {};
-    auth
-      .updateProfile({ billing_address: { address1, city, province, postal_code } })
-      .catch(() => checkout.setError(texts.defaultErrorMessage));
-    return true;
-  }
-  if (checkout.isBillingAddressValid(auth.user?.billing_address)) return true;
-  checkout.setError(texts.invalidBillingAddress);
-  return false;
+// Where the bill goes, for cards.
+
+function isSameAsDelivery({ auth, get }: Services) {
+  return auth.intent.delivery() && get(CheckoutService).isBillingAddressSameAsDelivery;
+}
+
+const asksForBilling = ({ config, get }: Services) =>
+  config.enableBillingInformation && get(CartPaymentStore).payment?.payment_type === 'auth_capture';
+
+const isBillingAddressMissing = (services: Services) =>
+  asksForBilling(services) &&
+  !isSameAsDelivery(services) &&
+  !services.get(CheckoutService).isBillingAddressValid(services.auth.user?.billing_address);
+
+function takeBillingAddress(services: Services) {
+  if (!asksForBilling(services) || !isSameAsDelivery(services)) return;
+  const checkout = services.get(CheckoutService);
+  const { address1, city, province, postal_code } = checkout.deliveryAddress ?? {};
+  services.auth
+    .updateProfile({ billing_address: { address1, city, province, postal_code } })
+    .catch(() => checkout.setError(texts.defaultErrorMessage));
 }

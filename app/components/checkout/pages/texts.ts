@@ -15,6 +15,7 @@ export const texts = wording(
     expectedDelivery: 'Expected Delivery',
     /** Stands above the order that was placed. */
     globalOrderSuccessMessage: '',
+    membershipBegun: "Your ${name} membership has begun, though your order hasn't been placed.",
     orderComplete: 'Order Complete',
     orderNumber: 'Order # ${orderId}',
     orderSubmitted: 'Your Order Has Been Submitted',
@@ -34,6 +35,7 @@ export const texts = wording(
     termsAndConditionsMessageDeferredAuth: AGREEMENT,
     thankYouForShopping: 'Thank you for shopping with us!',
     viewDetails: 'View Details',
+    viewMembership: 'View or end your ${name} membership',
     aria: { goBackToPreviousPage: 'Go back to previous page' },
   },
   above,

@@ -1,5 +1,5 @@
 import { CartPaymentStore } from '../core/cartPayment';
-import { OrderGateway } from '../core/defaultPayments';
+import { OrderGateway } from '../core/orderGateway';
 
 /** Billed to the account that the shopper has in the store. */
 export class HouseAccountPayment extends OrderGateway {

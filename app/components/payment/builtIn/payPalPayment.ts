@@ -7,10 +7,6 @@ import type { CheckoutOptions, OrderParams, PaymentGatewayService } from '../cor
 export const PAYPAL_STATE = 'main.checkout.paypal';
 /** The name of the page from which the shopper left for PayPal. */
 export const PAYPAL_ERROR_REDIRECT = 'paypalErrorRedirect';
-/** What the order holds besides. How old the shopper is stays here. */
-const PAYPAL_ORDER = 'paypalOrder';
-
-type KeptOrder = Pick<OrderParams, 'cart_id' | 'contact_info' | 'leave_unattended'>;
 
 /** The order is paid on PayPal's own page, and placed when the shopper comes back from there. */
 export class PayPalPayment implements PaymentGatewayService {
@@ -18,21 +14,13 @@ export class PayPalPayment implements PaymentGatewayService {
 
   constructor(private readonly services: Services) {}
 
-  checkout({ cart_id, contact_info, leave_unattended }: OrderParams, { response }: CheckoutOptions): Promise<Order> {
+  /** What the order holds besides is kept in the tab with all that was chosen for it. */
+  checkout(_: OrderParams, { response }: CheckoutOptions): Promise<Order> {
     const { legacyStorage, router } = this.services;
     const address = response?.paypal?.approval_url;
     if (!address || !mayOpen(address)) return Promise.reject(new Error());
     legacyStorage.setItem(PAYPAL_ERROR_REDIRECT, router.globals.current.name);
-    legacyStorage.setItem(PAYPAL_ORDER, { cart_id, contact_info, leave_unattended } satisfies KeptOrder);
     window.location.assign(address);
     return new Promise(() => {});
-  }
-
-  /** The page that the shopper left with it is gone. */
-  takeKeptOrder() {
-    const { legacyStorage } = this.services;
-    const kept = legacyStorage.getItem<KeptOrder>(PAYPAL_ORDER);
-    legacyStorage.removeItem(PAYPAL_ORDER);
-    return kept ?? {};
   }
 }

@@ -2,11 +2,15 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
+import { confirmOrder } from '../../checkout/core/confirmOrder';
 import { SENT_ORDER } from '../../checkout/core/followSentOrder';
+import { OrderChoices } from '../../checkout/core/orderChoices';
 import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import { finishOrder, handingOver } from '../../checkout/core/placeOrder';
+import { OrderStopped } from '../../checkout/core/shownOrder';
 import { texts as orderTexts } from '../../checkout/core/texts';
 import { DefaultPayments } from '../core/defaultPayments';
-import { PAYPAL_ERROR_REDIRECT, PAYPAL_STATE, PayPalPayment } from './payPalPayment';
+import { PAYPAL_ERROR_REDIRECT, PAYPAL_STATE } from './payPalPayment';
 import { texts } from './texts';
 
 /** The payment that an order was sent with last, and the order once it is known. */
@@ -22,7 +26,7 @@ interface SentPayment {
 
 /** PayPal has sent the shopper back. A payment pays one order, however often its address is opened. */
 export async function placePayPalOrder(services: Services) {
-  const { errorModalService, legacyStorage, router } = services;
+  const { errorModalService, get, legacyStorage, router } = services;
   const { href } = window.location;
   const payment = {
     payment_id: /paymentId=([\w-]+)/.exec(href)?.[1] ?? null,
@@ -35,27 +39,37 @@ export async function placePayPalOrder(services: Services) {
     if (isSent ? await showOrder(services, sent) : await place(services, payment)) return;
   } catch (failure) {
     await errorModalService.open(readApiError(failure).message || texts.defaultErrorMessage, 'OK').catch(() => {});
+    if (failure instanceof OrderStopped && failure.goOn()) return;
+  } finally {
+    get(OrderChoices).orderingEnds();
   }
   const back = legacyStorage.getItem<string>(PAYPAL_ERROR_REDIRECT) ?? 'main.checkout.payment';
   void router.stateService.go(back, {}, { location: 'replace' });
 }
 
 async function place(
-  { auth, cartService, get, legacyStorage }: Services,
+  services: Services,
   paypal: { payment_id: string | null; payer_id: string | null; return_url: string },
 ) {
+  const { auth, cartService, get, legacyStorage } = services;
+  const [checkout, payments] = [get(CheckoutService), get(DefaultPayments)];
+  const { shown } = get(OrderChoices);
   const remember = (order?: Id) => {
     if (paypal.payment_id) legacyStorage.setItem(PAYPAL_PAYMENT, { id: paypal.payment_id, order });
   };
+  await auth.getProfile();
+  if (auth.intent.delivery() && !checkout.deliveryAddress)
+    checkout.setDeliveryAddress((await checkout.getSelectedDeliveryAddress()) ?? null);
+  if (shown) await confirmOrder(services, shown);
   remember();
-  const { id } = await get(DefaultPayments).checkout({
+  const order = await payments.checkout({
     cart_id: cartService.getCartId() ?? '',
-    ...get(PayPalPayment).takeKeptOrder(),
     payment_type: 'paypal',
     paypal,
-    ...(auth.intent.delivery() && { delivery_address: await get(CheckoutService).getSelectedDeliveryAddress() }),
+    ...handingOver(services),
   });
-  remember(id);
+  remember(order.id);
+  await finishOrder(services, payments, order);
   return true;
 }
 

@@ -9,7 +9,7 @@ import * as api from './cartPaymentApi';
 export class CartPaymentStore {
   /** The server's. It doesn't undo what the shopper has chosen, of which it hears with the order. */
   private stored: CartPayment | undefined = undefined;
-  private giftCardChange: Promise<void> = Promise.resolve();
+  private giftCardChange: Promise<void> | undefined = undefined;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -45,15 +45,29 @@ export class CartPaymentStore {
 
   /** The list shows what the server has accepted. A change waits for the one before it, else it would undo that one. */
   changeGiftCards(change: (cards: readonly GiftCard[]) => readonly GiftCard[]) {
-    const changed = this.giftCardChange.then(async () => {
-      if (!this.payment) return;
-      const cards = change(this.payment.gift_cards ?? []);
-      const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
-      const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
-      this.takeGiftCards(saved.gift_cards);
-    });
-    this.giftCardChange = changed.catch(() => {});
+    const before = this.giftCardChange?.catch(() => {});
+    const changed = this.saveGiftCards(change, before);
+    this.giftCardChange = changed;
+    changed.catch(() => {}).finally(() => this.endGiftCardChange(changed));
     return changed;
+  }
+
+  private async saveGiftCards(change: Parameters<typeof this.changeGiftCards>[0], before?: Promise<void>) {
+    await before;
+    if (!this.stored) return;
+    const cards = change(this.stored.gift_cards ?? []);
+    const gift_cards = cards.map(({ amount, ...card }) => ({ ...card, amount: String(amount) }));
+    const saved = await api.savePayment(this.services, { ...this.payment, gift_cards });
+    this.takeGiftCards(saved.gift_cards);
+  }
+
+  private endGiftCardChange(change: Promise<void>) {
+    if (this.giftCardChange === change) this.giftCardChange = undefined;
+  }
+
+  /** An order waits for a card that is on its way. Rejects when that one isn't taken, which its form tells. */
+  async giftCardsSaved() {
+    await this.giftCardChange;
   }
 
   takeGiftCards(gift_cards: GiftCard[] = []) {

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import type { Id } from '../../../shared/records/common';
-import type { Order } from '../../../shared/records/order';
+import type { Order, OrderContact } from '../../../shared/records/order';
 import type { CartPayment, GiftCard, PaymentContext, PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
@@ -16,7 +16,7 @@ export interface OrderParams extends Omit<CartPayment, 'gift_cards'> {
   /** For alcohol. */
   user_birthday?: string | null;
   delivery_address?: UserAddress;
-  contact_info?: Pick<UserAddress, 'first_name' | 'last_name' | 'phone_number'>;
+  contact_info?: OrderContact;
   leave_unattended?: boolean;
   /** The page that follows in place of the confirmation. */
   postCheckoutRoute?: string;

@@ -1,5 +1,5 @@
 import { observable } from 'mobx';
-import { OrderGateway } from '../core/defaultPayments';
+import { OrderGateway } from '../core/orderGateway';
 import type { PaymentGatewayService } from '../core/paymentGateway';
 
 /** Cards that a company keeps. Its form says when one is chosen. */

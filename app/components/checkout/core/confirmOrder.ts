@@ -1,0 +1,40 @@
+import { saysNo } from '../../../platform/http/apiFailure';
+import type { Services } from '../../../shell/services';
+import { CheckoutService } from './checkoutService';
+import { OrderPlacing } from './orderPlacing';
+import { changeEnded, differences, OrderStopped, orderChanged, type ShownOrder, shownOrder } from './shownOrder';
+import { texts } from './texts';
+
+/**
+ * Asks anew for all that an order is made from, before anything is bought: other devices change it too. Rejects when it
+ * isn't what the shopper has seen. False when it has left the cart: then it is ordered already.
+ */
+export async function confirmOrder(services: Services, shown: ShownOrder): Promise<boolean> {
+  const { auth, cartService, cartStoreService, get, reservationService } = services;
+  await Promise.all([
+    auth.fetch(),
+    cartStoreService.getShoppingList(true),
+    reservationService.fetch({ cart_id: cartService.getCartId() }),
+  ]).catch((failure) => {
+    throw saysNo(failure) ? failure : new OrderStopped(texts.orderUnsent, undefined, { cause: failure });
+  });
+  const now = shownOrder(services);
+  if (shown.order && shown.order !== now.order) {
+    if (get(OrderPlacing).hasSentChangeOf(shown.order)) return false;
+    throw changeEnded(services, shown.order);
+  }
+  if (!now.items) return false;
+  const changed = differences(shown, now);
+  if (changed.length) throw orderChanged(changed);
+  if (shown.total && shown.total !== (await checkedTotal(services))) throw orderChanged(['total']);
+  return true;
+}
+
+/** Only a check has all fees and taxes in it. Who was told why the cart can't be ordered reads nothing more. */
+async function checkedTotal(services: Services) {
+  const checkout = services.get(CheckoutService);
+  await checkout.validateCart(true).catch((failure) => {
+    throw new OrderStopped(checkout.isValidationLost ? texts.orderUnsent : '', undefined, { cause: failure });
+  });
+  return shownOrder(services).total;
+}

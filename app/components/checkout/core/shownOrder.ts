@@ -1,0 +1,72 @@
+import type { CartItem } from '../../../shared/records/cart';
+import type { Id } from '../../../shared/records/common';
+import { toCents } from '../../../shared/records/money';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import type { Services } from '../../../shell/services';
+import { texts } from './texts';
+
+/** What a shopper agrees to when he orders, as texts that can be compared. The total is empty where no check has told it. */
+export type ShownOrder = Record<'order' | 'items' | 'way' | 'store' | 'address' | 'time' | 'total', string>;
+type Fact = keyof ShownOrder;
+
+/** In the order in which the shopper is told. Goods of another price are told as goods. */
+const FACTS: readonly Fact[] = ['order', 'items', 'way', 'store', 'address', 'time'];
+
+/** As the page shows it now, with what the shopper has just changed himself. */
+export function shownOrder(services: Services): ShownOrder {
+  const { auth, cartService, cartStoreService: cart, reservationService } = services;
+  const { address_id, deliveryPostalCode, street_address } = auth.getContext();
+  const { cartFinalTotal, isValidatingCart, syncing } = cartService;
+  const isTotalKnown = cartFinalTotal !== undefined && !cart.hasUnsentChanges && !syncing && !isValidatingCart;
+  return {
+    order: String(cart.fields?.order?.id ?? ''),
+    items: linesOf(ownItems(services, cart.items)),
+    way: auth.getCurrentShoppingMode() ?? '',
+    store: String(auth.getStore() ?? ''),
+    address: auth.intent.delivery() ? [address_id, street_address, deliveryPostalCode].join() : '',
+    time: timeOf(reservationService.reservation),
+    total: isTotalKnown ? String(toCents(cartFinalTotal)) : '',
+  };
+}
+
+/** Another cart may wait beside the one that is ordered. */
+export const ownItems = ({ cartService }: Services, items: readonly CartItem[]) => {
+  const type = cartService.getCurrentCartType();
+  return items.filter(({ cart_type = type }) => cart_type === type);
+};
+
+export const linesOf = (items: readonly CartItem[]) =>
+  items
+    .flatMap(({ quantity, store_product }) => (quantity && store_product ? `${store_product.id}:${quantity}` : []))
+    .sort()
+    .join();
+
+export function timeOf(held: Partial<TimeslotEntry> | null) {
+  const { fulfillment_date = '', timeslot } = held ?? {};
+  return timeslot ? [fulfillment_date.split('T')[0], timeslot.from_time, timeslot.to_time].join(' ') : '';
+}
+
+/** What isn't as the shopper has seen it. */
+export const differences = (shown: ShownOrder, now: ShownOrder) => FACTS.filter((fact) => shown[fact] !== now[fact]);
+
+/** An order that isn't placed for a reason of the shop's own. The message is for the shopper; without one he knows. */
+export class OrderStopped extends Error {
+  constructor(
+    message: string,
+    /** What follows once he has read it. */
+    readonly goOn: () => unknown = () => {},
+    options?: ErrorOptions,
+  ) {
+    super(message, options);
+  }
+}
+
+export function orderChanged(facts: readonly Fact[]) {
+  const names = facts.map((fact) => texts.orderFacts[fact]);
+  const changes = [names.slice(0, -1).join(', '), ...names.slice(-1)].filter(Boolean).join(` ${texts.and} `);
+  return new OrderStopped(texts.orderChanged.replace('${changes}', changes));
+}
+
+/** The placed order shows as it is: the shopper's own cart has come back, and isn't what he meant to order. */
+export const changeEnded = ({ router }: Services, id: Id) =>
+  new OrderStopped(texts.orderChangeEnded, () => router.stateService.go('main.account.orderHistory.order', { id }));

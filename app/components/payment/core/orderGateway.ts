@@ -1,0 +1,52 @@
+import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
+import type { Order } from '../../../shared/records/order';
+import type { Services } from '../../../shell/services';
+import { OrderPlacing } from '../../checkout/core/orderPlacing';
+import type { BotCheckResult, OrderParams, PaymentGatewayService, ShowBotCheck } from './paymentGateway';
+
+/** What places orders. Gateways add when they are ready. */
+export abstract class OrderGateway implements PaymentGatewayService {
+  abstract readonly status: PaymentGatewayService['status'];
+
+  constructor(protected readonly services: Services) {}
+
+  async checkout(params: OrderParams, { postCheckoutRoute }: { postCheckoutRoute?: string } = {}): Promise<Order> {
+    const { analytics, get, rootScope } = this.services;
+    const checkoutAnalytics = get(CheckoutAnalytics);
+    const placing = get(OrderPlacing);
+    const isChange = rootScope.modifyingOrder;
+    let order: Order;
+    try {
+      order = await placing.place(params);
+    } catch (failure) {
+      checkoutAnalytics.placeOrderClick({ order: null, success: false });
+      throw failure;
+    }
+    if (!isChange) {
+      const { id, order_items: orderItems } = order;
+      analytics.logCheckoutStep(5, params.payment_type, orderItems);
+      analytics.logCheckoutCompletion(order);
+      analytics.logCriteoOrderConfirmation({ id, orderItems });
+      checkoutAnalytics.placeOrderClick({ order, success: true });
+      analytics.logFBPurchase(order);
+    }
+    await placing.showConfirmation(order, postCheckoutRoute);
+    return order;
+  }
+
+  /** Has the shopper pass the bot check, where payments have one. */
+  async initializeRecaptcha(show: ShowBotCheck): Promise<BotCheckResult> {
+    const { paymentsEnabled, siteKey } = this.services.config.googleRecaptcha;
+    if (!paymentsEnabled) return undefined;
+    return new Promise((resolve, reject) => {
+      const fail = (reason: 'isRecaptchaError' | 'isRecaptchaAbort') =>
+        reject(Object.assign(new Error('Recaptcha error - payments'), { [reason]: true }));
+      const shown = show({
+        action: 'CHECKOUT',
+        onRecaptchaSuccess: (token) => resolve({ token, siteKey }),
+        onRecaptchaExpired: () => fail('isRecaptchaError'),
+      });
+      Promise.resolve(shown).catch(() => fail('isRecaptchaAbort'));
+    });
+  }
+}
