@@ -50,10 +50,13 @@ test('a card that the shopper does not want to keep is gone once it has paid', a
   });
   const { token } = await reply.json();
   answer({ ...COMPLETE, PaymentAccountID: token, LastFour: '1117', CardLogo: 'Discover' });
-  await userEvent.click(await screen.findByRole('checkbox', { name: 'Save Discover ending in 1117' }));
+  const save = await screen.findByRole<HTMLInputElement>('checkbox', { name: 'Save Discover ending in 1117' });
+  await userEvent.click(save);
+  expect(save.checked).toBe(false);
   expect(paidWith()).toMatchObject({ ext_id: token });
   await waitFor(() => expect(doSave.mock.calls).toEqual([[true], [false]]));
-  services.get(VantivPayment).checkoutComplete();
+  // Also when the page was loaded anew meanwhile.
+  new VantivPayment(services).checkoutComplete();
   await vi.waitUntil(async () => (await services.storedCards.fetch()).every(({ ext_id }) => ext_id !== token));
 });
 

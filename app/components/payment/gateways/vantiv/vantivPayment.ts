@@ -1,10 +1,23 @@
-import { observable } from 'mobx';
+import { observable, observe } from 'mobx';
+import { inTab } from '../../../../platform/storage/legacyStorage';
+import type { Services } from '../../../../shell/services';
 import { CardPayment } from '../cardPayment';
+
+const KEY = 'kovra-new-cards';
 
 /** Cards that the company takes on a page of its own. */
 export class VantivPayment extends CardPayment {
-  /** Those added in this visit, by their `ext_id`, and whether the shopper wants to keep them. */
-  readonly newCards = observable.map<string, boolean>();
+  /** Those added since the last order, by their `ext_id`, and whether the shopper wants to keep them. */
+  readonly newCards = observable.map<string, boolean>(inTab((tab) => JSON.parse(tab.getItem(KEY) ?? '[]')));
+
+  constructor(services: Services) {
+    super(services);
+    // The server keeps each until it hears otherwise: a page that is loaded anew has to know.
+    observe(this.newCards, () => inTab((tab) => tab.setItem(KEY, JSON.stringify([...this.newCards]))));
+    services.rootScope.on('auth', (...[event]) => {
+      if (event === 'userLoggingOut') this.newCards.clear();
+    });
+  }
 
   /** What he doesn't want to keep goes when it has paid. */
   checkoutComplete() {
