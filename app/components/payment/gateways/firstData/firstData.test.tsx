@@ -24,7 +24,7 @@ test('an answer that comes too late is not taken for that of the next card; an e
   const number = Object.assign(document.createElement('input'), { value: '4242424242424242' });
   number.setAttribute('payeezy-data', 'cc_number');
   document.body.append(number);
-  const append = vi.spyOn(document.head, 'append').mockImplementation(() => {});
+  const append = vi.spyOn(document.body, 'append').mockImplementation(() => {});
   const answer = vi.fn();
   client.createToken(answer);
   append.mockRestore();
@@ -38,10 +38,14 @@ test('an answer that comes too late is not taken for that of the next card; an e
 
 test('a card goes to its company once, and leaves no trace in the page; a refusal is told in its words', async () => {
   const sent: string[] = [];
-  const append = document.head.append.bind(document.head);
-  vi.spyOn(document.head, 'append').mockImplementation((script) => {
-    sent.push((script as HTMLScriptElement).src);
-    append(script);
+  let company: Window | null = null;
+  const append = document.body.append.bind(document.body);
+  vi.spyOn(document.body, 'append').mockImplementation((node) => {
+    append(node);
+    const { contentDocument: page, contentWindow } = node as HTMLIFrameElement;
+    company = contentWindow;
+    if (page)
+      vi.spyOn(page.head, 'append').mockImplementation((script) => void sent.push((script as HTMLScriptElement).src));
   });
   const { checkoutNewCreditCard } = await openGateway(FirstDataForm, { signedIn: 'noah' }, 'firstData');
   const type = async (name: string, text: string) => userEvent.type(await screen.findByRole('textbox', { name }), text);
@@ -66,7 +70,7 @@ test('a card goes to its company once, and leaves no trace in the page; a refusa
   expect(document.documentElement.outerHTML).not.toContain(NUMBER);
 
   const answer = await (await fetch(sent[0] ?? '')).text();
-  window.Payeezy?.callback(JSON.parse(answer.slice('Payeezy.callback('.length, -2)));
+  (company as Window | null)?.Payeezy?.callback(JSON.parse(answer.slice('Payeezy.callback('.length, -2)));
   await screen.findByText("Your card's security code is incorrect.");
   expect(checkoutNewCreditCard).toHaveBeenCalledExactlyOnceWith(false);
   expect(add.ariaBusy).toBeFalsy();

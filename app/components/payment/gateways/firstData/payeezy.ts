@@ -1,6 +1,6 @@
 declare global {
   interface Window {
-    /** The company's answers are scripts, which call it by this name. */
+    /** The company's answers are scripts, which call it by this name where they run. */
     Payeezy?: PayeezyClient;
   }
 }
@@ -29,6 +29,8 @@ const BRANDS: [brand: string, begin: RegExp][] = [
 
 /** Marks the fields of a card, wherever they stand in the page. */
 const FIELD = 'payeezy-data';
+
+const ONCE = { once: true };
 
 /** Sends a typed card from the page to the company, and to nobody else. The company gives a token for it. */
 export class PayeezyClient {
@@ -106,12 +108,26 @@ export class PayeezyClient {
   private send(query: Record<string, string>) {
     const members = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`);
     const host = /^https?:/.test(this.host) ? this.host : `https://${this.host}`;
-    const script = document.createElement('script');
-    script.src = `${host}/v1/securitytokens?${members.join('&')}`;
-    script.addEventListener('error', () => this.callback({ status: 0, results: {} }));
-    document.head.append(script);
+    // A page remembers all that it has loaded, number and security code with it. This one goes with the answer.
+    const frame = document.createElement('iframe');
+    frame.hidden = true;
+    frame.addEventListener('load', () => this.ask(frame, `${host}/v1/securitytokens?${members.join('&')}`), ONCE);
+    document.body.append(frame);
+  }
+
+  private ask(frame: HTMLIFrameElement, address: string) {
+    const { contentDocument: page, contentWindow } = frame;
+    if (!page || !contentWindow) return this.callback({ status: 0 });
+    contentWindow.Payeezy = this;
+    const script = page.createElement('script');
+    script.src = address;
+    script.addEventListener('load', () => frame.remove());
+    script.addEventListener('error', () => {
+      frame.remove();
+      this.callback({ status: 0 });
+    });
+    page.head.append(script);
     // It is on its way: nobody who looks at the page finds the number in it.
     script.removeAttribute('src');
-    script.remove();
   }
 }
