@@ -142,7 +142,7 @@ export const purchasesOf = kept((world: World) =>
         timestamp: dayjs().subtract(daysAgo, 'day').hour(17).minute(40).second(0).format(API_DATE),
         source,
         store: { name: storeById(HOME_STORE)?.name ?? '' },
-        final_totals: { total: estimated_totals.total },
+        final_totals: estimated_totals,
         items: order_items.map((item, line) => (at || line ? item : withoutCategories(item))),
       };
     }),

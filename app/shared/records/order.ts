@@ -115,7 +115,7 @@ export interface Purchase {
   source?: 'online' | 'in-store';
   status?: string;
   store: { name: string };
-  final_totals: { total: Decimal };
+  final_totals: Partial<OrderTotals> & { total: Decimal };
   items: OrderItem[];
 }
 

@@ -101,17 +101,22 @@ function endAdding(services: Services) {
   });
 }
 
-/** The order as it was placed, or as the shopper has left it to look for more goods. */
+/** The order as it was placed, with the lines that the shopper has left to look for more goods or to sign in. */
 async function openEdit(services: Services, id: Id) {
   const orders = services.get(Orders);
   const { orderEditItemStash: left } = orders;
   const stash = sameId(left?.order.id, id) ? left : undefined;
   orders.orderEditItemStash = undefined;
-  const [order, categories] = await Promise.all([
-    stash?.order ?? orders.fetchToEdit(id),
-    services.catalogCategoriesService.fetchCategories().catch(() => []),
-  ]);
-  return new OrderEdit(services, order, categories, stash);
+  try {
+    const [order, categories] = await Promise.all([
+      orders.fetchToEdit(id),
+      services.catalogCategoriesService.fetchCategories().catch(() => []),
+    ]);
+    return new OrderEdit(services, order, categories, stash);
+  } catch (failure) {
+    orders.orderEditItemStash ??= stash;
+    throw failure;
+  }
 }
 
 /** The lines by department. Goods that no department has any more come last. */

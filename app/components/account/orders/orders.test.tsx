@@ -77,7 +77,7 @@ test.each([
 test('what is ticked goes into the cart again: a line, not all of its product', async () => {
   const { services } = openShop(`${HISTORY}/order/7009`, { shopper });
   const load = vi.spyOn(services.list, 'loadListToCart').mockResolvedValue();
-  const cakes = await screen.findAllByRole('checkbox', { name: 'Celebration Cake' });
+  const cakes = await screen.findAllByRole('checkbox', { name: /^Celebration Cake/ });
   await userEvent.click(screen.getByRole('checkbox', { name: 'Select All' }));
   const [add] = screen.getAllByRole('button', { name: 'Add Selected Item(s) to Cart' }) as HTMLButtonElement[];
   expect(add?.disabled).toBe(true);
@@ -116,15 +116,16 @@ test('a second press on a receipt’s button doesn’t buy everything twice', as
 test('an order tells what came instead, and what it came to', async () => {
   openShop(`${HISTORY}/order/7006`, { shopper });
   await screen.findByRole('heading', { name: 'Order 7006', level: 1 });
-  const bread = screen.getByRole('checkbox', { name: 'Old Quarry Whole Wheat Bread' }) as HTMLInputElement;
+  const bread = screen.getByRole('checkbox', { name: 'Old Quarry Whole Wheat Bread 20 oz' }) as HTMLInputElement;
   expect([bread.disabled, bread.checked]).toEqual([true, false]);
   expect(screen.getByText('Substituted')).toBeTruthy();
-  expect(screen.getByText('Old Quarry Honey Oat Bread')).toBeTruthy();
+  expect(screen.getByText(/^Old Quarry Honey Oat Bread/)).toBeTruthy();
+  expect(screen.getByText('1 of 2')).toBeTruthy();
   const totals = screen.getByText('Subtotal').closest('dl');
   expect([...(totals?.children ?? [])].map(({ textContent }) => textContent)).toEqual([
     'Subtotal $18.77',
     'Credits Applied -$0.50',
-    'Refund Total $1.00',
+    'Refund Total -$1.00',
     'Gather & Gain Rewards -$1.50',
     'Tax $0.81',
     'Bag Fee $0.10',

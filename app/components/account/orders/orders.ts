@@ -16,10 +16,11 @@ interface HistoryPage {
   nextCursor?: string;
 }
 
-/** An order whose lines are being changed, while the shopper looks for goods to add. */
+/** An order whose lines are being changed, while the shopper looks for goods to add or the page is entered anew. */
 export interface OrderEditStash {
   order: Order;
   modifyOrderItems: readonly OrderItem[];
+  hasNewCoupon?: boolean;
   appendedItems?: readonly CartItem[];
 }
 

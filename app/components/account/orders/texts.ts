@@ -24,6 +24,7 @@ export const texts = wording(
     nextOrders: 'Next',
     name: 'Name',
     notAvailable: 'N/A',
+    of: 'of',
     onlineOrderHistory: 'Online Order History',
     orderAddOn: {
       addOnRequest: 'Add On Request',

@@ -34,7 +34,8 @@ interface RelatedProductProps {
 /** A product that is suggested beside something else. */
 export const RelatedProduct = observer(function RelatedProduct(props: RelatedProductProps) {
   const { product, location = '', condensedLayout, horizontalLayout, withoutCart } = props;
-  const { analytics, auth, config, imageURLService, mobileService, productDetailsModal, rootScope } = useServices();
+  const { analytics, auth, cartService, config, imageURLService, mobileService, productDetailsModal, rootScope } =
+    useServices();
   const { productClick } = useAnalyticsProps();
   const tile = useRef<HTMLFieldSetElement>(null);
   const { aria } = texts;
@@ -71,7 +72,7 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
             {...productClick(product, location)}
             onClick={() => productDetailsModal.open(product.id)}
           >
-            <Markup html={product.name} />
+            <Markup html={cartService.getItemDescription({ store_product: product })} />
           </button>
           {product.sponsored && config.showSponsoredLabel && <small>{texts.sponsored}</small>}
           {product.availability_status && <ProductPrices product={product} inline />}

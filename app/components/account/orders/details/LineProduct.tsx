@@ -16,14 +16,14 @@ interface LineProductProps {
 
 /** Picture and name of a product that was ordered, with what was chosen for it. */
 export const LineProduct = observer(function LineProduct({ item, hasDetails, category }: LineProductProps) {
-  const { config, imageURLService, productDetailsModal } = useServices();
+  const { cartService, config, imageURLService, productDetailsModal } = useServices();
   const { createClickHandler } = useClickAnalytics();
   const { store_product: product } = item;
   const content = (
     <>
       <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
       <span>
-        <Markup html={product?.name} />
+        <Markup html={cartService.getItemDescription(item)} />
       </span>
     </>
   );

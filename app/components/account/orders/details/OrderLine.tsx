@@ -96,10 +96,10 @@ const LineCheckbox = observer(function LineCheckbox({
   chosen,
   isOff,
 }: Pick<OrderLineProps, 'item' | 'chosen'> & { isOff: boolean }) {
-  const { config } = useServices();
+  const { cartService, config } = useServices();
   const box = (
     <Checkbox
-      labelText={plainText(item.store_product?.name)}
+      labelText={plainText(cartService.getItemDescription(item))}
       hideLabel
       checked={chosen.has(item)}
       disabled={isOff}

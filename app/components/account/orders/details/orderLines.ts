@@ -2,15 +2,19 @@ import { observable, runInAction } from 'mobx';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import type { ClientConfig } from '../../../../shell/config/config';
 import { isProductAvailable } from '../../../product/record/products';
+import { texts } from '../texts';
 
 /** A product may stand in an order more than once. */
 export const keyOf = ({ line_number, lineNumber, store_product }: OrderItem) =>
   `${store_product?.id}-${line_number ?? lineNumber}`;
 
-export const quantityOf = ({ quantity, actual_quantity, store_product }: OrderItem) => {
+/** How many were ordered; once the line is picked, how many of them came. */
+export function quantityOf({ quantity, actual_quantity = quantity, status, store_product }: OrderItem) {
   const unit = store_product?.order_by_weight ? store_product.ordering_parameters.display_name : '';
-  return `${quantity || actual_quantity || 0} ${unit}`.trim();
-};
+  const isLess = status === 'picked' && quantity && quantity !== actual_quantity;
+  const count = isLess ? `${actual_quantity} ${texts.of} ${quantity}` : quantity || actual_quantity || 0;
+  return `${count} ${unit}`.trim();
+}
 
 /** What the shopper chose for the product can still be chosen. */
 const isReorderable = ({ product_config, store_product }: OrderItem) =>

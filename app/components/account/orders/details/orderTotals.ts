@@ -10,14 +10,24 @@ import { texts } from '../texts';
 export const totalsLine = (label: string, value: string | number = 0): OrderTotalsLine[] =>
   toCents(value) ? [line(label, value)] : [];
 
+/** A line for each reward. */
+export const rewardLines = ({ reward_discounts = {} }: Pick<Partial<OrderTotals>, 'reward_discounts'>) =>
+  Object.entries(reward_discounts).flatMap(([name, amount]) =>
+    totalsLine(loyalty.rewards[name]?.label ?? name, takenOff(String(amount))),
+  );
+
 /** What an order has cost, or will cost. Lines without an amount are left out. */
-export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLine[] {
-  const { estimated_totals, final_totals, fulfillment_type } = order;
+export function orderTotalsLines(services: Services, order: Order): OrderTotalsLine[] {
+  const { total } = order.final_totals ?? order.estimated_totals ?? {};
+  return [...partsOfTotal(services, order), ...totalsLine(texts.total, total)];
+}
+
+/** The lines that a total is the sum of. */
+export function partsOfTotal(
+  { get }: Services,
+  { estimated_totals, final_totals, fulfillment_type }: Partial<Order>,
+): OrderTotalsLine[] {
   const totals: Partial<OrderTotals> = final_totals ?? estimated_totals ?? {};
-  const rewards = Object.entries(estimated_totals?.reward_discounts ?? {}).map(([name, amount]) => ({
-    label: loyalty.rewards[name]?.label ?? name,
-    value: takenOff(String(amount)),
-  }));
   const fees = get(OrderFeesService).formattedFees(
     [final_totals?.fees, estimated_totals?.fees, { ...final_totals }, { ...estimated_totals }],
     fulfillment_type,
@@ -26,14 +36,11 @@ export function orderTotalsLines({ get }: Services, order: Order): OrderTotalsLi
     ...totalsLine(texts.subtotal, totals.pre_discount_product_total),
     ...totalsLine(texts.creditsApplied, takenOff(totals.credit_total)),
     ...totalsLine(texts.offerDiscount, takenOff(totals.offer_total)),
-    ...(final_totals && toCents(final_totals.refund_total) > 0
-      ? totalsLine(texts.refundTotal, final_totals.refund_total)
-      : []),
-    ...rewards.flatMap(({ label, value }) => totalsLine(label, value)),
+    ...totalsLine(texts.refundTotal, takenOff(final_totals?.refund_total)),
+    ...rewardLines(totals.reward_discounts ? totals : { ...estimated_totals }),
     ...totalsLine(texts.tip, totals.tip_total),
     ...totalsLine(texts.subscriptionTotal, totals.subscription_total),
     ...totalsLine(texts.tax, totals.tax_total),
     ...fees,
-    ...totalsLine(texts.total, totals.total),
   ];
 }

@@ -32,7 +32,7 @@ interface LineProps {
 
 /** A line of the order, with what can be changed of it. */
 export const EditLine = observer(function EditLine({ edit, number, isNoting }: EditLineProps) {
-  const { config, lang, mobileService } = useServices();
+  const { cartService, config, lang, mobileService } = useServices();
   const { isMobile } = mobileService;
   const { lines } = edit;
   const item = lines.line(number);
@@ -40,7 +40,7 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
   if (!item || !product) return null;
   const isInStock = !isOutOfStock(item, config);
   const isAsking = lines.isAsking(item);
-  const name = plainText(product.name);
+  const name = plainText(cartService.getItemDescription(item));
   const note = isInStock && (
     <ProductComments item={item} productCommentCallback={(noted) => lines.updateItemComment(noted)} />
   );
@@ -96,14 +96,14 @@ export const EditLine = observer(function EditLine({ edit, number, isNoting }: E
 });
 
 const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LineProps) {
-  const { lang } = useServices();
+  const { cartService, lang } = useServices();
   const question = useRef<HTMLParagraphElement>(null);
   const row = useRef<Element | null>(null);
   useEffect(() => {
     question.current?.focus();
     row.current = question.current?.closest('tr') ?? null;
   }, []);
-  const values = { item: plainText(item.store_product?.name) };
+  const values = { item: plainText(cartService.getItemDescription(item)) };
 
   /** The focus goes to the next line when this one goes. */
   function leave(end: (item: OrderItem) => void, to: Element | null | undefined) {
@@ -139,10 +139,10 @@ const RemoveQuestion = observer(function RemoveQuestion({ lines, item }: LinePro
 });
 
 const Substitution = observer(function Substitution({ lines, item, isDisabled }: LineProps & { isDisabled: boolean }) {
-  const { lang, mobileService } = useServices();
+  const { cartService, lang, mobileService } = useServices();
   const Control = mobileService.isMobile ? Switch : Checkbox;
   const { allowQuestion, aria, substitute } = texts;
-  const values = { substitute, product: plainText(item.store_product?.name) };
+  const values = { substitute, product: plainText(cartService.getItemDescription(item)) };
   return (
     <Control
       size="small"

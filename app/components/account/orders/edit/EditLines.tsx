@@ -62,7 +62,7 @@ export const EditLines = observer(function EditLines({ edit, isNoting }: EditLin
 
 /** While amounts are worked out anew, the former ones are dimmed. */
 const Calculated = observer(function Calculated({ edit, children }: { edit: OrderEdit; children: ReactNode }) {
-  return <div data-calculating={edit.isCalculating || undefined}>{children}</div>;
+  return <div data-calculating={edit.isCalculating || edit.isOutdated || undefined}>{children}</div>;
 });
 
 const AllSubstitutions = observer(function AllSubstitutions({ lines }: { lines: ModifiedLines }) {

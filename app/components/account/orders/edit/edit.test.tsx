@@ -2,7 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order, OrderItem } from '../../../../shared/records/order';
-import { openServices, openShop } from '../../../../testing';
+import { openServices, openShop, press } from '../../../../testing';
 import { Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { openingLines } from './editedLines';
@@ -10,9 +10,26 @@ import { OrderEdit } from './orderEdit';
 
 const shopper = { signedIn: 'olivia' } as const;
 const EDIT = '/account/order-history/order/7001/edit';
+const OWN_SIGN_IN = { auth: { serviceName: '' }, googleRecaptcha: { enabled: false } };
 const product = { id: 9, base_price: 2, ordering_parameters: { min: 1, max: 5 }, categories: [] };
 const line = (line_number: string, id: number) =>
   ({ id, line_number, quantity: 2, store_product: { ...product, id } }) as unknown as OrderItem;
+
+type Shop = ReturnType<typeof openShop>;
+
+const quantityFields = () => screen.getAllByLabelText<HTMLInputElement>(/^Item quantity/i);
+
+/** Presses "+" at the first line, and gives how many there are then. */
+async function addOne() {
+  const [add] = await screen.findAllByRole('button', { name: /^Add item / });
+  await userEvent.click(add as HTMLElement);
+  return quantityFields()[0]?.value;
+}
+
+async function put(name: RegExp, text: string) {
+  await userEvent.click(await screen.findByLabelText(name, { selector: 'input' }));
+  await userEvent.paste(text);
+}
 
 /** An editor whose calculations wait for their answers. */
 async function openEdit() {
@@ -26,18 +43,20 @@ async function openEdit() {
     .spyOn(services.get(Orders), 'calculate')
     .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const tell = vi.spyOn(services.errorModalService, 'open').mockReturnValue(Promise.resolve() as never);
+  vi.spyOn(services.utilService, 'returnTo').mockResolvedValue();
   const edit = new OrderEdit(services, order, []);
   const quantities = () => edit.lines.modifyOrderItems.map(({ quantity }) => quantity);
   const press = (number: string) => edit.lines.incrementItem(edit.lines.line(number) as OrderItem);
   const asked = () => calculate.mock.calls.map(([, { order_items }]) => order_items.map(({ quantity }) => quantity));
   const answer = async (result: OrderItem[] | object) => {
     const isTaken = Array.isArray(result);
-    const reply = { order_items: result, estimated_totals: {} } as OrderCalculation;
+    const estimated_totals = { pre_discount_product_total: '20.00' };
+    const reply = { order_items: result, estimated_totals } as OrderCalculation;
     answers.shift()?.(isTaken ? Promise.resolve(reply) : Promise.reject(result));
     await vi.advanceTimersByTimeAsync(0);
   };
   const modify = vi.spyOn(services.get(Orders), 'modify');
-  return { answer, asked, edit, modify, press, quantities, tell };
+  return { answer, asked, edit, modify, press, quantities, services, tell };
 }
 
 test('the server calculates once the shopper rests, and once more what was pressed meanwhile', async () => {
@@ -82,6 +101,35 @@ test('a refused calculation brings back the lines that counted last, with the no
   expect(quantities()).toEqual([3, 2, 2]);
   expect([edit.lines.line('2')?.comment, edit.lines.line('3')?.customer_comment]).toEqual(['Small ones', 'Ripe ones']);
   expect(edit.isCalculating).toBe(false);
+});
+
+test('a retry works out what was lost, and then saves what was to be saved', async () => {
+  const { answer, asked, edit, modify, press, services } = await openEdit();
+  modify.mockResolvedValue({});
+  vi.spyOn(services.errorInspector, 'showLostConnection').mockImplementation(async (goOn) => void goOn?.());
+  press('1');
+  void edit.saveOrderModifications();
+  await vi.advanceTimersByTimeAsync(500);
+  await answer({ status: 0 });
+  await vi.advanceTimersByTimeAsync(500);
+  expect(asked()).toEqual([
+    [3, 2, 2],
+    [3, 2, 2],
+  ]);
+  await answer(edit.lines.modifyOrderItems);
+  expect(modify.mock.calls[0]?.[1].order_items.map(({ quantity }) => quantity)).toEqual([3, 2, 2]);
+});
+
+test('a coupon clipped meanwhile is saved with the lines as they are', async () => {
+  const { answer, edit, modify, services } = await openEdit();
+  modify.mockResolvedValue({});
+  onTestFinished(edit.start());
+  expect(edit.isUnsaved).toBe(false);
+  services.rootScope.broadcast('couponOfferClippedStateUpdated');
+  void edit.saveOrderModifications();
+  await vi.advanceTimersByTimeAsync(500);
+  await answer(edit.lines.modifyOrderItems);
+  expect(modify).toHaveBeenCalledOnce();
 });
 
 test('who has left the editor hears no more of its amounts', async () => {
@@ -183,4 +231,41 @@ test('a link that comes while goods are added leads back to the editor, with wha
   await waitFor(() => expect(rootScope.modifyingOrder).toBe(false));
   const [again] = (await screen.findAllByLabelText(/^Item quantity/i)) as HTMLInputElement[];
   expect(again?.value).toBe(wanted);
+});
+
+test.each([
+  ['another store is chosen', ({ services }: Shop) => services.rootScope.reloadState()],
+  [
+    'the server wants a newer sign-in',
+    async ({ sandbox }: Shop) => {
+      sandbox.fail('POST /orders/:id/modify', 403, 1, { error: 40304, message: 'Please sign in again.' });
+      await press('Save Changes');
+      await put(/^Email/, 'olivia@example.com');
+      await put(/^Password/, 'groceries1');
+      await press('Sign In');
+    },
+  ],
+])('the changed lines stay when %s', async (_, enterAnew) => {
+  const shop = openShop(EDIT, { shopper, profile: { config: OWN_SIGN_IN } });
+  const wanted = await addOne();
+  const { get, router } = shop.services;
+  const fetch = vi.spyOn(get(Orders), 'fetchToEdit');
+  await enterAnew(shop);
+  await waitFor(() => expect(fetch).toHaveBeenCalled());
+  await waitFor(() => expect(router.globals.transition).toBeNull());
+  expect(quantityFields()[0]?.value).toBe(wanted);
+});
+
+test('what is changed after a save whose page was lost is saved too', async () => {
+  const { sandbox, services } = openShop(EDIT, { shopper });
+  await addOne();
+  sandbox.lose('GET /orders/:id');
+  await press('Save Changes');
+  await screen.findByText('Connection Lost');
+  await userEvent.keyboard('{Escape}');
+  const wanted = await addOne();
+  await press('Save Changes');
+  await screen.findByText(/modified/);
+  const { order_items } = await services.get(Orders).fetch(7001);
+  expect(order_items.map(({ quantity }) => String(quantity))).toContain(wanted);
 });

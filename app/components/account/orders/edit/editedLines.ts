@@ -54,5 +54,5 @@ const choicesOf = (line: OrderItem) =>
   JSON.stringify([numberOf(line), line.quantity, line.customer_comment || '', Boolean(line.allow_substitutions)]);
 
 /** Whether the shopper wants anything else than he has ordered. Amounts follow from that. */
-export const isChanged = (lines: readonly OrderItem[], order: Order) =>
-  lines.map(choicesOf).sort().join() !== order.order_items.map(choicesOf).sort().join();
+export const isChanged = (lines: readonly OrderItem[], placed: readonly OrderItem[]) =>
+  lines.map(choicesOf).sort().join() !== placed.map(choicesOf).sort().join();

@@ -1,9 +1,13 @@
+import type { RawParams, TransitionOptions } from '@uirouter/react';
 import { makeAutoObservable, when } from 'mobx';
-import { readApiError } from '../../../../platform/http/apiFailure';
-import { toCents } from '../../../../shared/records/money';
+import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { UnsavedWork } from '../../../../platform/offline/unsavedWork';
+import { sameId } from '../../../../shared/records/common';
+import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import type { CatalogCategory } from '../../../shop/categories/categoryTree';
+import { refusalText } from '../../signIn/refusalText';
 import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { birthdayOf } from './birthday';
@@ -26,6 +30,13 @@ export class OrderEdit {
   isSaving = false;
   /** The changes are saved, given up, or taken along. */
   private isOver = false;
+  /** The lines that the server has. */
+  private placed: readonly OrderItem[];
+  private hasSaved = false;
+  /** A coupon clipped meanwhile counts once the order is saved. */
+  private hasNewCoupon: boolean;
+  /** The amounts are those of other lines, since the calculation was lost. */
+  isOutdated = false;
   /** A calculation waits until the shopper rests; one is on its way; another was asked for meanwhile. */
   isCalculationRequestDebounced = false;
   isCalculationRequestLoading = false;
@@ -47,6 +58,8 @@ export class OrderEdit {
       { deep: false },
     );
     this.hasAppendedItems = Boolean(stash?.appendedItems?.length);
+    this.hasNewCoupon = Boolean(stash?.hasNewCoupon);
+    this.placed = order.order_items;
     this.totals = order.estimated_totals ?? {};
     this.modifyOfferProgress = order.offer_progress ?? [];
     this.restorePoint = openingLines(order, stash);
@@ -58,9 +71,7 @@ export class OrderEdit {
   start() {
     this.hasLeft = false;
     this.handleCalculateOrderTotals();
-    const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () =>
-      this.handleCalculateOrderTotals(),
-    );
+    const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () => this.countCoupon());
     const release = this.holdChanges();
     return () => {
       this.hasLeft = true;
@@ -70,6 +81,11 @@ export class OrderEdit {
     };
   }
 
+  private countCoupon() {
+    this.hasNewCoupon = true;
+    this.handleCalculateOrderTotals();
+  }
+
   // What it comes to
 
   get isCalculating() {
@@ -77,7 +93,9 @@ export class OrderEdit {
   }
 
   get isTotalBelowMin() {
-    return this.services.shoppingListUtils.getMissingToMinimum(toCents(this.totals.product_total)) > 0;
+    const { config, shoppingListUtils } = this.services;
+    const total = (this.totals as Record<string, unknown>)[config.cartTotalKey] as Decimal | undefined;
+    return shoppingListUtils.getMissingToMinimum(toCents(total)) > 0;
   }
 
   get idsWithOffer() {
@@ -106,14 +124,25 @@ export class OrderEdit {
     try {
       this.take(await this.services.get(Orders).calculate(this.order.id, this.body));
     } catch (failure) {
-      this.goBack();
-      this.isSaving = false;
-      if (!this.hasLeft) this.tell(failure, async () => this.handleCalculateOrderTotals());
+      this.answerFailure(failure);
     }
     this.isCalculationRequestLoading = false;
   }
 
+  /** A refusal brings back what could be had. What was only lost is tried again, with the saving that waited for it. */
+  private answerFailure(failure: unknown) {
+    const wasSaving = this.isSaving;
+    const { error, status } = readApiError(failure);
+    this.isSaving = false;
+    this.isOutdated = !status || error === API_ERROR_CODES.PII_UNAUTHORIZED;
+    if (!this.isOutdated) this.goBack();
+    this.isCalculationRequestBuffered = false;
+    if (this.hasLeft) return;
+    this.tell(failure, async () => (wasSaving ? this.saveOrderModifications() : this.handleCalculateOrderTotals()));
+  }
+
   private take({ estimated_totals, offer_progress, order_items }: OrderCalculation) {
+    this.isOutdated = false;
     this.totals = estimated_totals;
     this.modifyOfferProgress = offer_progress ?? [];
     this.restorePoint = orderedLines({ order_items });
@@ -137,29 +166,39 @@ export class OrderEdit {
 
   private tell(failure: unknown, tryAgain: () => Promise<void>) {
     const { errorInspector, errorModalService } = this.services;
-    const { message, status } = readApiError(failure);
-    if (status) void errorModalService.tell(message);
-    else void errorInspector.showLostConnection(tryAgain);
+    if (!readApiError(failure).status) return void errorInspector.showLostConnection(tryAgain);
+    const text = refusalText(this.services, failure);
+    if (text) void errorModalService.tell(text);
   }
 
   // How it ends
 
   get isUnsaved() {
-    return !this.isOver && isChanged(this.lines.modifyOrderItems, this.order);
+    return !this.isOver && (this.hasNewCoupon || isChanged(this.lines.modifyOrderItems, this.placed));
   }
 
-  /** Whichever way leads out of the page, no change is lost without a question. */
+  /** What the next editor of this order goes on with. */
+  private get stash(): OrderEditStash {
+    return { order: this.order, modifyOrderItems: this.lines.modifyOrderItems, hasNewCoupon: this.hasNewCoupon };
+  }
+
+  /** No change is lost without a question, whichever way leads out of the page; none at all when it is only entered anew. */
   private holdChanges() {
-    const { rootScope, router } = this.services;
+    const { get, rootScope, router } = this.services;
     const listening = new AbortController();
     const askBrowser = (event: Event) => this.isUnsaved && event.preventDefault();
     window.addEventListener('beforeunload', askBrowser, listening);
     const stops = [
+      get(UnsavedWork).hold(() => this.isUnsaved),
       rootScope.on('auth', (...[event]) => {
         if (event === 'userLoggingOut') listening.abort();
       }),
       router.transitionService.onBefore({ exiting: EDIT }, (transition) => {
-        if (!this.isUnsaved || transition.entering().some(({ name }) => name === EDIT)) return true;
+        if (!this.isUnsaved) return true;
+        if (transition.entering().some(({ name }) => name === EDIT) && sameId(transition.params().id, this.order.id)) {
+          get(Orders).orderEditItemStash = this.stash;
+          return true;
+        }
         const target = transition.targetState();
         this.askToLeave(() => router.stateService.go(target.name(), target.params(), target.options()));
         return false;
@@ -184,38 +223,60 @@ export class OrderEdit {
 
   /** First it waits for the amounts, which may bring back other lines. What fails leaves everything as it is. */
   async saveOrderModifications(): Promise<void> {
-    const { get, rootScope, utilService } = this.services;
     if (this.isSaving) return;
     this.isSaving = true;
+    if (this.isOutdated) this.handleCalculateOrderTotals();
     await when(() => !this.isCalculating);
     if (!this.isSaving || this.isOver || this.isTotalBelowMin) {
       this.isSaving = false;
       return;
     }
-    rootScope.isAppLoading = true;
+    await this.services.rootScope.loadDuring(this.save());
+  }
+
+  private async save() {
+    const { get } = this.services;
     try {
-      const hasChanged = isChanged(this.lines.modifyOrderItems, this.order);
-      if (hasChanged) await get(Orders).modify(this.order.id, this.body);
-      const message = hasChanged ? texts.orderModifiedSuccess : null;
-      this.isOver = true;
-      await utilService.returnTo(ORDER, { id: this.order.id, message }, { reload: ORDER, location: 'replace' });
+      if (this.isUnsaved) {
+        const { body } = this;
+        await get(Orders).modify(this.order.id, body);
+        this.takeSaved(body.order_items);
+      }
+      const message = this.hasSaved ? texts.orderModifiedSuccess : null;
+      await this.returnToOrder({ message }, { reload: ORDER, location: 'replace' });
     } catch (failure) {
       this.tell(failure, () => this.saveOrderModifications());
     } finally {
       this.isSaving = false;
-      rootScope.isAppLoading = false;
     }
   }
 
+  /** What is changed from now on is another change. */
+  private takeSaved(lines: readonly OrderItem[]) {
+    this.placed = lines;
+    this.hasSaved = true;
+    this.hasNewCoupon = false;
+  }
+
   discardOrderModifications() {
+    this.returnToOrder({}, { location: 'replace' }).catch(() => {});
+  }
+
+  /** Whoever doesn't get there goes on editing. */
+  private async returnToOrder(params: RawParams, options: TransitionOptions) {
     this.isOver = true;
-    this.services.utilService.returnTo(ORDER, { id: this.order.id }, { location: 'replace' }).catch(() => {});
+    try {
+      await this.services.utilService.returnTo(ORDER, { id: this.order.id, ...params }, options);
+    } catch (failure) {
+      this.isOver = false;
+      throw failure;
+    }
   }
 
   /** The lines wait here while the shopper looks for more goods. */
   addItemsToOrder() {
     const { get, router } = this.services;
-    get(Orders).orderEditItemStash = { order: this.order, modifyOrderItems: this.lines.modifyOrderItems };
+    get(Orders).orderEditItemStash = this.stash;
     this.isOver = true;
     router.stateService.go(`${EDIT}.append`, { id: this.order.id }).catch(() => {
       this.isOver = false;

@@ -6,7 +6,7 @@ import { Button } from '../../../../shared/kit/Button';
 import { Checkbox } from '../../../../shared/kit/Checkbox';
 import { formatCurrency } from '../../../../shared/kit/currency';
 import { plainText } from '../../../../shared/markup/plainText';
-import type { OrderItem, Purchase } from '../../../../shared/records/order';
+import type { OrderItem, OrderTotals, Purchase } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { groupByCategory } from '../../../cart/core/cartItems';
 import { AddToList } from '../../../lists/saved/AddToList';
@@ -14,13 +14,15 @@ import { useAccountHeading } from '../../frame/accountPage';
 import { LineProduct } from '../details/LineProduct';
 import { Fact } from '../details/OrderFacts';
 import { ChosenLines, quantityOf } from '../details/orderLines';
+import { partsOfTotal } from '../details/orderTotals';
 import { texts } from '../texts';
 import '../details/OrderLines.css';
 import '../details/OrderPage.css';
 
 /** A receipt of the store, of which goods can be bought again. */
 export const PurchasePage = observer(function PurchasePage({ purchase }: { purchase: Purchase }) {
-  const { config, lang, list, rootScope } = useServices();
+  const services = useServices();
+  const { config, lang, list, rootScope } = services;
   const { createClickHandler } = useClickAnalytics();
   const { id, items, store, timestamp, final_totals } = purchase;
   const [chosen] = useState(() => new ChosenLines(items.filter(isSold)));
@@ -54,6 +56,14 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
             {apiDate(timestamp, 'MMM Do, YYYY [at] h:mma', config.apiDateFormat)}
           </Fact>
           <Fact name={`${texts.items}:`}>{String(items.length)}</Fact>
+          {partsOfTotal(services, { final_totals: final_totals as OrderTotals }).map(
+            (part) =>
+              part.type === 'value' && (
+                <Fact key={part.label} name={`${part.label}:`}>
+                  {formatCurrency(part.value)}
+                </Fact>
+              ),
+          )}
           <Fact name={`${texts.total}:`}>{formatCurrency(final_totals.total)}</Fact>
         </dl>
       </section>
@@ -108,12 +118,12 @@ const PurchaseLines = observer(function PurchaseLines({
 });
 
 const PurchaseLine = observer(function PurchaseLine({ item, chosen }: { item: OrderItem; chosen: ChosenLines }) {
-  const { analytics } = useServices();
+  const { analytics, cartService } = useServices();
   return (
     <tr className="order-line" data-off={!isSold(item) || undefined}>
       <td>
         <Checkbox
-          labelText={plainText(item.store_product?.name)}
+          labelText={plainText(cartService.getItemDescription(item))}
           hideLabel
           checked={chosen.has(item)}
           disabled={!isSold(item)}

@@ -1,0 +1,48 @@
+import { waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { ReadyShopperName } from '../../../../sandbox/data/shoppers';
+import { toCents } from '../../../shared/records/money';
+import type { OrderItem } from '../../../shared/records/order';
+import { openServices } from '../../../testing';
+import type { OrderTotalsLine } from '../../checkout/money/orderTotalsLine';
+import { orderTotalsLines, partsOfTotal } from './details/orderTotals';
+import { editTotalsLines } from './edit/editTotals';
+import { OrderEdit } from './edit/orderEdit';
+import { Orders } from './orders';
+import type { OrderCalculation } from './ordersApi';
+
+const centsOf = (lines: readonly OrderTotalsLine[]) =>
+  lines.flatMap((line) => (line.type === 'value' ? toCents(line.value) : []));
+const sum = (cents: readonly number[]) => cents.reduce((total, one) => total + one, 0);
+const paid = (items: readonly OrderItem[]) =>
+  sum(items.map(({ child_order_item: other, sub_total }) => toCents(sub_total) + toCents(other?.sub_total)));
+
+test.each<ReadyShopperName>(['emma', 'olivia'])('what %s reads of an order adds up', async (signedIn) => {
+  const { services } = openServices('/404', { shopper: { signedIn } });
+  await waitFor(() => expect(services.auth.user).toBeTruthy());
+  const orders = services.get(Orders);
+  await services.http.request('PUT', ['offers', 601], { body: { clipped: true } });
+  const off: string[] = [];
+  /** The goods are the first row, and the last one the sum of those before it. */
+  const check = (name: string, items: readonly OrderItem[], rows: readonly number[]) => {
+    const total = rows.at(-1);
+    if (paid(items) !== rows[0] || sum(rows) - Number(total) !== total) off.push(`${name}: ${paid(items)}; ${rows}`);
+  };
+  const all = await services.http.request<{ items: { id: number }[] }>('GET', ['orders'], { query: { limit: 100 } });
+  expect(all.items.length).toBeGreaterThan(50);
+  for (const { id } of all.items) {
+    const order = await orders.fetch(id);
+    check(`order ${id}`, order.order_items, centsOf(orderTotalsLines(services, order)));
+    if (!order.can_modify) continue;
+    const edit = new OrderEdit(services, order, []);
+    const answer: OrderCalculation = await orders.calculate(id, { order_items: order.order_items });
+    edit.totals = answer.estimated_totals;
+    check(`editor ${id}`, answer.order_items, centsOf(editTotalsLines(services, edit)));
+  }
+  for (const { id } of await orders.fetchPurchases({ limit: 100 })) {
+    const { items, final_totals } = await orders.fetchPurchase(id);
+    const rows = centsOf(partsOfTotal(services, { final_totals } as never));
+    check(`receipt ${id}`, items, [...rows, toCents(final_totals.total)]);
+  }
+  expect(off).toEqual([]);
+});
