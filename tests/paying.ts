@@ -84,6 +84,7 @@ function watchFor(page: Page, number: string) {
         cookie,
         fields,
         documentElement.outerHTML,
+        performance.getEntriesByType('resource').map(({ name }) => name),
       ]);
     });
     search('the page', kept);
