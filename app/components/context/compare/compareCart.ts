@@ -20,7 +20,8 @@ export async function compareCart(
   const items = cartService.getAllStoreProductsInCart();
   const numCustom = cartService.countCustomItems();
   const involvesList = changeType === 'fulfillment' || intent === 'instore' || to === 'instore';
-  const changesMode = changeType === 'fulfillment' || intent !== shoppingContextService.selectedFulfillmentType;
+  const { selectedFulfillmentType: chosen } = shoppingContextService;
+  const changesMode = changeType === 'fulfillment' || Boolean(chosen && chosen !== intent);
   const result: CartCompareResult = {
     numCustom,
     numTotal: items.length + numCustom,

@@ -7,10 +7,7 @@ interface ShoppingContext {
   currentMode?: ShoppingMode;
 }
 
-/**
- * The way of shopping that is being chosen. It may run ahead of the user's record while a change is confirmed, and is
- * empty after a reload: readers then take the user's intent.
- */
+/** The way of shopping that is being chosen. There is none once the selector has closed: readers take the shopper's own. */
 export class ShoppingContextService {
   currentContext: ShoppingMode | undefined = undefined;
   /** "catering" in the shop for catering, else "instore". */
@@ -27,7 +24,7 @@ export class ShoppingContextService {
   /** The way of shopping that is being chosen, else the shopper's, else the shop's own. */
   get modeInUse(): ShoppingMode {
     const { auth, config } = this.services;
-    return this.currentContext ?? auth.getContext().intent ?? config.defaultShoppingContext;
+    return this.currentContext ?? auth.getCurrentShoppingMode() ?? config.defaultShoppingContext;
   }
 
   setSelectedFulfillmentType(type?: ShoppingMode) {

@@ -61,15 +61,10 @@ export const EmptyResultsContextSwitcher = observer(function EmptyResultsContext
   );
 });
 
-/** The other mode may need another store, and finds other goods. */
+/** The other mode may need another store. */
 async function switchTo(services: Services, mode: ShoppingMode): Promise<boolean> {
-  const { catalogCategoriesService, rootScope, shoppingSelectorService } = services;
   if (!(await switchMode(services, mode))) return false;
-  await shoppingSelectorService.open('storeSelector').catch(() => {});
-  // When more was changed there, the selector brings the page up to date itself.
-  if (shoppingSelectorService.userChangedContextOrStore) return true;
-  await catalogCategoriesService.fetchCategories(true).catch(() => {});
-  await rootScope.reloadState().catch(() => {});
+  await services.shoppingSelectorService.open('storeSelector').catch(() => {});
   return true;
 }
 
@@ -87,5 +82,5 @@ async function switchToCatering(services: Services) {
   );
   // Else the next choice of a store would list those for catering.
   if (!isGoingOn || !(await switchTo(services, 'catering')))
-    shoppingContextService.setSelectedFulfillmentType(shoppingContextService.getIntentFromContext());
+    shoppingContextService.setSelectedFulfillmentType(undefined);
 }

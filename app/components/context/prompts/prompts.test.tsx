@@ -5,8 +5,9 @@ import { openShop, press } from '../../../testing';
 
 test('a store without pickup: the shopper stays, or switches to delivery and says where to', async () => {
   const { services } = openShop('/no-such-page', { shopper: { intent: 'pickup', storeId: 312 } });
-  const { appEventBus, auth, errorModalService, modals, shoppingContextService } = services;
-  await auth.ready();
+  const { appEventBus, auth, errorModalService, modals, router, shoppingContextService } = services;
+  // Its first page closes what opened before.
+  await waitFor(() => expect(router.globals.current.name).toBeTruthy());
   errorModalService.open('Another window').catch(() => {});
   appEventBus.emit('open-fulfillment-not-available-modal');
   expect(modals.windows).toHaveLength(1);
@@ -47,6 +48,6 @@ test('who doesn’t want to leave the cart behind stays with pickup', async () =
   const { services } = await searchInVain(['catering'], catering);
   await press('Switch to Catering');
   await press('Cancel');
-  await waitFor(() => expect(services.shoppingContextService.selectedFulfillmentType).toBe('pickup'));
+  await waitFor(() => expect(services.shoppingContextService.modeInUse).toBe('pickup'));
   expect(services.auth.getContext().shopping_mode).not.toBe('catering');
 });

@@ -33,7 +33,8 @@ export class ReservationService {
   isBeingOrdered = false;
   /** Kept while a timeslot is held: it shows again when that one is given up. */
   private preview: { entry: TimeslotEntry | null; place?: string } = { entry: null };
-  private previews = 0;
+  /** What it was last asked for. */
+  private previewed: string | undefined;
   private known: Known = {};
   /** The timeslot that was held for another postal code. */
   private outdated: Reservation | null = null;
@@ -41,14 +42,14 @@ export class ReservationService {
   private changes = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'known' | 'outdated' | 'changes' | 'previews' | 'moment'>(
+    makeAutoObservable<this, 'known' | 'outdated' | 'changes' | 'previewed' | 'moment'>(
       this,
       {
         reservation: observableStruct,
         known: false,
         outdated: false,
         changes: false,
-        previews: false,
+        previewed: false,
         moment: false,
       },
       { deep: false },
@@ -139,21 +140,27 @@ export class ReservationService {
     this.preview = { entry: entry ?? null, place };
   }
 
-  /** Finds the timeslot to show while none is held, where timeslots are only chosen at the checkout. */
-  async updateTimeslotPreview(cartId?: Id, showError?: boolean) {
+  /**
+   * Finds the timeslot to show while none is held, where timeslots are only chosen at the checkout. Everybody who asks for
+   * the same place and cart shares the request, unless it `isOld`.
+   */
+  async updateTimeslotPreview(cartId?: Id, showError?: boolean, isOld = false) {
     if (this.reservation) return;
+    const place = placeOf(this.services);
+    const subject = JSON.stringify([place, this.known.postalCode, cartId]);
+    if (this.previewed === subject && !isOld) return;
+    this.previewed = subject;
     const { auth, config, timeslotService } = this.services;
     const mode = auth.getCurrentShoppingMode();
-    const place = placeOf(this.services);
-    this.previews += 1;
-    const request = this.previews;
     const isShown = mode && config.shoppingContextProcess[mode]?.timeslotSelectionAtCheckoutOnly;
     const entry = isShown ? await timeslotService.getPreviewTimeslot(cartId, showError) : null;
-    if (request === this.previews) this.setDefaultReservation(entry, place);
+    if (this.previewed !== subject) return;
+    this.setDefaultReservation(entry, place);
+    if (entry === undefined) this.previewed = undefined;
   }
 
   private renewPreview() {
-    this.updateTimeslotPreview(this.services.cartService.getCartId(), false).catch(() => {});
+    this.updateTimeslotPreview(this.services.cartService.getCartId(), false, true).catch(() => {});
   }
 
   /** The product takes longer to make than there is time until the held timeslot. */

@@ -104,7 +104,7 @@ const StoreActions = observer(function StoreActions({ store, mode, finder }: Sto
         {!isTabulated && <FontIcon className="icon-info" />} {pickupInstoreUnavailable}
       </small>
       {mode === 'pickup' && (
-        <Button variant="outline" size="small" onClick={() => void finder.shopAnotherWay()} {...analytics}>
+        <Button variant="outline" size="small" onClick={() => finder.shopAnotherWay()} {...analytics}>
           {isTabulated ? shopAnotherWay : switchModes}
         </Button>
       )}

@@ -1,7 +1,6 @@
 import type { Store } from '../../../shared/records/store';
 import type { ShoppingMode, UserAddress, UserContext } from '../../../shared/records/user';
 import type { Services } from '../../../shell/services';
-import { ManualUpsellService } from '../../checkout/upsell/manualUpsellService';
 import type { CartCompareParams } from '../compare/compareCartService';
 import type { SelectorFrame } from './selectorFrame';
 
@@ -31,7 +30,7 @@ export async function confirmChange(
 
 /** Shops at another store, in the way that is being chosen. */
 export async function updateHomeStore(services: Services, frame: SelectorFrame, store: Store) {
-  const { auth, catalogCategoriesService, config, eComLightService, router } = services;
+  const { auth, config, eComLightService, router } = services;
   const mode = frame.shopContextIntent;
   const { deliveryPostalCode: delivery_postal_code } = auth.getContext();
   await pick(frame, store, async () => {
@@ -40,11 +39,7 @@ export async function updateHomeStore(services: Services, frame: SelectorFrame, 
     await frame.save(() => saveStoreAndContext(services, frame, store, mode));
     eComLightService.setMode(mode === 'catering');
     const { redirectTo, redirectParams } = config.shoppingSelector[mode];
-    if (redirectTo) {
-      // The page may be one that only the new store has.
-      await catalogCategoriesService.fetchCategories(true);
-      await router.stateService.go(redirectTo, redirectParams);
-    }
+    if (redirectTo) await router.stateService.go(redirectTo, redirectParams);
     moveOn(services, frame, mode);
   });
 }
@@ -83,7 +78,7 @@ async function saveStoreAndContext(
   mode: ShoppingMode,
   place: UserContext = {},
 ) {
-  const { analytics, auth, cartService, config, errorInspector, get, placementsService } = services;
+  const { analytics, auth, cartService, errorInspector } = services;
   if (!auth.user) return frame.close(store);
   const oldStore = auth.getStore();
   const oldContext = auth.getContext();
@@ -105,13 +100,8 @@ async function saveStoreAndContext(
     throw failure;
   }
   auth.sendAvailableStoreContexts();
-  await cartService.fetch();
-  // A failure is left to the pages that show them: they ask again.
-  if (config.enableCheckoutManualUpsell)
-    get(ManualUpsellService)
-      .getUpsellProducts(isNewStore)
-      .catch(() => {});
-  placementsService.getFeaturedDepartments(isNewStore).catch(() => {});
+  // It follows the shopper by itself.
+  await cartService.cartFetchPromise;
 }
 
 function moveOn(services: Services, frame: SelectorFrame, mode: ShoppingMode) {

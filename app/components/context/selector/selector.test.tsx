@@ -89,7 +89,10 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
   if (isCancelled) await refuse(shop);
   await waitFor(() => expect(shoppingSelectorService.showing).toBe(false));
   expect([auth.getContext(), auth.getStore()]).toEqual([before, 312]);
-  expect(shoppingContextService.selectedFulfillmentType).toBe('pickup');
+  expect([shoppingContextService.selectedFulfillmentType, shoppingContextService.modeInUse]).toEqual([
+    undefined,
+    'pickup',
+  ]);
   if (isCancelled) expect(shop.sent.filter((request) => request.startsWith('PATCH'))).toEqual([]);
   const onServer = await shop.services.userApi.user.get();
   expect([onServer.store?.id, onServer.context?.intent, onServer.context?.deliveryPostalCode]).toEqual([
@@ -107,35 +110,46 @@ test('who has closed the selector is asked nothing more', async () => {
   expect(compare).not.toHaveBeenCalled();
 });
 
-const changed = ['GET /categories', 'reloadState', 'contextSelectionComplete'];
-
-test.each<[string, { store?: number; intent?: 'delivery'; failing?: boolean; light?: boolean }, string[]]>([
+test.each<[string, { store?: number; intent?: 'delivery'; light?: boolean }, string[]]>([
   ['nothing', {}, ['contextSelectionComplete']],
-  ['another store', { store: 205 }, changed],
-  ['another way', { intent: 'delivery' }, changed],
-  ['another store without categories', { store: 205, failing: true }, changed],
-  ['another way out of the shop for catering', { intent: 'delivery', light: true }, ['GET /categories', 'main.home']],
+  ['another store', { store: 205 }, ['contextSelectionComplete', 'reloadState']],
+  ['another way', { intent: 'delivery' }, ['contextSelectionComplete', 'reloadState']],
+  ['another way out of the shop for catering', { intent: 'delivery', light: true }, ['main.home']],
 ])('when the selector closes after %s, the page follows step by step', async (_, change, steps) => {
-  const { isClosed, sandbox, sent, services } = await openPage(buyer, '/no-such-page?page=3');
+  const { isClosed, services } = await openPage(buyer, '/shop?page=3');
   const { auth, eComLightService, rootScope, router, shoppingSelectorService } = services;
   await auth.setContext({ deliveryPostalCode: '27601' });
   const outcome = shoppingSelectorService.open('storeSelector');
   if (change.store) await auth.update({ store_id: change.store });
   if (change.intent) await auth.setIntent(change.intent);
-  if (change.failing) sandbox.fail('GET /categories', 400);
   eComLightService.requiresRedirect = Boolean(change.light);
-  sent.length = 0;
-  rootScope.on('reloadState', () => void sent.push('reloadState'));
-  rootScope.on('contextSelectionComplete', () => void sent.push('contextSelectionComplete'));
-  router.transitionService.onStart({ to: 'main.home' }, () => void sent.push('main.home'));
+  const seen: string[] = [];
+  rootScope.on('reloadState', () => void seen.push('reloadState'));
+  rootScope.on('contextSelectionComplete', () => void seen.push('contextSelectionComplete'));
+  router.transitionService.onStart({ to: 'main.home' }, () => void seen.push('main.home'));
   shoppingSelectorService.closeModal();
   await outcome;
   await isClosed();
-  const known = [...changed, 'main.home'];
-  await waitFor(() => expect(sent.filter((step) => known.includes(step))).toEqual(steps));
+  await waitFor(() => expect(seen).toEqual(steps));
   // Not at the top of the page.
-  if (steps === changed) expect(document.activeElement?.id).toBe('content');
-  expect(shoppingSelectorService.userChangedContextOrStore).toBe(steps.length > 1);
+  if (steps.length > 1) await waitFor(() => expect(document.activeElement?.id).toBe('content'));
+  expect(shoppingSelectorService.userChangedContextOrStore).toBe(steps[0] === 'main.home' || steps.length > 1);
+});
+
+test('who looks for another way of shopping and leaves it at that shops as before', async () => {
+  const { isClosed, sent, services } = await openPage({ shopper: { intent: 'delivery', storeId: 312 } });
+  const { auth, shoppingSelectorService } = services;
+  await auth.setContext({ deliveryPostalCode: '27601' });
+  sent.length = 0;
+  void shoppingSelectorService.open('shoppingContext');
+  await press('Pickup');
+  await userEvent.click(await screen.findByRole('checkbox', { name: 'Pickup Locations Only' }));
+  await userEvent.click((await screen.findAllByRole('button', { name: 'Shop Another Way' }))[0] as HTMLElement);
+  await screen.findByRole('heading', { name: 'WELCOME!' });
+  await userEvent.keyboard('{Escape}');
+  await isClosed();
+  expect(auth.getContext().intent).toBe('delivery');
+  expect(sent.filter((request) => request.startsWith('PATCH'))).toEqual([]);
 });
 
 test.each<[string, ContextChange & { store_id?: number }, string | undefined]>([

@@ -13,7 +13,7 @@ export type { SelectorStage } from './stages';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
-    /** The selector has closed, and the page shows what was chosen. */
+    /** The selector has closed. */
     contextSelectionComplete: [];
   }
 }
@@ -94,7 +94,7 @@ export class ShoppingSelectorService {
 
   /** Takes the shop's own way of shopping where none is chosen, and asks where to deliver to where that is missing. */
   forceContextIntentSet() {
-    const { auth, config, shoppingContextService } = this.services;
+    const { auth, config } = this.services;
     if (this.isContextIntentInValidState()) return;
     if (auth.getContext().intent) {
       void this.open('storeSelector', this.deliveryPlaceRequired);
@@ -102,7 +102,6 @@ export class ShoppingSelectorService {
     }
     const mode: ShoppingMode = config.defaultShoppingContext;
     auth.setIntent(mode).catch(() => {});
-    if (mode === 'catering') shoppingContextService.setSelectedFulfillmentType(mode);
   }
 
   /** What a shopper reads who wants a delivery and hasn't said where to. */
@@ -170,10 +169,11 @@ export class ShoppingSelectorService {
   }
 
   private windowClosed(stage: SelectorStage, oldIntent?: string | null, oldStore?: number | null) {
-    const { analytics, auth, eComLightService, modalOptions, rootScope, shoppingContextService } = this.services;
+    const { analytics, auth, eComLightService, modalOptions, rootScope, router, shoppingContextService } =
+      this.services;
     this.showing = false;
     // What was picked and not saved is forgotten.
-    shoppingContextService.setSelectedFulfillmentType(auth.getCurrentShoppingMode());
+    shoppingContextService.setSelectedFulfillmentType(undefined);
     modalOptions.reset();
     this.forceContextIntentSet();
     const isIntentChanged = Boolean(oldIntent) && auth.getContext().intent !== oldIntent;
@@ -183,27 +183,8 @@ export class ShoppingSelectorService {
     const isSentHome =
       eComLightService.requiresRedirect && (this.userChangedContextOrStore || !eComLightService.inEComLightMode);
     eComLightService.requiresRedirect = false;
-    if (isSentHome || this.userChangedContextOrStore) void this.refresh(isSentHome);
+    if (isSentHome) router.stateService.go('main.home', {}, { reload: true }).catch(() => {});
     else rootScope.broadcast('contextSelectionComplete');
-  }
-
-  /** Brings the page up to date with another store or way of shopping. Each step is taken even if one before it failed. */
-  private async refresh(isSentHome: boolean) {
-    const { catalogCategoriesService, rootScope, router } = this.services;
-    const { globals, stateService } = router;
-    // The goods in sight may be those of another store.
-    rootScope.isAppLoading = true;
-    await catalogCategoriesService.fetchCategories(true).catch(() => {});
-    if (isSentHome) {
-      await stateService.go('main.home', {}, { reload: true }).catch(() => {});
-      return;
-    }
-    // Another store's list may have fewer pages.
-    const { current, params } = globals;
-    if (params.page)
-      await stateService.go(current.name ?? '', { ...params, page: null }, { inherit: false }).catch(() => {});
-    await rootScope.reloadState().catch(() => {});
-    rootScope.broadcast('contextSelectionComplete');
   }
 }
 

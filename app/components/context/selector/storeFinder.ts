@@ -161,10 +161,8 @@ export class StoreFinder {
     return updateHomeStore(this.services, this.frame, store);
   }
 
-  async shopAnotherWay() {
-    const { auth } = this.services;
-    const context = auth.getContext();
-    await auth.setContext({ intent: null }).catch(() => auth.updateUser({ context }));
+  /** Until another one is chosen, the shopper keeps his own. */
+  shopAnotherWay() {
     this.frame.setShoppingSelectorStage('shoppingContext');
   }
 

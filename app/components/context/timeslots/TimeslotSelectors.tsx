@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { placeOf } from '../../../platform/session/place';
 import { Alert } from '../../../shared/kit/Alert';
 import { Button } from '../../../shared/kit/Button';
 import type { ShoppingMode, UserAddress } from '../../../shared/records/user';
@@ -27,12 +27,16 @@ export interface TimeslotSelectorsProps {
   onAfterCartCompareConfirm?: (comparison: CartCompareResult) => void;
 }
 
-/** The times at which orders can be had, for the shopper to reserve one. */
+/** The times at which orders can be had, for the shopper to reserve one. With another store or way they are others. */
 export const TimeslotSelectors = observer(function TimeslotSelectors(props: TimeslotSelectorsProps) {
-  const { timeslotsAreSelectable, isCondensed } = props;
   const services = useServices();
-  const { analytics, cartService, config, reservationService, router } = services;
-  const [type] = useState(() => typeOfOrder(services));
+  const type = typeOfOrder(services);
+  return <TimesOfPlace key={`${type} ${placeOf(services)}`} type={type} {...props} />;
+});
+
+const TimesOfPlace = observer(function TimesOfPlace(props: TimeslotSelectorsProps & { type: ShoppingMode }) {
+  const { isCondensed, timeslotsAreSelectable, type } = props;
+  const { analytics, cartService, config, reservationService, router } = useServices();
   const { entries, error, failure, load, refusal, reserve } = useTimeslots(type, props);
   const { fulfilledByTrellisco, showAvailableTimeslotsOnlyCheckbox } = config.shoppingSelector.delivery;
   const isDelivery = type === 'delivery';

@@ -1,4 +1,4 @@
-import { render, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -7,7 +7,7 @@ import { type Services, ServicesContext } from '../../../shell/services';
 import { openServices, openShop } from '../../../testing';
 import { TimeSlots, type TimeSlotsProps } from './TimeSlots';
 import { TimeslotSelect } from './TimeslotSelect';
-import { isEqualTimeSlot } from './timeslotFacts';
+import { isAvailable, isEqualTimeSlot } from './timeslotFacts';
 import { getMainLabel } from './timeslotLabels';
 
 const basics = {
@@ -167,10 +167,44 @@ test.each<[string, Partial<Timeslot>, string]>([
 });
 
 test('the shopper reserves a timeslot and goes on; the page leads to the shop’s own pages only', async () => {
-  const { services } = openBuyer('/timeslot?redirect=https://elsewhere.example/shop');
-  await userEvent.click((await screen.findAllByRole('button', { name: /^Select / }))[0] as HTMLElement);
+  const { sandbox, services } = openBuyer('/timeslot?redirect=https://elsewhere.example/shop');
+  const [select] = await screen.findAllByRole('button', { name: /^Select / });
+  // The time is held all the same.
+  sandbox.fail('GET /cart', 400, 1);
+  await userEvent.click(select as HTMLElement);
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
   expect(services.reservationService.reservation?.timeslot.fulfillment_type).toBe('pickup');
+});
+
+test('of two timeslots the one pressed last counts, however long the first one takes', async () => {
+  const { sandbox, services } = openBuyer('/timeslot');
+  const [first, last] = await screen.findAllByRole('button', { name: /^Select / });
+  const heldAt = () => services.reservationService.reservation?.timeslot.from_time;
+  sandbox.delay('POST /cart/compare/timeslot', 200, 1);
+  fireEvent.click(first as HTMLElement);
+  fireEvent.click(last as HTMLElement);
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.home'));
+  const { items } = await services.http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], {
+    query: { fulfillment_type: 'pickup' },
+  });
+  expect(heldAt()).toBe(items.filter(isAvailable)[1]?.timeslot.from_time);
+  await services.reservationService.fetch();
+  expect(heldAt()).toBe(items.filter(isAvailable)[1]?.timeslot.from_time);
+});
+
+test('the times are those of the shopper’s own way, whatever was looked at in the selector', async () => {
+  const { services } = openBuyer('/no-such-page');
+  const { auth, modals, shoppingSelectorService } = services;
+  await auth.ready();
+  void shoppingSelectorService.open('confirmation');
+  shoppingSelectorService.closeModal();
+  await waitFor(() => expect(modals.windows).toHaveLength(0));
+  // An order that is changed brings its own along.
+  await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27601' });
+  await services.router.stateService.go('main.timeslot');
+  await screen.findAllByText(/Delivery Fees/);
+  act(() => void auth.setIntent('pickup'));
+  await screen.findAllByText(/Pickup Fee/);
 });
 
 const EXPIRED = 'The time slot you selected is expired. Please try again.';

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AnalyticsHelper } from '../../../analytics/flows/analyticsHelper';
 import { API_ERROR_CODES, type ApiError, readApiError } from '../../../platform/http/apiFailure';
 import type { Query } from '../../../platform/http/path';
@@ -65,19 +65,26 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
   const loadAtStart = useEffectEvent(load);
   useEffect(() => void loadAtStart(), []);
 
+  const pressed = useRef<TimeslotEntry>(undefined);
+
+  /** Of several that are pressed the last one counts. */
   async function reserve(entry: TimeslotEntry) {
     const { compareCartService, reservationService } = services;
+    pressed.current = entry;
+    const isOutdated = () => pressed.current !== entry;
     const { fulfillment_date, timeslot } = entry;
     setError(undefined);
     try {
       const change = { timeslot, fulfillment_date: `${fulfillment_date} ${timeslot.from_time}` };
       const comparison = await compareCartService.compareCart(true, 'timeslot', change);
+      if (isOutdated()) return;
       if (!comparison) return fail();
       host.onAfterCartCompareConfirm?.(comparison);
       await reservationService.makeReservation({ ...entry, cart_id: cartId() });
+      if (isOutdated()) return;
       if (!isCheckoutPage) analytics.logSegmentEvent('availability.select_timeslot', { fulfillment_date, timeslot });
-      await cartService.fetch();
     } catch (failure) {
+      if (isOutdated()) return;
       const { data, message, status } = readApiError(failure);
       if (status === 403) {
         await fetchTimeslots();
@@ -88,7 +95,9 @@ export function useTimeslots(type: ShoppingMode, host: TimeslotSelectorsProps) {
       }
       return fail(failure);
     }
-    host.navigateToNextStep?.();
+    // The time is held, whatever becomes of this.
+    await cartService.fetch().catch(() => {});
+    if (!isOutdated()) host.navigateToNextStep?.();
   }
 
   /** Without a failure the shopper stays with what he has. */

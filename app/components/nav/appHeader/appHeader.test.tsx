@@ -2,8 +2,9 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
-import { openShop } from '../../../testing';
+import { openShop, press } from '../../../testing';
 import { inOrder } from './AssociatedStoreTabs';
+import { chooseStore } from './chooseStore';
 import { chooseBanners } from './useHeaderBanners';
 
 const shopper = { intent: 'pickup' } as const;
@@ -90,16 +91,36 @@ test('a tab leads to the store of another brand, if it serves the shopper’s wa
   services.appEventBus.on('open-fulfillment-not-available-modal', ask);
   fireEvent.click(await tab('ash'));
   await waitFor(() => expect(ask).toHaveBeenCalledOnce());
+  // Behind its window the tabs can't be reached.
+  await press('Back to Groceries');
 
-  const reload = vi.fn();
-  services.appEventBus.on('reload-angular-state', reload);
   sandbox.fail('PATCH /user', 400);
   fireEvent.click(await tab('Oak & Co'));
-  await waitFor(() => expect(services.modals.windows.length).toBeGreaterThan(0));
-  expect([services.auth.getStore(), reload.mock.calls.length]).toEqual([own.id, 0]);
-  fireEvent.click(await screen.findByText('Oak & Co'));
-  await waitFor(() => expect(reload).toHaveBeenCalledOnce());
-  expect([services.auth.getStore(), services.router.globals.current.name]).toEqual([205, 'main.home']);
+  await press('Ok');
+  expect(services.auth.getStore()).toBe(own.id);
+  fireEvent.click(await tab('Oak & Co'));
+  await waitFor(() => expect(services.auth.getStore()).toBe(205));
+  expect(services.router.globals.current.name).toBe('main.home');
+});
+
+test('a tab changes the store only when the shopper leaves his page, and has seen what that does to his cart', async () => {
+  const banners = [{ bannerSlug: 'oak', name: 'Oak' }];
+  const profile = { config: { multipleBanners: { enabled: true, banners }, react: { enableHeader: true } } };
+  const cart = [{ id: 101, quantity: 2 }];
+  const { sandbox, services } = openShop('/faq', { profile, shopper: { ...shopper, cart } });
+  await services.auth.ready();
+  await services.cartService.fetch();
+  const own = services.auth.getStore();
+  const store = { id: 205, has_pickup: true } as AssociatedStore;
+  const release = services.router.transitionService.onBefore({ to: 'main.home' }, () => false);
+  await chooseStore(services, store);
+  expect(services.auth.getStore()).toBe(own);
+  release();
+  sandbox.fail('POST /cart/compare/store', 200, 1, { product_inventory: [{ id: 101 }] });
+  const choosing = chooseStore(services, store);
+  await press('Cancel');
+  await choosing;
+  expect(services.auth.getStore()).toBe(own);
 });
 
 test('the phone’s bar: a title and a search on request at the list, from the cart a way home', async () => {

@@ -1,4 +1,5 @@
 import type { AssociatedStore, Store } from '../../../shared/records/store';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { storeSupportsIntent } from '../../context/model/shoppingModes';
 import { changeStore } from '../context/changeStore';
@@ -10,6 +11,6 @@ export async function chooseStore(services: Services, store: Store | AssociatedS
     appEventBus.emit('open-fulfillment-not-available-modal');
     return;
   }
-  void router.stateService.go('main.home');
-  if (await changeStore(services, store.id)) appEventBus.emit('reload-angular-state');
+  // The page may ask first whether to give up what was changed on it.
+  if (await succeeds(router.stateService.go('main.home'))) await changeStore(services, store);
 }

@@ -25,9 +25,9 @@ export const BannerSwitchWindow = observer(function BannerSwitchWindow({ close }
   const hasLogo = Boolean(own?.store_banner && utilService.getLogoFromBannerSlug(own.store_banner.key));
   const { intent } = auth.getContext();
 
-  async function choose({ id }: { id: number }) {
-    setChosen(id);
-    if (!(await changeStore(services, id))) {
+  async function choose(store: Store | AssociatedStore) {
+    setChosen(store.id);
+    if (!(await changeStore(services, store))) {
       setChosen(undefined);
       return;
     }

@@ -1,13 +1,15 @@
+import type { AssociatedStore, Store } from '../../../shared/records/store';
 import type { Services } from '../../../shell/services';
 
-/** Takes the shopper to another store. When it fails, he is told, and all stays as it was. */
-export async function changeStore({ auth, catalogCategoriesService, errorInspector }: Services, store_id: number) {
+/** Takes the shopper to another store, unless he stays when he has seen what that would do to his cart. */
+export async function changeStore(services: Services, { id: store_id }: Store | AssociatedStore) {
+  const { auth, compareCartService, errorInspector } = services;
+  if (!(await compareCartService.compareCart(true, 'store', { store_id }))) return false;
   try {
     await auth.update({ store_id, has_changed_store: true });
   } catch (failure) {
     errorInspector.tell(failure);
     return false;
   }
-  await catalogCategoriesService.fetchCategories(true).catch(() => {});
   return true;
 }
