@@ -5,6 +5,7 @@ import { sameId } from '../../../shared/records/common';
 import type { User } from '../../../shared/records/user';
 import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
+import { sendWaiting } from '../../cart/core/sessionChange';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import { texts } from './texts';
 
@@ -31,10 +32,8 @@ export async function logIn(
 }
 
 /** The server gives the guest's cart to whoever signs in, as it has it: what still waits in the browser is sent first. */
-export async function sendGuestCart({ auth, cartService }: Services) {
-  if (auth.user?.status !== 'trial') return;
-  await cartService.cartFetchPromise?.catch(() => {});
-  if (cartService.currentEnterpriseService?.hasUnsentChanges) await cartService.sync({ quiet: true });
+export async function sendGuestCart(services: Services) {
+  if (services.auth.user?.status === 'trial') await sendWaiting(services);
 }
 
 export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
@@ -47,9 +46,14 @@ export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
   }
 }
 
-async function greet(services: Services, { isSocialLogin, reload, before }: SignedIn) {
+/** Somebody else was signed in here before. */
+export const isOtherShopper = (before: User | undefined, user: User) =>
+  Boolean(before && before.status !== 'trial' && !sameId(before.id, user.id));
+
+async function greet(services: Services, { isSocialLogin, reload, before: shopper }: SignedIn) {
   const { anonymousIdService, auth, config, rootScope, router } = services;
   const user = await auth.fetch();
+  const before = isOtherShopper(shopper, user) ? undefined : shopper;
   // When the server refuses it, the cart opens the selector.
   if (auth.isLoggingInDuringCheckout)
     await keepChoice(services, before).catch(() => auth.updateUser({ context: user.context }));

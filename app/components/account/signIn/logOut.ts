@@ -4,6 +4,7 @@ import { OneCartService } from '../../../platform/session/oneCartService';
 import { forgetShopper } from '../../../platform/session/tabs';
 import { isMobileApp, isNativeShellRuntime } from '../../../shell/platformChecks';
 import type { Services } from '../../../shell/services';
+import { sendWaiting } from '../../cart/core/sessionChange';
 
 /** The page has its library where the retailer collects events. */
 const eventCollection = window as { analytics?: { reset?(): void } };
@@ -11,6 +12,7 @@ const eventCollection = window as { analytics?: { reset?(): void } };
 /** Ends the session here, then at the outside parties that the shopper is signed in to. The page is left in any case. */
 export async function logOut(services: Services) {
   services.rootScope.broadcast('auth', 'userLoggingOut');
+  await sendWaiting(services);
   try {
     if (services.config.oneCart.enabled) await logOutOfOneCart(services);
     else await logOutOfStorefront(services);

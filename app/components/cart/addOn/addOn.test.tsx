@@ -38,3 +38,14 @@ test('more is asked for in a placed order, at its price for that many; the cart 
   expect(additional_order_items.at(-1)).toMatchObject({ quantity: 2, store_product: { id: MILK } });
   expect(cartService.items).toHaveLength(0);
 });
+
+test('while goods are added to an order no cart stands beside them that leads to the checkout', async () => {
+  const { services } = openShop('/account/order-history/order/7001/edit', {
+    profile: 'inAppCheckout',
+    shopper: { signedIn: 'olivia' },
+  });
+  await userEvent.click(await screen.findByRole('button', { name: 'Add Items To Order' }));
+  await userEvent.click((await screen.findAllByRole('button', { name: /^Add to cart / }))[0] as HTMLElement);
+  await waitFor(() => expect(services.cartService.items).toHaveLength(1));
+  expect(screen.queryByRole('button', { name: 'More cart options' })).toBeNull();
+});

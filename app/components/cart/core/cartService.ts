@@ -205,7 +205,7 @@ export class CartService extends CartSync {
   loadListToCart(items: readonly LoadedItem[]) {
     const { loadedList } = this;
     if (loadedList && deepEqual(loadedList.items, items)) return loadedList.done;
-    const done = this.loadList(items).finally(() => {
+    const done = this.services.rootScope.loadDuring(this.loadList(items)).finally(() => {
       if (this.loadedList?.done === done) this.loadedList = undefined;
     });
     this.loadedList = { items, done };
@@ -213,14 +213,8 @@ export class CartService extends CartSync {
   }
 
   private async loadList(items: readonly LoadedItem[]) {
-    const { rootScope } = this.services;
-    rootScope.isAppLoading = true;
-    try {
-      const { loadListToCart } = await actions(this.services);
-      await loadListToCart(this.services, items);
-    } finally {
-      rootScope.isAppLoading = false;
-    }
+    const { loadListToCart } = await actions(this.services);
+    await loadListToCart(this.services, items);
   }
 
   /** Turns the cart into a placed order and back. */

@@ -22,22 +22,39 @@ interface Left extends Shopper {
 export class LeftStorage {
   /** Whose list it is: after a sign-in it is the guest's until the next fetch. */
   owner: Shopper | undefined;
-  private readonly key: string;
+  private key: string;
   /** Pages that may have left something. */
   private before: string[];
   private release: (() => void) | undefined = undefined;
 
   constructor(
     private readonly services: Services,
-    prefix: string,
+    private readonly prefix: string,
   ) {
-    this.key = prefix + Math.random().toString(36).slice(2);
+    this.key = this.newKey();
     const all = Object.keys(pageStorage() ?? {}).filter((key) => key.startsWith(prefix));
     this.before = inTab((storage) => storage.getItem(prefix))?.split(' ') ?? all;
     inTab((storage) => storage.removeItem(prefix));
     window.addEventListener('pagehide', () => {
       inTab((storage) => storage.setItem(prefix, [...this.before, this.key].join(' ')));
     });
+  }
+
+  private newKey() {
+    return this.prefix + Math.random().toString(36).slice(2);
+  }
+
+  /** Somebody else shops on this page now. What waits for the one before is still there when he comes back. */
+  startAnew() {
+    this.before.push(this.key);
+    this.key = this.newKey();
+    this.endPresence();
+    this.owner = undefined;
+  }
+
+  /** Nobody has looked yet for what this shopper has left. */
+  get isUnknown() {
+    return !this.owner || !sameId(this.owner.shopper, this.shopper.shopper);
   }
 
   get shopper(): Shopper {
@@ -48,8 +65,7 @@ export class LeftStorage {
   keep(parts: readonly LeftPart[], cart: string | null) {
     if (!parts.length) {
       pageStorage()?.removeItem(this.key);
-      this.release?.();
-      this.release = undefined;
+      this.endPresence();
       return;
     }
     const left: Left = { ...(this.owner ?? this.shopper), cart, parts };
@@ -69,21 +85,28 @@ export class LeftStorage {
     navigator.locks?.request(this.key, () => isOver).catch(() => {});
   }
 
+  private endPresence() {
+    this.release?.();
+    this.release = undefined;
+  }
+
   /** What was left for this cart. Whoever has gone on with it forgets it. */
   async find(cart: string | null) {
     const storage = pageStorage();
     const parts: LeftPart[] = [];
     const found: string[] = [];
+    const others: string[] = [];
     for (const key of this.before) {
       const read = () => {
-        found.push(key);
         const left: Left | null = JSON.parse(storage?.getItem(key) ?? 'null');
+        const isOthers = left && !left.isGuest && !sameId(left.shopper, this.shopper.shopper);
+        (isOthers ? others : found).push(key);
         if (left && this.belongsTo(cart, left)) parts.push(...left.parts);
       };
       if (navigator.locks) await navigator.locks.request(key, { ifAvailable: true }, (lock) => lock && read());
       else read();
     }
-    this.before = [];
+    this.before = others;
     const forget = () => {
       for (const key of found) storage?.removeItem(key);
     };

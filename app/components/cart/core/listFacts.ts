@@ -76,7 +76,7 @@ export abstract class ListFacts {
   }
 
   /** Markup, as the name is. */
-  getItemDescription({ store_product: product }: CartItem) {
+  getItemDescription({ store_product: product }: Pick<CartItem, 'store_product'>) {
     return `${product?.name ?? ''} ${product?.size_string ?? ''}`;
   }
 
@@ -256,6 +256,13 @@ export abstract class ListFacts {
   }
 
   // The record
+
+  /** What was chosen for the whole cart. */
+  get wishes(): Partial<ListFields> {
+    const { comment, leave_unattended, tip_percent, tip_total } = this.fields ?? {};
+    const wishes = Object.entries({ comment, leave_unattended, tip_percent, tip_total });
+    return Object.fromEntries(wishes.filter(([, value]) => value));
+  }
 
   getCartId(type: CartType = this.getCurrentCartType()) {
     return this.fields?.ids?.[type] ?? this.fields?.id;

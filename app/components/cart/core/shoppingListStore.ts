@@ -1,4 +1,5 @@
 import { makeObservable, observableRef, reaction } from 'mobx';
+import { readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
 import { Turns } from '../../../shared/util/turns';
 import { actions, fetchActions } from '../../../shell/later';
@@ -43,6 +44,8 @@ export class ShoppingListStore extends ListFacts {
   isOutdated = false;
   /** There was no connection for a time: others may have changed the same later. */
   private wasCutOff = false;
+  /** The server may have taken the last update, and an order may have taken that along since. */
+  private isAnswerLost = false;
 
   constructor(
     services: Services,
@@ -120,8 +123,8 @@ export class ShoppingListStore extends ListFacts {
 
   /** Somebody else shops now: what was here, and what is still on its way, is no more his. */
   startAnew() {
+    this.leftStorage.startAnew();
     this.list = new OptimisticList();
-    this.leftStorage.owner = undefined;
   }
 
   // Requests
@@ -137,7 +140,11 @@ export class ShoppingListStore extends ListFacts {
     this.isOutdated = false;
     try {
       const saved = copy ?? (await this.api.get(quiet));
-      const left = list.fields ? undefined : await leftStorage.find(idOf(saved));
+      const isNewcomer = !list.fields || leftStorage.isUnknown;
+      const left = isNewcomer ? await leftStorage.find(idOf(saved)) : undefined;
+      // An order was placed elsewhere: what it may have taken along isn't meant for the cart after it.
+      const isNextCart = !isNewcomer && !owner.isGuest && !this.lock.isOther && idOf(saved) !== idOf(list.fields);
+      if (isNextCart) list.forget(list.unsentChanges);
       leftStorage.owner = owner;
       list.take(saved, left?.parts, this.wasCutOff);
       this.wasCutOff = false;
@@ -168,11 +175,12 @@ export class ShoppingListStore extends ListFacts {
 
   private async updateShoppingListInner(): Promise<ShoppingList> {
     const { api, list } = this;
-    if (!list.fields || this.lock.isOther || this.wasCutOff) await this.ask(true);
+    if (!list.fields || this.lock.isOther || this.wasCutOff || this.isAnswerLost) await this.ask(true);
     const body = list.updateBody();
     if (!body) return this.ask(true);
     const sent = list.unsentChanges;
     list.updateStarts();
+    this.isAnswerLost = false;
     try {
       const reply = await api.update(body);
       if (list.updateSucceeds(reply)) this.isOutdated = true;
@@ -180,6 +188,7 @@ export class ShoppingListStore extends ListFacts {
     } catch (failure) {
       list.updateFails();
       if (isRefusal(failure)) return this.followRefusal(sent, failure);
+      this.isAnswerLost = !readApiError(failure).status;
       throw failure;
     }
   }

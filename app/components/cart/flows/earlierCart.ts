@@ -27,14 +27,12 @@ export class EarlierCart {
 
   keep(isAway: boolean) {
     const { auth, cartStoreService: cart, legacyStorage } = this.services;
-    const { comment, leave_unattended, tip_percent, tip_total } = cart.fields ?? {};
-    const fields = Object.entries({ comment, leave_unattended, tip_percent, tip_total }).filter(([, value]) => value);
     legacyStorage.setItem(CONTEXT, { ...auth.getContext(), storeNumber: auth.getStore() });
     legacyStorage.setItem(
       ITEMS,
       cart.items.filter(({ quantity }) => quantity > 0),
     );
-    legacyStorage.setItem(REST, { shopper: auth.user?.id, isAway, at: Date.now(), fields: Object.fromEntries(fields) });
+    legacyStorage.setItem(REST, { shopper: auth.user?.id, isAway, at: Date.now(), fields: cart.wishes });
   }
 
   /** What was changed before it was known to be away. */

@@ -92,7 +92,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
 
     const at = ({ services }: Page) => services.router.globals.current.name ?? '';
     const editOf = ({ services }: Page): OrderEdit | undefined =>
-      services.router.globals.successfulTransitions.peekTail()?.injector().getNative('edit');
+      services.router.globals.successfulTransitions.peekTail()?.injector().get('edit');
     const go = ({ services }: Tab, state: string) =>
       void services.router.stateService.go(state, params).catch(() => {});
 

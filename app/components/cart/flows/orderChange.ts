@@ -44,15 +44,12 @@ export class OrderChange {
   /** The shopper has been told when it can't be done: then the cart is still his own. */
   async enterModifyState(order: Order, goToCart = true, temporaryState: string | null = null) {
     const { rootScope, router } = this.services;
-    rootScope.isAppLoading = true;
     try {
-      await this.inTurn(() => this.enter(order, temporaryState));
+      await rootScope.loadDuring(this.inTurn(() => this.enter(order, temporaryState)));
       // On its way to the hosted checkout the page stays what it was.
       if (goToCart) await router.stateService.go('main.checkout.cart').catch(() => {});
     } catch (failure) {
       this.tell(failure);
-    } finally {
-      rootScope.isAppLoading = false;
     }
   }
 
@@ -113,16 +110,14 @@ export class OrderChange {
       return;
     }
     cartService.isCancellingOrderModification = true;
-    rootScope.isAppLoading = true;
     try {
-      await this.inTurn(() => this.end());
+      await rootScope.loadDuring(this.inTurn(() => this.end()));
       await utilService.returnTo(returnState, { id });
     } catch (failure) {
       this.tell(failure);
       throw failure;
     } finally {
       cartService.isCancellingOrderModification = false;
-      rootScope.isAppLoading = false;
     }
   }
 

@@ -1,0 +1,78 @@
+import { waitFor } from '@testing-library/react';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { StoreProduct } from '../../../shared/records/product';
+import type { Services } from '../../../shell/services';
+import { openServices, type ShopOptions, watchLocation } from '../../../testing';
+import { openBrowser } from '../../../testingTabs';
+import { bringCartAlong } from './sessionChange';
+
+/** What becomes of the next update of the cart; a session stays over. */
+type Trouble = 'answer lost' | 'request lost' | 'session over';
+
+async function openTabs(shopper: ShopOptions['shopper']) {
+  const { services: first } = openServices('/404', { shopper });
+  await waitFor(() => expect(first.cartService.cart).toBeTruthy());
+  const apple = await first.http.request<StoreProduct>('GET', ['store_products', 101]);
+  const next: { trouble?: Trouble } = {};
+  const browser = openBrowser(async ({ url, init, send }) => {
+    const { trouble } = next;
+    if (!trouble || init?.method !== 'PUT' || !/\/cart$/.test(url)) return send();
+    if (trouble === 'session over') return Response.json({ error: 40102, message: 'Over.' }, { status: 401 });
+    next.trouble = undefined;
+    if (trouble === 'answer lost') await send();
+    throw new TypeError('Failed to fetch');
+  });
+  const open = async () => {
+    const tab = await browser.open();
+    await waitFor(() => expect(tab.services.cartService.cart).toBeTruthy());
+    return tab;
+  };
+  return { ...browser, apple, first, next, open };
+}
+
+const saved = async ({ cartApi }: Services) =>
+  (await cartApi.get(true)).items.map(({ id, quantity }) => [id, quantity]);
+
+test.each(['session over', 'request lost'] as const)(
+  '%s: what was pressed last is in the cart when the shopper has signed in again',
+  async (trouble) => {
+    watchLocation('reload');
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { act, apple, close, next, open } = await openTabs({ signedIn: 'emma' });
+    const tab = await open();
+    next.trouble = trouble;
+    await act(tab, () => tab.services.cartService.addItem(apple, 7));
+    await act(tab, () => tab.services.auth.logout());
+    await close(tab);
+    next.trouble = undefined;
+    const guest = await open();
+    expect(guest.services.auth.user?.status).toBe('trial');
+    expect(guest.services.cartService.items).toEqual([]);
+    await act(guest, () => guest.services.auth.login('emma@example.com', 'groceries1'));
+    await waitFor(async () => expect(await saved(guest.services)).toContainEqual([101, 7]));
+  },
+);
+
+test('goods of a placed order don’t come into the next cart from a tab that has missed the answer', async () => {
+  const { act, apple, first, next, open } = await openTabs({ signedIn: 'noah', hasTimeslot: true });
+  const tab = await open();
+  next.trouble = 'answer lost';
+  await act(tab, () => tab.services.cartService.addItem(apple, 40));
+  await first.http.request('POST', ['orders'], { body: { payment_type: 'cash' } });
+  await act(tab, () => tab.services.cartService.sync());
+  expect(await saved(first)).toEqual([]);
+  expect(tab.services.cartService.countItems()).toBe(0);
+});
+
+test('a guest’s new session gets what the page has in its cart', async () => {
+  const { services, sandbox } = openServices('/404', {
+    shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { cartService, sessionToken } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  cartService.updateFields({ comment: 'Ring twice' });
+  await sessionToken.setToken(sandbox.newShopper({ intent: 'pickup' }));
+  expect(await saved(services)).toEqual([]);
+  await bringCartAlong(services);
+  expect(await services.cartApi.get()).toMatchObject({ comment: 'Ring twice', items: [{ id: 101, quantity: 3 }] });
+});
