@@ -1,21 +1,20 @@
-import { RejectType } from '@uirouter/react';
 import { CONTENT_VIEW_SELECTOR, pageHeight, scrolledTo, whileGrowing } from '../shared/util/pageTools';
 import { HistoryEntries } from './historyEntries';
 import type { Services } from './services';
 
-/** What belongs to every change of page: the loading cover, where the page stands, and where the shopper came from. */
+/** What belongs to every change of page: the loading bar, where the page stands, and where the shopper came from. */
 export function followPages(services: Services) {
   const { config, rootScope, router, userOverridesService, utilService } = services;
   const { transitionService } = router;
   const entries = services.get(HistoryEntries);
   let endReturn = () => {};
 
-  transitionService.onStart({}, (transition) => {
-    rootScope.isAppLoading = true;
+  transitionService.onCreate({}, ({ promise }) => void rootScope.loadDuring(promise).catch(() => {}));
+  transitionService.onStart({}, ({ promise }) => {
     endReturn();
-    // Whoever answers a failure does so with a page, which shows the cover again, or with a window, which needs none.
-    transition.promise.catch(() => {
-      if (transition.error().type !== RejectType.SUPERSEDED) rootScope.isAppLoading = false;
+    // Whoever answers a failure does so with a page, which shows the bar again, or with a window, which needs none.
+    promise.catch(() => {
+      rootScope.isAppLoading = false;
     });
   });
 
@@ -25,8 +24,8 @@ export function followPages(services: Services) {
     void userOverridesService.handleContextModalDeepLinks();
     const isReturning = transition.params().norender || transition.params('from').norender;
     rootScope.isLeaving = Boolean(config.auth.serviceName && isReturning);
+    rootScope.isAppLoading = rootScope.isLeaving;
     if (!rootScope.isLeaving) {
-      rootScope.isAppLoading = false;
       const place = entries.takePlace();
       if (place === undefined) showStart(router.urlService.hash(), () => utilService.scrollToTop());
       else endReturn = returnTo(place, () => utilService.scrollToPosition(place));

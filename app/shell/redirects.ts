@@ -2,7 +2,7 @@ import { showAddress } from './addresses';
 import type { Services } from './services';
 
 /** Pages that the configuration shows elsewhere: at another address, or as another page. */
-export function redirectPages({ config, eComLightService, rootScope, router }: Services) {
+export function redirectPages({ config, eComLightService, router }: Services) {
   const { eComLight, externalStates, internalRedirects } = config;
   const { stateService, transitionService } = router;
   if (!eComLight.enabled && !Object.keys(externalStates).length && !Object.keys(internalRedirects).length) return;
@@ -12,7 +12,6 @@ export function redirectPages({ config, eComLightService, rootScope, router }: S
     const from = transition.from().name;
     if (externalStates[name]) {
       window.open(externalStates[name], 'external');
-      rootScope.isAppLoading = false;
       // Somebody who has no page yet would be left without one.
       return from ? false : stateService.target('main.home');
     }

@@ -20,11 +20,9 @@ interface Rule {
 export const guarded =
   (services: Services, { isForLinked, members, others }: Rule): Redirect =>
   async (transition) => {
-    const { auth, errorInspector, get, rootScope } = services;
+    const { auth, errorInspector, get } = services;
     const isAskedToSignIn = auth.user?.status === 'trial' && transition.to().data?.requireRegistered;
     if (!auth.user?.tl_linked) return isForLinked && !isAskedToSignIn ? notFound(services) : undefined;
-    // The change of page shows it from then on.
-    rootScope.isAppLoading = true;
     try {
       const { subscription } = await get(Membership).getCurrentSubscription(true);
       const page = subscription?.id ? members : others;
@@ -33,7 +31,6 @@ export const guarded =
       return services.router.stateService.target(page, {}, { location: 'replace' });
     } catch (failure) {
       if (saysNo(failure)) return notFound(services);
-      rootScope.isAppLoading = false;
       errorInspector.tell(failure);
       throw failure;
     }

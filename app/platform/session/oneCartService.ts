@@ -29,11 +29,8 @@ export class OneCartService {
   /** The order may have been placed meanwhile, and the time for it used. */
   async catchUp() {
     const { addressList, reservationService, rootScope } = this.services;
-    rootScope.isAppLoading = true;
     addressList.fetchAddresses().catch(() => {});
     reservationService.fetch().catch(() => {});
-    rootScope.broadcast('cartRefresh', () => {
-      rootScope.isAppLoading = false;
-    });
+    void rootScope.loadDuring(new Promise<void>((resolve) => rootScope.broadcast('cartRefresh', resolve)));
   }
 }

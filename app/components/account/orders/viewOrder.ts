@@ -29,9 +29,8 @@ export async function viewOrder(services: Services, record: ViewedRecord) {
 /** Answers whether the shopper is on the way: to the maker's page of an order, or to the sign-in that it asks for. */
 export async function leaveForOrder(services: Services, id: string, query: Query = {}, reference?: string) {
   const { legacyStorage, registrationService, rootScope } = services;
-  rootScope.isAppLoading = true;
   try {
-    await openMakerOrder(services, id, query, reference);
+    await rootScope.loadDuring(openMakerOrder(services, id, query, reference));
     return true;
   } catch (failure) {
     if (readApiError(failure).error === API_ERROR_CODES.PII_UNAUTHORIZED) {
@@ -43,7 +42,5 @@ export async function leaveForOrder(services: Services, id: string, query: Query
     }
     tellNoMakerOrder(services, failure);
     return false;
-  } finally {
-    rootScope.isAppLoading = false;
   }
 }

@@ -29,11 +29,9 @@ export const TlExpressForm = observer(function TlExpressForm({
 
   async function subscribe({ ext_id = '', ext_payer_id = '' }: PaymentInstrument) {
     const order = orderId ? { order_id: orderId } : {};
-    rootScope.isAppLoading = true;
-    const made = await membership
-      .subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order })
+    const made = await rootScope
+      .loadDuring(membership.subscribe({ ext_id, ext_payer_id, subscription_plan_id: planIdToSubscribeTo, ...order }))
       .catch(() => undefined);
-    rootScope.isAppLoading = false;
     if (made) return on.onSubscriptionSuccess();
     await errorModalService.tell(`${texts.defaultErrorMessage} ${cart.tryAgainPolite}`);
   }
