@@ -16,15 +16,10 @@ import { texts } from './widgetTexts';
 
 const CARD_PAGE = 'main.account.loyalty';
 
-/** An identity provider leaves the page, and leads back to the one that is `wanted`. */
-async function signUp({ redirectService, registrationService, userService }: Services, wanted?: string) {
-  redirectService.wanted = wanted ? { state: wanted } : undefined;
-  try {
-    // The storefront's own window has no such page.
-    await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login');
-  } finally {
-    redirectService.wanted = undefined;
-  }
+async function signUp({ registrationService, userService }: Services, wanted?: string) {
+  const goOnTo = wanted ? { state: wanted } : undefined;
+  // The storefront's own window has no such page.
+  await registrationService.open(registrationService.hasOptionalAuthService() ? 'loyalty' : 'login', { goOnTo });
   await userService.fetchLoyaltyCards();
 }
 

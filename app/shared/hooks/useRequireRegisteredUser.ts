@@ -12,17 +12,13 @@ interface Gate {
 
 /** Gives a control the `onClick` that first asks a guest to sign in. */
 export function useRequireRegisteredUser() {
-  const { auth, redirectService, registrationService, router } = useServices();
+  const { auth, registrationService, router } = useServices();
 
   async function signIn({ to, params, href }: Gate) {
-    // An outside sign-in leaves the page, and leads back to this one.
-    redirectService.wanted = to ? { state: to, params } : undefined;
     try {
-      await registrationService.open('login');
+      await registrationService.open('login', { goOnTo: to ? { state: to, params } : undefined });
     } catch {
       return;
-    } finally {
-      redirectService.wanted = undefined;
     }
     if (to) await router.stateService.go(to, params);
     else if (href) router.urlService.url(href, false);

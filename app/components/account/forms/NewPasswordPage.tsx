@@ -33,11 +33,13 @@ export const NewPasswordPage = observer(function NewPasswordPage({ token }: { to
   }
 
   function signIn() {
-    registrationService.open('login', { loginContext: LOGIN_CONTEXTS.PASSWORD_CHANGE }).then(
-      // The link is spent: Back doesn't lead to it.
-      () => router.stateService.go('main.home', {}, { location: 'replace' }),
-      () => {},
-    );
+    registrationService
+      .open('login', { loginContext: LOGIN_CONTEXTS.PASSWORD_CHANGE, goOnTo: { state: 'main.home' } })
+      .then(
+        // The link is spent: Back doesn't lead to it.
+        () => router.stateService.go('main.home', {}, { location: 'replace' }),
+        () => {},
+      );
   }
 
   if (done)

@@ -148,7 +148,8 @@ async function leaveByAddress(
   query = {},
 ): Promise<TargetState | false> {
   const { mobileService, router } = services;
-  const isFirst = !transition.from().name;
+  // Who has just signed in elsewhere has no page of the shop behind him either.
+  const isFirst = ['', 'socialSignOn'].includes(transition.from().name ?? '');
   if (isFirst) showAddress(router, router.stateService.href(HISTORY) ?? '/');
   const hasLeft = await leaveForOrder(services, id, query);
   return hasLeft && !isFirst && !mobileService.isMobileApp() ? false : router.stateService.target(HISTORY);

@@ -22,10 +22,9 @@ export async function arrive(
     if (view === 'register' && homeRedirect && auth.getContext().shopping_mode === 'catering')
       await router.stateService.go(homeRedirect.sref, homeRedirect.params, { reload: true });
     else await router.stateService.go('main.home');
-    if (redirect && redirectService.hasValidRedirectUrl()) redirectService.wanted = { href: redirect };
-    await registrationService.open(view, { loginContext });
+    const goOnTo = redirect && redirectService.hasValidRedirectUrl() ? { href: redirect } : undefined;
+    await registrationService.open(view, { loginContext, goOnTo });
   } finally {
-    redirectService.wanted = undefined;
     // Nothing keeps the cover over the page any longer: the sign-in is over, or was dismissed.
     rootScope.isLeaving = false;
     rootScope.isAppLoading = false;

@@ -10,11 +10,11 @@ import { texts } from './texts';
 export async function askToSignIn(services: Services, view: LoginView, options: SignInOptions): Promise<unknown> {
   const { auth, config, legacyStorage, loyaltyOnboardingService, modals, registrationService, userAnalytics } =
     services;
-  const { disableClose, loginContext } = options;
+  const { disableClose, goOnTo, loginContext } = options;
   const authService = auth.getAuthService();
   if (authService) {
     legacyStorage.setItem(LOGIN_CONTEXT_KEY, loginContext);
-    return leaveFor(services, authService, view);
+    return leaveFor(services, authService, view, goOnTo);
   }
   // There is no page elsewhere for it: the session here ends.
   if (view === 'logout') return auth.user?.status === 'trial' ? undefined : auth.logout();
@@ -36,8 +36,13 @@ export async function askToSignIn(services: Services, view: LoginView, options: 
 }
 
 /** Who asks for a sign-in while a page loads comes back to that page. */
-async function leaveFor({ redirectService, router }: Services, authService: ExternalAuthService, view: LoginView) {
-  redirectService.wanted ??= pageOnItsWay(router);
+async function leaveFor(
+  { redirectService, router }: Services,
+  authService: ExternalAuthService,
+  view: LoginView,
+  goOnTo = pageOnItsWay(router),
+) {
+  redirectService.wanted = goOnTo;
   try {
     return await authService.init(view);
   } finally {
@@ -56,18 +61,16 @@ function pageOnItsWay({ globals, urlService }: Services['router']): RedirectTarg
 
 /** Asks for a sign-in that a page can't do without, and goes to that page afterwards. */
 export async function promptLogin(
-  { redirectService, registrationService, router }: Services,
+  { registrationService, router }: Services,
   { state, params = {}, staysOnDismiss, error, loginContext = LOGIN_CONTEXTS.PROMPT_LOGIN }: PagePrompt,
 ) {
   const goHome = () => router.stateService.go('main.home', {}, { reload: true });
-  redirectService.wanted = state ? { state, params } : undefined;
+  const goOnTo = state ? { state, params } : undefined;
   try {
-    await registrationService.open('login', { disableClose: true, singleView: 'login', error, loginContext });
+    await registrationService.open('login', { disableClose: true, singleView: 'login', error, loginContext, goOnTo });
   } catch {
     if (!staysOnDismiss) await goHome();
     return;
-  } finally {
-    redirectService.wanted = undefined;
   }
   await (state ? router.stateService.go(state, params) : goHome());
 }

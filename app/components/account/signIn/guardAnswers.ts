@@ -1,5 +1,6 @@
 import type { Transition } from '@uirouter/react';
 import { API_ERROR_CODES, readApiError } from '../../../platform/http/apiFailure';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from './loginContexts';
 import { texts } from './texts';
@@ -11,18 +12,19 @@ const targetOf = (transition: Transition) => ({
 
 /** Leads a guest to a page for registered shoppers by way of a sign-in. */
 export async function askForPage(services: Services, transition: Transition, isOrderStatus: boolean) {
-  const { auth, redirectService, registrationService, rootScope, router } = services;
+  const { auth, registrationService, rootScope, router } = services;
   const target = targetOf(transition);
   const loginContext = isOrderStatus
     ? LOGIN_CONTEXTS.REDIRECT_ONECART_ORDER_STATUS
     : LOGIN_CONTEXTS.UNREGISTERED_ROUTE_CHANGE;
   // The end of the refused page change closes open windows: it has to come first.
   await transition.promise.catch(() => {});
-  redirectService.wanted = target;
-  const { subscription_code } = target.params;
-  await registrationService.open('login', { subscriptionCode: subscription_code, loginContext }).catch(() => {});
-  redirectService.wanted = undefined;
+  const { subscription_code: subscriptionCode } = target.params;
+  // The order itself opens after the sign-in elsewhere, over the shopper's orders.
+  const goOnTo = isOrderStatus ? { state: 'main.account.orderHistory' } : target;
+  const isAnswered = await succeeds(registrationService.open('login', { subscriptionCode, loginContext, goOnTo }));
   rootScope.isAppLoading = false;
+  if (isAnswered && isOrderStatus && registrationService.hasOptionalAuthService()) return;
   if (auth.user?.status !== 'trial') await enterAfterSignIn(services, transition);
   else if (!router.globals.current.name) await router.stateService.go('main.home');
 }

@@ -2,6 +2,7 @@ import type { RawParams } from '@uirouter/react';
 import { makeAutoObservable } from 'mobx';
 import { EventType } from '../../../platform/comm/eventType';
 import type { ExternalLogin } from '../../../platform/session/authApi';
+import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { texts } from '../../../shell/texts';
@@ -22,6 +23,8 @@ export interface SignInOptions {
   socialSignOnData?: ExternalLogin;
   subscriptionCode?: string;
   loginContext?: LoginContext;
+  /** Where an identity provider's page leads back to; otherwise to the page that shows, or is on its way. */
+  goOnTo?: RedirectTarget;
 }
 
 /** The page that can't do without a sign-in. */
@@ -53,7 +56,8 @@ export class RegistrationService {
       if (view === 'login' || view === 'register') this.open(view).catch(() => {});
     });
     appEventBus.on('modal-open-registration-login', ({ view, context }) => {
-      this.open(view as LoginView, { loginContext: context as LoginContext | undefined }).then(
+      const goOnTo = this.isAtPasswordPage ? { state: 'main.home' } : undefined;
+      this.open(view as LoginView, { loginContext: context as LoginContext | undefined, goOnTo }).then(
         () => this.leavePasswordPage(),
         () => {},
       );
@@ -106,9 +110,11 @@ export class RegistrationService {
   }
 
   /** Its link can be used only once. */
+  private get isAtPasswordPage() {
+    return this.services.router.globals.current.name === 'main.changePassword';
+  }
+
   private async leavePasswordPage() {
-    const { stateService } = this.services.router;
-    if (stateService.current.name === 'main.changePassword')
-      await stateService.go('main.home', {}, { location: 'replace' });
+    if (this.isAtPasswordPage) await this.services.router.stateService.go('main.home', {}, { location: 'replace' });
   }
 }

@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { ExternalLogin } from '../../../platform/session/authApi';
 import { OneCartService } from '../../../platform/session/oneCartService';
-import { openShop, watchLocation } from '../../../testing';
+import { openShop, press, watchLocation } from '../../../testing';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { RecaptchaService } from './recaptchaService';
 import { SocialSignOnService } from './socialSignOnService';
@@ -16,6 +16,8 @@ afterEach(() => {
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
 });
+
+type Shop = ReturnType<typeof openShop>;
 
 const REFUSED = 'The resource owner or authorization server denied the request.';
 const FAILED = 'Something went wrong...';
@@ -95,6 +97,55 @@ test('a page that needs a sign-in is remembered while the shopper is away, and g
   turnBack();
   await asking;
   expect(router.globals.current.name).toBe('main.home');
+});
+
+test.each<[who: string, address: string, phone: boolean, ask: (shop: Shop) => Promise<unknown>, state: string]>([
+  [
+    'a guest with a link to an order',
+    '/no-such-page',
+    false,
+    async ({ services }) => services.router.stateService.go('main.account.ordertl', { id: '7005' }).catch(() => {}),
+    'main.account.orderHistory',
+  ],
+  ['a guest who wants to see his orders', '/', true, () => press('Login'), 'main.account.orderHistory'],
+  [
+    'who has chosen a new password',
+    '/change-password?resetToken=abc',
+    false,
+    async ({ sandbox }) => {
+      sandbox.answer('PUT /user/password_reset/:token', () => Response.json({ message: 'Changed.' }));
+      for (const name of [/^New/, /^Confirm/]) await userEvent.type(await screen.findByLabelText(name), 'groceries2');
+      await press('Change Password');
+      await press('Login');
+    },
+    'main.home',
+  ],
+])('%s is led on from the sign-in elsewhere', async (_, address, phone, ask, state) => {
+  const shop = openShop(address, { phone, shopper: { intent: 'pickup' } });
+  await expect.poll(() => shop.services.router.globals.current.name).toBeTruthy();
+  const leave = watchLocation('assign');
+  await ask(shop);
+  await expect.poll(() => leave.mock.calls.length).toBe(1);
+  expect(shop.services.legacyStorage.getItem('redirectUrl')).toMatchObject({ state });
+});
+
+test('who has signed in for an order at the maker’s finds his orders behind it', async () => {
+  const { services } = openShop('/social-redirect/dunmore_idp?token=abc');
+  const { get, legacyStorage, router } = services;
+  const handOver = vi.fn().mockResolvedValue(undefined);
+  get(OneCartService).redirectToPBT = handOver;
+  legacyStorage.setItem('redirectUrl', { state: 'main.account.orderHistory.order', params: { id: '7005' } });
+  await expect.poll(() => router.globals.current.name).toBe('main.account.orderHistory');
+  expect(handOver).toHaveBeenCalledOnce();
+});
+
+test('a link that signs another shopper in says so, gives him nothing of the one before, and lets him out', async () => {
+  const { services } = openShop('/social-redirect/dunmore_idp?token=noah', { shopper: { signedIn: 'olivia' } });
+  const logOut = vi.spyOn(services.auth, 'logout').mockResolvedValue();
+  await screen.findByText('You are now signed in as noah@example.com.');
+  expect((await services.auth.fetch()).context).not.toMatchObject({ intent: 'delivery' });
+  await press('Log Out');
+  expect(logOut).toHaveBeenCalledOnce();
 });
 
 test('who signs in before the page has come is led back to that page', async () => {

@@ -9,7 +9,7 @@ import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { goToCheckout } from '../../cart/side/sideCartCheckout';
 import { openMakerOrder, tellNoMakerOrder } from '../orders/openMakerOrder';
-import { goOnSignedIn, sendGuestCart } from './logIn';
+import { goOnSignedIn, isOtherShopper, sendGuestCart } from './logIn';
 import { LOGIN_CONTEXT_KEY, LOGIN_CONTEXTS, type LoginContext } from './loginContexts';
 import { hasNativeSignIn, signInNatively } from './nativeSignIn';
 import { openExternalAuth } from './openExternalAuth';
@@ -85,6 +85,18 @@ export class SocialSignOnService {
       await authService.handleError({ errorDescription: messageOf(failure) });
     }
     await this.goOn();
+    this.tellOtherShopper(before);
+  }
+
+  /** Whom a provider's answer names is known only once he is signed in. */
+  private tellOtherShopper(before: User | undefined) {
+    const { auth, errorModalService, lang } = this.services;
+    if (!auth.user || !isOtherShopper(before, auth.user)) return;
+    const { email, first_name, last_name } = auth.user;
+    const name = [first_name, last_name].filter(Boolean).join(' ') || email;
+    const message = lang.template(texts.signedInAs, { name });
+    const logOut = { onDismiss: () => void auth.logout() };
+    errorModalService.open(message, texts.ok, texts.logOut, texts.logIn, false, {}, logOut).catch(() => {});
   }
 
   /** The shopper proves that the account of the same email is theirs too. */
@@ -105,10 +117,10 @@ export class SocialSignOnService {
 
   /** It may leave the page, so the target and the reason of this sign-in are handed on to that one. */
   private openLoyaltySignUp() {
-    const { legacyStorage, redirectService, registrationService } = this.services;
-    redirectService.wanted = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
+    const { legacyStorage, registrationService } = this.services;
+    const goOnTo = legacyStorage.getItem<RedirectTarget>('redirectUrl') ?? HOME;
     const loginContext = legacyStorage.getItem<LoginContext>(LOGIN_CONTEXT_KEY) ?? undefined;
-    return registrationService.open('loyalty', { loginContext });
+    return registrationService.open('loyalty', { loginContext, goOnTo });
   }
 
   /** The connection was lost: only the server is asked again, not the provider. */

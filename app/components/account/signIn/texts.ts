@@ -11,11 +11,13 @@ export const texts = wording(
     forgotPassword: 'Forgot Your Password?',
     linkSocialAccount: 'Link Account',
     logIn: 'Log In',
+    logOut: 'Log Out',
     password: 'Password',
     passwordChanged: 'Password changed successfully.',
     recaptchaError: 'Please confirm that you are not a robot and try again.',
     recaptchaLoadError: 'Fail to load recaptcha please refresh the page to try again',
     register: 'Register',
+    signedInAs: 'You are now signed in as ${name}.',
     signUp: 'Sign Up',
     socialSignOn: 'Social Sign On',
     ssoErrors: {

@@ -1,3 +1,4 @@
+import type { RedirectTarget } from '../../../platform/session/redirectService';
 import { showAddress } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
 import { LOGIN_CONTEXTS } from '../../account/signIn/loginContexts';
@@ -7,17 +8,18 @@ import { idsOf, removeTags, type TagRequest } from './tagsService';
 export async function signInForTags(services: Services, request: TagRequest, required: string[]) {
   const { mobileService, registrationService, rootScope } = services;
   const { activeTags, failure, success } = request;
-  const signIn = () => registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TAG_LOGIN });
+  const signIn = (goOnTo?: RedirectTarget) =>
+    registrationService.open('login', { loginContext: LOGIN_CONTEXTS.TAG_LOGIN, goOnTo });
   if (mobileService.isMobileApp() && registrationService.hasOptionalAuthService()) {
     // The outside sign-in page lies over the list, which shows without these tags meanwhile.
     removeTags(activeTags, required);
     const listShows = failure?.();
-    if (listShows instanceof Promise) await listShows.then(signIn);
+    if (listShows instanceof Promise) await listShows.then(() => signIn());
     return;
   }
-  if (registrationService.hasOptionalAuthService()) leaveList(services, idsOf(activeTags), required);
+  const isLeaving = registrationService.hasOptionalAuthService();
   try {
-    await signIn();
+    await signIn(isLeaving ? leaveList(services, idsOf(activeTags), required) : undefined);
   } catch {
     rootScope.isAppLoading = false;
     removeTags(activeTags, required);
@@ -28,9 +30,10 @@ export async function signInForTags(services: Services, request: TagRequest, req
 }
 
 /** Who signs in elsewhere comes back to the list with all chosen tags; who turns back there, to the one without. */
-function leaveList({ redirectService, router }: Services, chosen: string[], required: string[]) {
+function leaveList({ router }: Services, chosen: string[], required: string[]): RedirectTarget {
   const { $current, params } = router.globals;
   const tags = chosen.filter((id) => !required.includes(id));
-  redirectService.wanted = { state: $current.name, params: { ...params, tags: chosen, page: null } };
+  const wanted = { state: $current.name, params: { ...params, tags: chosen, page: null } };
   showAddress(router, $current.url?.format({ ...params, tags }) ?? router.urlService.url());
+  return wanted;
 }

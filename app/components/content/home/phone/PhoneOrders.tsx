@@ -66,8 +66,9 @@ const SignInToOrders = observer(function SignInToOrders() {
   const { auth, registrationService, router } = useServices();
 
   async function loginToOrders() {
-    await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY });
-    if (auth.user?.status !== USER_STATUS.TRIAL) void router.stateService.go('main.account.orderHistory');
+    const state = 'main.account.orderHistory';
+    await registrationService.open('login', { loginContext: LOGIN_CONTEXTS.VIEW_ORDER_HISTORY, goOnTo: { state } });
+    if (auth.user?.status !== USER_STATUS.TRIAL) void router.stateService.go(state);
   }
 
   return (
