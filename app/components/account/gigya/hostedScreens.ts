@@ -137,14 +137,11 @@ export class HostedScreens {
   /** For somebody who waits for a screen. */
   private async ready() {
     const { errorModalService, rootScope } = this.services;
-    rootScope.isAppLoading = true;
     try {
-      return await this.sdkLoaded;
+      return await rootScope.loadDuring(this.sdkLoaded);
     } catch (failure) {
       void errorModalService.tell(readApiError(failure).message);
       throw failure;
-    } finally {
-      rootScope.isAppLoading = false;
     }
   }
 
