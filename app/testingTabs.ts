@@ -46,6 +46,15 @@ export function openBrowser(network: Network = ({ send }) => send()) {
   /** Runs something in a page, with all that follows from it. */
   const act = <Value>(tab: Tab, run: () => Value) => acting.run(tab, run);
 
+  // A faked clock rings for nobody: each timer is its page's, and ends with it.
+  const { setTimeout } = globalThis;
+  const setTimer = (ring: () => void, ...given: [number]) => {
+    const tab = acting.getStore();
+    return setTimeout(tab ? () => void (tab.isClosed || act(tab, ring)) : ring, ...given);
+  };
+  Object.assign(globalThis, { setTimeout: setTimer });
+  onTestFinished(() => void Object.assign(globalThis, { setTimeout }));
+
   /** The session has started when it is there. */
   async function open(): Promise<Tab> {
     const tab = { events: new EventTarget() } as Tab;
