@@ -17,9 +17,12 @@ const SHELVES = [
 /** A change often takes several steps, and who makes it may open a page after it. */
 const PAUSE = 100;
 
-/** Goods in sight are those of the place where the shopper shops: with another one the page is entered again. */
+/**
+ * Goods in sight are those of the place where the shopper shops: with another one the page is entered again, and the menus
+ * around it get its departments.
+ */
 export function followPlace(services: Services) {
-  const { loadingModule, rootScope, router, shoppingSelectorService } = services;
+  const { catalogCategoriesService, loadingModule, rootScope, router, shoppingSelectorService } = services;
   const { globals, transitionService } = router;
   let shown: string | undefined;
   transitionService.onStart({}, () => {
@@ -33,6 +36,10 @@ export function followPlace(services: Services) {
   reaction(
     () => (isChanging() ? shown : placeOf(services)),
     (place) => {
+      if (rootScope.navigation) {
+        catalogCategoriesService.fetchCategories().catch(() => {});
+        catalogCategoriesService.fetchFeaturedDepartments().catch(() => {});
+      }
       const { includes } = globals.transition?.$to() ?? globals.$current;
       const hasGoods = SHELVES.some((state) => includes[state]);
       // Another store's list may have fewer pages.

@@ -1,0 +1,67 @@
+import { screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { READY_PASSWORD } from '../../../sandbox/data/shoppers';
+import { OrderContext } from '../../components/cart/flows/orderContext';
+import { changeStore } from '../../components/nav/context/changeStore';
+import type { Store } from '../../shared/records/store';
+import { openShop, type ShopOptions } from '../../testing';
+
+type Shop = ReturnType<typeof openShop>;
+
+/** Sells no wine, and lettuce for ten cents less than the other. */
+const BEFORE = 702;
+const AFTER = 205;
+
+/** The code of the pages comes with the first of them. */
+const PATIENTLY = { timeout: 20_000 };
+
+const prices = () =>
+  screen
+    .queryAllByText('Romaine Lettuce')
+    .map((name) => /\$[\d.]+/.exec(name.closest('li, fieldset, article')?.textContent ?? '')?.[0]);
+
+test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
+  [
+    'a sign-in',
+    ({ sandbox, services }) => {
+      sandbox.newShopper({ signedIn: true, storeId: AFTER });
+      return services.auth.login('emma@example.com', READY_PASSWORD);
+    },
+  ],
+  ['a change of brand', ({ services }) => changeStore(services, { id: AFTER } as Store)],
+  [
+    'groceries after catering',
+    async ({ services: { auth, eComLightService, shoppingSelectorService } }) => {
+      void shoppingSelectorService.open('storeSelector');
+      await auth.update({ store_id: AFTER });
+      await auth.setContext({ intent: 'delivery', deliveryPostalCode: '27601' });
+      eComLightService.requiresRedirect = true;
+      shoppingSelectorService.closeModal();
+    },
+    { profile: 'cateringShop' },
+  ],
+  [
+    'an order of another store in the cart',
+    ({ services }) => services.get(OrderContext).shopFor({ fulfillment_type: 'pickup', store_id: AFTER } as never),
+  ],
+  [
+    'a change in another tab',
+    async ({ services: { auth, userApi } }) => {
+      await userApi.user.update({ store_id: AFTER });
+      await auth.fetch();
+    },
+  ],
+])('after %s goods, prices and departments are those of the new place, fetched once', async (_, change, options) => {
+  const shop = openShop('/', { shopper: { intent: 'pickup', storeId: BEFORE }, ...options });
+  const { catalogCategoriesService, http } = shop.services;
+  const hasWine = () => catalogCategoriesService.selectRootCategories().some(({ name }) => name === 'Beer & Wine');
+  await waitFor(() => expect(prices().length).toBeGreaterThan(0), PATIENTLY);
+  const before = prices()[0];
+  expect(hasWine()).toBe(false);
+  const request = vi.spyOn(http, 'request');
+  await change(shop);
+  await waitFor(() => expect([before, prices()[0], hasWine()]).toEqual(['$2.29', '$2.39', true]), PATIENTLY);
+  const asked = request.mock.calls.map(([method, path]) => `${method} ${path.join('/')}`);
+  for (const once of ['GET categories', 'GET placements/homepage_collections', 'GET collections/2'])
+    expect(asked.filter((one) => one === once)).toEqual([once]);
+});
