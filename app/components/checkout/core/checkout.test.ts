@@ -118,7 +118,7 @@ test.each<[case_: string, order: { intent?: 'delivery'; cart?: (typeof WINE)[] }
   expect(place.mock.calls[0]?.[0]).toMatchObject({
     payment_type: 'cash',
     cart_id: 7,
-    gift_cards: [{ amount: '5' }],
+    gift_cards: [{ amount: '5.00' }],
     ...sent,
   });
 });

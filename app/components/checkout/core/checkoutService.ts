@@ -41,9 +41,10 @@ export class CheckoutService {
   /** The last check got no answer. */
   isValidationLost = false;
   private placing: Promise<Order> | undefined = undefined;
+  private uncover = () => {};
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
+    makeAutoObservable<this, 'uncover'>(this, { uncover: false }, { deep: false });
     services.rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') this.setLastUsedPaymentInstrument();
     });
@@ -227,7 +228,11 @@ export class CheckoutService {
       if (this.placing === placing) this.endPlacing();
     });
     this.placing = placing;
-    this.services.rootScope.isAppLoading = true;
+    void this.services.rootScope.loadDuring(
+      new Promise<void>((resolve) => {
+        this.uncover = resolve;
+      }),
+    );
     this.services.reservationService.isBeingOrdered = true;
     return placing;
   }
@@ -239,9 +244,9 @@ export class CheckoutService {
 
   private endPlacing() {
     this.placing = undefined;
+    this.uncover();
     this.choices.orderingEnds();
     this.services.reservationService.isBeingOrdered = false;
-    this.services.rootScope.isAppLoading = false;
   }
 
   orderPlaced({ id }: Order) {

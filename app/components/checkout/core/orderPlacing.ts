@@ -1,4 +1,4 @@
-import { readApiError } from '../../../platform/http/apiFailure';
+import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -86,7 +86,7 @@ export class OrderPlacing {
     const sent = await this.describe();
     this.placed = await this.send(sent, params).catch((failure) => {
       if (failure instanceof OrderStopped) throw failure;
-      if (this.sent?.key !== sent.key) throw new Error(texts.orderUnsent, { cause: failure });
+      if (this.sent?.key !== sent.key) throw new ForShopper(texts.orderUnsent, { cause: failure });
       return this.findOut(sent, failure);
     });
     return this.placed;
@@ -166,7 +166,7 @@ export class OrderPlacing {
       }
     }
     void this.watch();
-    throw new Error(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
+    throw new ForShopper(isKnown ? texts.orderUnanswered : texts.orderUnknown, { cause: failure });
   }
 
   /** Nothing when it isn't there, as far as the server knows by now. */

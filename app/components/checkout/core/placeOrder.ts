@@ -1,5 +1,5 @@
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
-import { API_ERROR_CODES, ApiFailure, readApiError } from '../../../platform/http/apiFailure';
+import { API_ERROR_CODES, ApiFailure, ForShopper, readApiError } from '../../../platform/http/apiFailure';
 import { isSessionOver, needsSignIn } from '../../../platform/session/sessionEnd';
 import type { Id } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
@@ -40,7 +40,7 @@ export async function placeOrder(
   try {
     // What the shopper has changed last belongs to the order.
     if (cartService.currentEnterpriseService?.hasUnsentChanges && !(await cartService.sync()))
-      throw new Error(texts.orderUnanswered);
+      throw new ForShopper(texts.orderUnanswered);
     await payments.giftCardsSaved().catch((cause) => {
       throw new OrderStopped('', undefined, { cause });
     });

@@ -1,4 +1,4 @@
-import { readApiError } from '../../../platform/http/apiFailure';
+import { ForShopper, readApiError } from '../../../platform/http/apiFailure';
 import type { Id } from '../../../shared/records/common';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
@@ -81,6 +81,6 @@ async function showOrder({ get, legacyStorage, router }: Services, { order }: Se
   }
   await Promise.race([get(OrderPlacing).watch(true), new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
   if (router.globals.current.name !== PAYPAL_STATE) return true;
-  if (legacyStorage.getItem(SENT_ORDER)) throw new Error(orderTexts.orderUnanswered);
+  if (legacyStorage.getItem(SENT_ORDER)) throw new ForShopper(orderTexts.orderUnanswered);
   return false;
 }

@@ -1,8 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { sameId } from '../../../shared/records/common';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { UserAddress } from '../../../shared/records/user';
 import { useServices } from '../../../shell/services';
 import { CheckoutService } from '../../checkout/core/checkoutService';
+import { OrderStopped } from '../../checkout/core/shownOrder';
+import { withPerson } from '../../checkout/steps/withPerson';
 import { isPlaceComplete } from '../../context/addressRules/addressRules';
 import { type GatewayFormHost, PaymentGateway } from '../core/paymentGateway';
 import { paymentTypesFor } from '../core/paymentTypes';
@@ -40,18 +43,26 @@ export function usePaymentPage() {
 
   const start = useEffectEvent(() => {
     void validateCart();
-    // Who comes here first has not settled them on the page before.
-    void checkout.fetchContact().catch(() => {});
-    if (isDelivery && !checkout.deliveryAddress)
-      checkout.getSelectedDeliveryAddress().then(
-        (address) => checkout.setDeliveryAddress(address ?? null),
-        () => {},
-      );
     return rootScope.on('reservationExpired', () => {
       if (!checkout.isPlacingOrder) void router.stateService.go('main.checkout.reservation.confirmation');
     });
   });
   useEffect(() => start(), []);
+
+  /** Where the shopper shops for: he may choose another place in the header, or come here first. */
+  const { address_id } = auth.getContext();
+  const isElsewhere =
+    config.enableMultipleDeliveryAddresses &&
+    !cartService.getCartOrder() &&
+    !sameId(checkout.deliveryAddress?.id, address_id);
+  const isAddressUnknown = isDelivery && (!checkout.deliveryAddress || isElsewhere);
+  const takeAddress = useEffectEvent(async () => {
+    await checkout.fetchContact();
+    if (!isAddressUnknown) return;
+    const address = await checkout.getSelectedDeliveryAddress();
+    checkout.setDeliveryAddress(address ? withPerson(services, address) : null);
+  });
+  useEffect(() => void takeAddress().catch(() => {}), [address_id]);
 
   /** The gift cards of an order that is being changed count again, one after the other. */
   const reapply = useEffectEvent((number: string, amount: string) => {
@@ -74,22 +85,18 @@ export function usePaymentPage() {
   const isLinked =
     auth.user?.status === 'trial' || !isDelivery || !config.trellisco.enableAccountLinking || auth.user?.tl_linked;
   const isAddressMissing =
-    isDelivery &&
-    (!checkout.deliveryAddress || (config.enableMultipleDeliveryAddresses && !addressList.hasAddressItems));
+    isAddressUnknown || (isDelivery && config.enableMultipleDeliveryAddresses && !addressList.hasAddressItems);
   const isReady = Boolean(type && gateways.getService(type).status.ready);
 
-  const [isStoring, setStoring] = useState(false);
-  const waitingForCheckout = isStoring || checkout.isPlacingOrder;
-  async function placeOrder() {
-    if (!payment || !type || waitingForCheckout) return;
-    if (asksForBilling) {
-      setStoring(true);
-      const isStored = await saveBillingAddress(services, billingAddress);
-      setStoring(false);
-      if (!isStored) return;
-    }
+  const waitingForCheckout = checkout.isPlacingOrder;
+  async function storeBillingAddress() {
+    if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
+  }
+  function placeOrder() {
+    if (!payment || !type) return;
+    const options = { cart_id, prepare: storeBillingAddress, checkoutErrorCallback: () => void validateCart() };
     // The shopper is told by whoever places the order.
-    await checkout.performCheckout(payment, gateways.getService(type), { cart_id }).catch(() => {});
+    checkout.performCheckout(payment, gateways.getService(type), options).catch(() => {});
   }
 
   const host: GatewayFormHost = { ...cartPayment.host, lastEditMode: hasChosen };
@@ -107,7 +114,7 @@ export function usePaymentPage() {
     billingAddress,
     setBillingAddress,
     waitingForCheckout,
-    placeOrder: () => void placeOrder(),
+    placeOrder,
     isPaymentMissing: !isReady || (asksForBilling && !isBillingValid),
     // A cart that is still being saved goes ahead of its order: a press right after the tip counts.
     isBlocked: !tipIsValid || !isLinked || isAddressMissing,
