@@ -32,7 +32,7 @@ test('the shopper looks at next week’s ad, and returns to the current one', as
   expect(services.get(FlyerPreviewService).getPreviewFlyerIndexBeingViewed()).toBe(0);
 });
 
-test('a store is asked for its ads once; without an answer it has none', async () => {
+test('a store is asked for its ads once; without an answer it has none, and one that was chosen is that store’s', async () => {
   const { services, sandbox } = openShop('/404');
   const { auth } = services;
   const flyerPreviewService = new FlyerPreviewService(services);
@@ -42,6 +42,10 @@ test('a store is asked for its ads once; without an answer it has none', async (
   expect(await flyerPreviewService.fetchFlyerData()).toEqual({ current: null, previews: [] });
   await auth.update({ store_id: 205 });
   expect((await flyerPreviewService.fetchFlyerData()).previews).toHaveLength(1);
+  flyerPreviewService.setFirstAvailablePreviewToken();
+  expect(flyerPreviewService.getPreviewToken()).toBeTruthy();
+  await auth.update({ store_id: 312 });
+  expect(flyerPreviewService.getPreviewToken()).toBeUndefined();
   for (const [timestamp, day] of [
     ['soon', ''],
     ['2030-01-05', '5 January, 2030'],

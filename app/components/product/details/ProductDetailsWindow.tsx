@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent } from 'react';
 import { readApiError } from '../../../platform/http/apiFailure';
+import { placeOf } from '../../../platform/session/place';
 import { useFetched } from '../../../shared/hooks/useFetched';
 import type { WindowProps } from '../../../shared/modals/modals';
 import type { Id } from '../../../shared/records/common';
@@ -25,7 +26,9 @@ export const ProductDetailsWindow = observer(function ProductDetailsWindow({
   dismiss,
 }: ProductDetailsWindowProps) {
   const services = useServices();
-  const { value: product, failure } = useFetched(productId, () => services.productsService.getProduct(productId));
+  const { value: product, failure } = useFetched(`${productId} ${placeOf(services)}`, () =>
+    services.productsService.getProduct(productId),
+  );
   const leave = useEffectEvent(() => dismiss());
 
   useEffect(() => {

@@ -137,6 +137,16 @@ test.each([
   expect(window.location.pathname).toBe(address);
 });
 
+test('who chooses a store that doesn’t have the page’s goods sees its departments', async () => {
+  const { services } = openServices('/404', { shopper: { intent: 'pickup', storeId: 312 } });
+  const { auth, catalogCategoriesService, router } = services;
+  await auth.ready();
+  const wine = (await catalogCategoriesService.fetchCategories()).find(({ name }) => name === 'Beer & Wine');
+  await router.stateService.go('main.shop.category', { category_id: wine?.id });
+  await auth.update({ store_id: 702 });
+  await vi.waitFor(() => expect(router.globals.current.name).toBe('main.shop.categories'), 5_000);
+});
+
 test.each([
   ['/search?search_term=milk', 'GET /categories', 'main.search'],
   ['/shop/flyer', 'GET /flyer/categories', 'main.shop.flyer'],
