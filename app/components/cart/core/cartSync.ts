@@ -189,6 +189,7 @@ export class CartSync extends ListFacts {
   private async load(store: ShoppingListStore, quiet: boolean) {
     const list = await store.getShoppingList(quiet);
     if (store !== this.store) return list;
+    rememberTrialCart(this.services, list);
     showSelectorIfTrialCartIntentChanged(this.services);
     logCartMergeAnalytics(this.services, list);
     this.listStored();

@@ -33,7 +33,8 @@ export function followCart(services: Services) {
     if (document.visibilityState === 'visible') cartService.catchUp();
   });
   window.addEventListener('pagehide', () => {
-    for (const store of stores) store.sendAtLast();
+    const hasSent = stores.map((store) => store.sendAtLast()).includes(true);
+    if (hasSent) services.legacyStorage.setItem(CHANGED_KEY, Date.now());
   });
 }
 

@@ -53,6 +53,8 @@ export class OptimisticList {
   items: readonly CartItem[] = [];
   /** Lines that were changed in the cart when an order took its place. */
   leftBehind: readonly CartItem[] = [];
+  /** Lines that were taken away all at once, until the server has answered. */
+  private removed: readonly CartItem[] = [];
   readonly itemDeltas = new ChangeQueue<ItemDelta>();
   /** Changes of the record itself: its note, its tip. */
   private readonly fieldChanges = new ChangeQueue<Partial<ListFields>>();
@@ -105,6 +107,15 @@ export class OptimisticList {
     this.show([]);
   }
 
+  removeAll() {
+    this.removed = this.saved?.items ?? [];
+    this.clear();
+  }
+
+  removeAllEnds() {
+    this.removed = [];
+  }
+
   /** Each product's lines are replaced only when they differ: other cells stay as they are. */
   private show(items: readonly CartItem[]) {
     this.items = items;
@@ -146,7 +157,8 @@ export class OptimisticList {
   updateBody(isAll = false): Partial<ShoppingList> | undefined {
     const which = isAll ? 'all' : 'queued';
     const [changesOf, fields] = [byLine(this.itemDeltas[which]), this.fieldChanges[which]];
-    const items = this.items.filter((item) => changesOf(item).length);
+    const changed = this.items.filter((item) => changesOf(item).length);
+    const items = isAll ? [...changed, ...this.removedParts.map(({ item }) => item)] : changed;
     return items.length || fields.length ? Object.assign({}, ...fields, { items }) : undefined;
   }
 
@@ -217,7 +229,15 @@ export class OptimisticList {
     });
     const changed = Object.assign({}, ...this.fieldChanges.all);
     const fields = leftChanges(Object.keys(changed), this.fieldChanges.all, this.saved);
-    return [...lines, { changes: fields }].filter(({ changes }) => Object.keys(changes).length);
+    return [...this.removedParts, ...lines, { changes: fields }].filter(({ changes }) => Object.keys(changes).length);
+  }
+
+  private get removedParts() {
+    const gone = this.removed.filter((item) => !this.find(item));
+    return gone.map(({ quantity, ...item }) => ({
+      item: { ...item, quantity: 0 },
+      changes: { quantity: { value: 0, seen: [quantity] } },
+    }));
   }
 
   private goOnWith(parts: readonly LeftPart[]) {

@@ -7,7 +7,7 @@ import { openBrowser } from '../../../testingTabs';
 import { bringCartAlong } from './sessionChange';
 
 /** What becomes of the next update of the cart; a session stays over. */
-type Trouble = 'answer lost' | 'request lost' | 'session over';
+type Trouble = 'answer lost' | 'request lost' | 'session over' | 'on its way';
 
 async function openTabs(shopper: ShopOptions['shopper']) {
   const { services: first } = openServices('/404', { shopper });
@@ -16,9 +16,10 @@ async function openTabs(shopper: ShopOptions['shopper']) {
   const next: { trouble?: Trouble } = {};
   const browser = openBrowser(async ({ url, init, send }) => {
     const { trouble } = next;
-    if (!trouble || init?.method !== 'PUT' || !/\/cart$/.test(url)) return send();
+    if (!trouble || (init?.method ?? 'GET') === 'GET' || !/\/cart$/.test(url)) return send();
     if (trouble === 'session over') return Response.json({ error: 40102, message: 'Over.' }, { status: 401 });
     next.trouble = undefined;
+    if (trouble === 'on its way') return new Promise(() => {});
     if (trouble === 'answer lost') await send();
     throw new TypeError('Failed to fetch');
   });
@@ -62,6 +63,28 @@ test('goods of a placed order don’t come into the next cart from a tab that ha
   await act(tab, () => tab.services.cartService.sync());
   expect(await saved(first)).toEqual([]);
   expect(tab.services.cartService.countItems()).toBe(0);
+});
+
+test('a cart that is emptied as its page closes is empty, also in the other tab', async () => {
+  const { act, close, first, next, open } = await openTabs({ intent: 'pickup', cart: [{ id: 101, quantity: 3 }] });
+  const [tab, other] = [await open(), await open()];
+  next.trouble = 'on its way';
+  act(tab, () => void tab.services.cartService.clearItems());
+  await close(tab);
+  await waitFor(async () => expect(await saved(first)).toEqual([]));
+  await waitFor(() => expect(other.services.cartService.countItems()).toBe(0));
+});
+
+test('who signs in isn’t asked about the cart of a guest before him', async () => {
+  const { services } = openServices('/404', { shopper: { intent: 'pickup' } });
+  const { auth, cartService, legacyStorage, shoppingSelectorService } = services;
+  await waitFor(() => expect(cartService.cart).toBeTruthy());
+  legacyStorage.setItem('trialCartIntent', 'delivery');
+  await cartService.fetch();
+  const open = vi.spyOn(shoppingSelectorService, 'open');
+  await auth.login('emma@example.com', 'groceries1');
+  await cartService.fetch();
+  expect(open).not.toHaveBeenCalled();
 });
 
 test('a guest’s new session gets what the page has in its cart', async () => {

@@ -216,7 +216,7 @@ export class ShoppingListStore extends ListFacts {
   /** Empties the list. What was changed before is forgotten with it, what changes meanwhile isn't. */
   removeShoppingList() {
     const { list } = this;
-    list.clear();
+    list.removeAll();
     const remove = async () => {
       try {
         return list.take(await this.api.remove());
@@ -230,7 +230,7 @@ export class ShoppingListStore extends ListFacts {
         throw failure;
       }
     };
-    return this.turns.take(remove, true);
+    return this.turns.take(remove, true).finally(() => list.removeAllEnds());
   }
 
   /** A note for the whole order. */
@@ -273,10 +273,14 @@ export class ShoppingListStore extends ListFacts {
     this.cutOff();
   }
 
-  /** For a page that goes away. What waits stays kept as well: nobody hears whether the request arrives. */
+  /**
+   * For a page that goes away; answers whether there was something. What waits stays kept as well: nobody hears whether
+   * the request arrives.
+   */
   sendAtLast() {
     const body = this.fields && this.list.updateBody(true);
     if (body) this.api.updateAtLast(body).catch(() => {});
+    return Boolean(body);
   }
 
   // Another cart in the place of this one

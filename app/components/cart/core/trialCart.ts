@@ -6,11 +6,18 @@ import type { Services } from '../../../shell/services';
 
 const isGuest = ({ auth }: Services) => auth.user?.status === 'trial';
 
-export function rememberTrialCart(services: Services, { cart_instance_id }: ShoppingList) {
+export function rememberTrialCart(services: Services, { cart_instance_id, items }: ShoppingList) {
   const { auth, legacyStorage } = services;
   if (!isGuest(services)) return;
+  // There may have been another guest before.
+  if (!items.length) return forgetTrialCart(services);
   legacyStorage.setItem('trialCartInstance', cart_instance_id);
   legacyStorage.setItem('trialCartIntent', auth.getContext().intent);
+}
+
+function forgetTrialCart({ legacyStorage }: Services) {
+  legacyStorage.removeItem('trialCartInstance');
+  legacyStorage.removeItem('trialCartIntent');
 }
 
 export function showSelectorIfTrialCartIntentChanged(services: Services) {

@@ -37,6 +37,32 @@ test('quick changes of a list show at once and reach the server one after the ot
   expect(tacos().isSyncing).toBeFalsy();
 });
 
+test('an answer that is older than the last change doesn’t undo it', async () => {
+  const { list, onServer, tacos } = await openLists();
+  const { fetch } = globalThis;
+  let arrive = () => {};
+  const isLate = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  globalThis.fetch = async (...request) => {
+    globalThis.fetch = fetch;
+    const reply = await fetch(...request);
+    await isLate;
+    return reply;
+  };
+  const refreshed = list.refresh();
+  const change = (quantity: number, at: number) =>
+    list.update({
+      ...tacos(),
+      items: tacos().items.map((item, index) => (index === at ? { ...item, quantity } : item)),
+    });
+  await change(5, 0);
+  arrive();
+  await refreshed;
+  await change(6, 1);
+  expect(Object.values(amounts(await onServer())).slice(0, 2)).toEqual([5, 6]);
+});
+
 test.each([
   ['refused', 400, ['3', '2', '1'], 'Taco night'],
   ['deleted elsewhere', 404, ['3', '1'], undefined],

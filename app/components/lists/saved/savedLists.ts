@@ -18,6 +18,8 @@ export class SavedLists {
   /** What shows in place of a list while the server hasn't taken its changes. */
   private readonly changed = observable.map<string, SavedList>({}, { deep: false });
   private readonly turns = new Map<string, Turns>();
+  /** Counts what the server has taken. */
+  private changes = 0;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -38,13 +40,20 @@ export class SavedLists {
   }
 
   async refresh(quiet = true): Promise<readonly SavedList[]> {
-    const { items } = await api.getAll(this.services, quiet);
+    const { items } = await this.askNewest(() => api.getAll(this.services, quiet));
     this.take(items);
     return this.lists;
   }
 
+  /** An answer may be older than what was changed since its request left: then the server is asked again. */
+  private async askNewest<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+    const { changes } = this;
+    const answer = await ask();
+    return changes === this.changes ? answer : this.askNewest(ask);
+  }
+
   async getList(id: Id, requirePricing?: boolean): Promise<SavedList> {
-    const list = await api.get(this.services, id, requirePricing);
+    const list = await this.askNewest(() => api.get(this.services, id, requirePricing));
     this.take([list, ...this.saved.filter((other) => !sameId(other.id, id))]);
     return list;
   }
@@ -54,6 +63,7 @@ export class SavedLists {
   }
 
   private forget(id: Id) {
+    this.changes += 1;
     this.take(this.saved.filter((list) => !sameId(list.id, id)));
   }
 
@@ -61,6 +71,7 @@ export class SavedLists {
     if (!name) throw new Error('A list needs a name');
     const items = products.flatMap((product) => formatListItem(product, options));
     const list = await api.create(this.services, { name, items });
+    this.changes += 1;
     await this.refresh().catch(() => this.take([list, ...this.saved]));
     return list;
   }
@@ -134,6 +145,7 @@ export class SavedLists {
 
   private settle(sent: SavedList, saved?: SavedList) {
     const id = String(sent.id);
+    if (saved) this.changes += 1;
     if (this.changed.get(id) !== sent) return;
     if (saved) {
       // Lines that stay as they were stay the same record: they aren't drawn again.
