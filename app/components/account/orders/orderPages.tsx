@@ -1,14 +1,12 @@
 import type { ReactStateDeclaration, TargetState, Transition } from '@uirouter/react';
 import { type Id, sameId } from '../../../shared/records/common';
-import type { Order, OrderItem } from '../../../shared/records/order';
+import type { Order } from '../../../shared/records/order';
 import { showAddress } from '../../../shell/addresses';
 import { fetched, page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { AddItemsPage } from '../../cart/addOn/AddItemsPage';
-import { isSubscription } from '../../product/record/products';
-import { inDepartments } from '../../shop/categories/inDepartments';
 import { accountPage } from '../frame/accountPage';
-import type { LineGroup } from './details/OrderLines';
+import { groupsOf } from './details/lineGroups';
 import { OrderPage } from './details/OrderPage';
 import { EditPage } from './edit/EditPage';
 import { OrderEdit } from './edit/orderEdit';
@@ -117,19 +115,6 @@ async function openEdit(services: Services, id: Id) {
     orders.orderEditItemStash ??= stash;
     throw failure;
   }
-}
-
-/** The lines by department. Goods that no department has any more come last. */
-async function groupsOf(services: Services, order: Order): Promise<LineGroup[]> {
-  const isKnown = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
-  const goods = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
-  const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
-  const { orderedCategories, categorizedProducts } = inDepartments(goods.filter(isKnown), categories);
-  const left = goods.filter((item) => !isKnown(item));
-  return [
-    ...orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),
-    ...(left.length ? [{ name: texts.uncategorizedCategory, items: left }] : []),
-  ];
 }
 
 /** The address doesn't name the page of the list: who goes back from an order finds the one that he came from. */

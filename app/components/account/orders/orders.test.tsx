@@ -1,4 +1,4 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { OneCartService } from '../../../platform/session/oneCartService';
@@ -131,6 +131,18 @@ test('an order tells what came instead, and what it came to', async () => {
     'Bag Fee $0.10',
     'Total $16.68',
   ]);
+});
+
+test('the page of an order goes on with its tracker', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  const { sandbox } = openShop(`${HISTORY}/order/7001`, { shopper });
+  expect((await screen.findAllByRole('button', { name: 'Edit Items' })).length).toBeGreaterThan(1);
+  sandbox.turnClock(7001, 'shipped');
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  await screen.findByText('Your order has been updated');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Edit Items' })).toBeNull());
+  expect(screen.getByText('Order Status').parentElement?.textContent).toMatch(/Complete/);
 });
 
 test.each<[address: string, request: string, body: object, action: string]>([

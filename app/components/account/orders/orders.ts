@@ -77,10 +77,6 @@ export class Orders {
     return api.place(this.services, params);
   }
 
-  async fetchStatus(id: Id) {
-    return (await api.fetchStatus(this.services, id)).status;
-  }
-
   async fetchPurchases(query: Query) {
     return (await api.fetchPurchases(this.services, query)).items;
   }

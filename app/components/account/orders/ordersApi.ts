@@ -30,10 +30,6 @@ export const fetchOne = (services: Services, id: Id, quiet = false) =>
 export const place = ({ http }: Services, body: object) =>
   http.request<Order>('POST', ['orders'], { body, needs: 'id', quiet: true, timeout: 60_000 });
 
-/** Asked again and again while the shopper looks on. */
-export const fetchStatus = ({ http }: Services, id: Id) =>
-  http.request<Pick<Order, 'status'>>('GET', ['orders', id], { quiet: true });
-
 export const fetchPurchase = ({ http }: Services, id: Id) => http.request<Purchase>('GET', ['purchases', id]);
 
 export const update = ({ http }: Services, id: Id, body: object) =>

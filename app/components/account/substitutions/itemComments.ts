@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { ItemComment } from '../../../shared/records/itemComment';
+import { Turns } from '../../../shared/util/turns';
 import type { Services } from '../../../shell/services';
 import { categoryOf, groupByCategory } from '../../cart/core/cartItems';
 import * as api from './itemCommentsApi';
@@ -8,9 +9,10 @@ import * as api from './itemCommentsApi';
 /** What the shopper has told those who pack his orders about single products, for each time that he buys them. */
 export class ItemComments {
   private comments: readonly ItemComment[] = [];
+  private readonly turns = new Turns();
 
   constructor(private readonly services: Services) {
-    makeAutoObservable(this, {}, { deep: false });
+    makeAutoObservable<this, 'turns'>(this, { turns: false }, { deep: false });
   }
 
   /** By the first category of their products. Those that have none are left out. */
@@ -23,14 +25,17 @@ export class ItemComments {
     this.take(items);
   }
 
-  /** Shows at once. One that the server didn't take shows as it was. */
+  /** Shows at once, and the last press counts. One that the server didn't take shows as it was. */
   async updateItemComment(comment: ItemComment) {
     this.take(this.comments.map((one) => (sameId(one.id, comment.id) ? comment : one)));
-    await api.update(this.services, comment).catch(() => this.getCategorizedItemComments());
+    await this.turns
+      .take(() => api.update(this.services, comment))
+      .catch(() => this.turns.take(() => this.getCategorizedItemComments()));
   }
 
   async deleteItemComment(id: Id) {
     await api.remove(this.services, id);
+    this.take(this.comments.filter((one) => !sameId(one.id, id)));
     await this.getCategorizedItemComments();
   }
 

@@ -24,6 +24,22 @@ test('choices are kept, and show as they were when the server refuses them', asy
   await waitFor(() => expect(first?.checked).toBe(false));
 });
 
+test('of quick presses the last one counts, also on a slow line', async () => {
+  const user = userEvent.setup();
+  const { sandbox, services } = openShop(PAGE, { shopper });
+  const [first] = await screen.findAllByRole<HTMLInputElement>('checkbox', { name: /^Allow\?/ });
+  const letThrough = sandbox.hold('PUT /item_comments/:id');
+  await user.click(first as HTMLElement);
+  await user.click(first as HTMLElement);
+  const { http } = services;
+  const saved = vi.spyOn(http, 'request');
+  letThrough();
+  await waitFor(() => expect(saved).toHaveBeenCalledWith('PUT', expect.anything(), expect.anything()));
+  await saved.mock.results[0]?.value;
+  const { items } = await http.request<{ items: { allow_sub: boolean }[] }>('GET', ['item_comments']);
+  expect(items[0]?.allow_sub).toBe(first?.checked);
+});
+
 test('notes are changed and forgotten; those of products without a category don’t show', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper });
@@ -37,6 +53,14 @@ test('notes are changed and forgotten; those of products without a category don�
   sandbox.fail('GET /item_comments', 200, 1, { items: [{ id: 9, comment: '', allow_sub: true, store_product }] });
   await user.click(screen.getAllByRole('button', { name: /^Remove/ })[0] as HTMLElement);
   await waitFor(() => expect(screen.queryByRole('table')).toBeNull());
+});
+
+test('what was forgotten is gone, also when the others can’t be fetched again', async () => {
+  const { sandbox } = openShop(PAGE, { shopper });
+  const removes = await screen.findAllByRole('button', { name: /^Remove/ });
+  sandbox.fail('GET /item_comments', 500);
+  await userEvent.click(removes[0] as HTMLElement);
+  await waitFor(() => expect(screen.queryAllByRole('button', { name: /^Remove/ })).toHaveLength(removes.length - 1));
 });
 
 test('who orders catering has no such choices', async () => {

@@ -23,13 +23,14 @@ export const OrderHeader = observer(function OrderHeader(props: OrderView & { ch
   );
 });
 
-const Tracker = observer(function Tracker({ order, rules, changes, openProgress, openPickup }: OrderView) {
+const Tracker = observer(function Tracker({ order, follow, rules, changes, openProgress, openPickup }: OrderView) {
   const { config, utilService } = useServices();
   const { useItemEditFlow } = config.orderHistoryView;
   return (
     <OrderTrack
       orderId={Number(order.id)}
       initialOrderStatus={order.status}
+      onChange={follow}
       resources={{
         fulfillmentTypeLang: order.fulfillment_type === 'pickup' ? 'pickup' : 'delivery',
         poweredByTrellisco: utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO),

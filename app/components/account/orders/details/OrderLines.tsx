@@ -4,16 +4,12 @@ import { Checkbox } from '../../../../shared/kit/Checkbox';
 import type { Order, OrderItem } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
+import type { LineGroup } from './lineGroups';
 import { OrderLine } from './OrderLine';
 import { type ChosenLines, keyOf } from './orderLines';
 import type { OrderRules } from './orderRules';
 import { RequestAddOn } from './RequestAddOn';
 import './OrderLines.css';
-
-export interface LineGroup {
-  name: string;
-  items: readonly OrderItem[];
-}
 
 interface OrderLinesProps {
   order: Order;

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { AddToList } from '../../../lists/saved/AddToList';
@@ -7,9 +7,10 @@ import { useAccountHeading } from '../../frame/accountPage';
 import { Notice } from '../../Notice';
 import { texts } from '../texts';
 import { EditButton, ProgressButton } from './buttons';
+import { groupsOf, type LineGroup } from './lineGroups';
 import { OrderFacts } from './OrderFacts';
 import { OrderHeader } from './OrderHeader';
-import { type LineGroup, OrderLines } from './OrderLines';
+import { OrderLines } from './OrderLines';
 import { OrderPayment } from './OrderPayment';
 import { chooseAgain } from './orderLines';
 import { useOrderView } from './orderView';
@@ -26,12 +27,17 @@ interface OrderPageProps {
 }
 
 /** A placed order: where it stands, what is in it and what it costs. */
-export const OrderPage = observer(function OrderPage({ order, groups, message, error }: OrderPageProps) {
-  const { config } = useServices();
-  const view = useOrderView(order);
+export const OrderPage = observer(function OrderPage({ message, error, ...placed }: OrderPageProps) {
+  const services = useServices();
+  const { config } = services;
+  const [{ order, groups }, show] = useState(placed);
+  const view = useOrderView(
+    order,
+    (now) => void groupsOf(services, now).then((lines) => show({ order: now, groups: lines })),
+  );
   const { rules } = view;
   const { hasTracker, isForStore } = rules;
-  const [chosen] = useState(() => chooseAgain(order, config));
+  const chosen = useMemo(() => chooseAgain(order, config), [order, config]);
   const { added, loadList } = useReorder(chosen);
   useAccountHeading(rules.hasTitle ? undefined : `${texts.order} ${order.id}`);
   const reorderButton = (place: Place) =>

@@ -9,18 +9,21 @@ export interface OrderView {
   order: Order;
   rules: OrderRules;
   changes: OrderChanges;
+  /** Shows the order as the server has it by now. */
+  follow: (order: Order) => void;
   /** These open the maker's pages in another window. */
   openProgress: () => void;
   openPickup: () => void;
 }
 
 /** For an `observer`. */
-export function useOrderView(order: Order): OrderView {
+export function useOrderView(order: Order, follow: OrderView['follow']): OrderView {
   const services = useServices();
   const changes = useOrderChanges(order);
   const { trellisco_order_url, pickup_status_url } = order.ext_data ?? {};
   return {
     order,
+    follow,
     changes,
     rules: orderRules(services, order, changes),
     openProgress: () => open(services, trellisco_order_url),

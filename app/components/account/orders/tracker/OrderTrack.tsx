@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { Alert } from '../../../../shared/kit/Alert';
 import type { Id } from '../../../../shared/records/common';
+import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { OrderStatusPanel, type OrderStatusPanelProps } from './OrderStatusPanel';
 import { OrderTrackStage, PROGRESS_STAGES, stageOf } from './orderStages';
@@ -13,6 +15,8 @@ interface OrderTrackProps extends Omit<OrderStatusPanelProps, 'stage'> {
   initialOrderStatus: string | undefined;
   /** Whole milliseconds between questions to the server. */
   pollingFrequencyMs?: number;
+  /** The order as it is by now. */
+  onChange?: (order: Order) => void;
 }
 
 /** Where an order stands, kept up to date, with what the shopper can do about it now. */
@@ -20,12 +24,15 @@ export const OrderTrack = observer(function OrderTrack({
   orderId,
   initialOrderStatus,
   pollingFrequencyMs,
+  onChange,
   ...panel
 }: OrderTrackProps) {
   const { config } = useServices();
-  const { stage, error } = useOrderStage(orderId, initialOrderStatus, pollingFrequencyMs);
+  // The page around it may follow what is found here.
+  const [firstStatus] = useState(initialOrderStatus);
+  const { stage, error } = useOrderStage(orderId, firstStatus, pollingFrequencyMs, onChange);
   const { updatingError, updatingSuccess } = texts.orderTracker.app;
-  const hasMoved = stage && stage !== OrderTrackStage.CANCELLED_STAGE && stage !== stageOf(initialOrderStatus);
+  const hasMoved = stage && stage !== OrderTrackStage.CANCELLED_STAGE && stage !== stageOf(firstStatus);
   const hasLine = config.orderHistoryView.includeOrderTrackerProgressLine;
   const current = stage ? PROGRESS_STAGES.indexOf(stage) : -1;
 

@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import type { Order } from '../../../../shared/records/order';
 import { ServicesContext } from '../../../../shell/services';
 import { openServices } from '../../../../testing';
 import { Orders } from '../orders';
@@ -15,7 +16,9 @@ function follow(initialOrderStatus: string, next: (string | undefined)[] = [], p
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'warn').mockReturnValue();
-  const ask = vi.spyOn(services.get(Orders), 'fetchStatus').mockImplementation(async () => next.shift() as 'new');
+  const ask = vi
+    .spyOn(services.get(Orders), 'fetch')
+    .mockImplementation(async () => ({ status: next.shift() }) as Order);
   render(
     <ServicesContext value={services}>
       <OrderTrack

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Id } from '../../../../shared/records/common';
+import type { Order } from '../../../../shared/records/order';
 import { useServices } from '../../../../shell/services';
 import { Orders } from '../orders';
 import { POLLED_STAGES, type Stage, stageOf } from './orderStages';
@@ -17,9 +18,19 @@ interface Tracked {
 }
 
 /** Follows an order while the page shows. A frequency of 0 never asks. */
-export function useOrderStage(orderId: Id, initialStatus: string | undefined, frequency = FREQUENCY): Tracked {
+export function useOrderStage(
+  orderId: Id,
+  initialStatus: string | undefined,
+  frequency = FREQUENCY,
+  onChange?: (order: Order) => void,
+): Tracked {
   const orders = useServices().get(Orders);
   const pause = Number.isInteger(frequency) && frequency >= 0 ? frequency : FREQUENCY;
+  const status = useRef(initialStatus);
+  const tell = useEffectEvent((order: Order) => {
+    if (order.status !== status.current) onChange?.(order);
+    status.current = order.status;
+  });
   const [tracked, setTracked] = useState<Tracked>(() => {
     try {
       return { stage: stageOf(initialStatus), timeout: pause };
@@ -34,7 +45,10 @@ export function useOrderStage(orderId: Id, initialStatus: string | undefined, fr
     let isOver = false;
     async function ask(): Promise<Tracked> {
       try {
-        return { stage: stageOf(await orders.fetchStatus(orderId)), timeout: pause };
+        const order = await orders.fetch(orderId, true);
+        const next = { stage: stageOf(order.status), timeout: pause };
+        if (!isOver) tell(order);
+        return next;
       } catch (error) {
         console.warn(error, { timeout });
         return { stage, timeout: Math.min(timeout * 2, Math.max(LONGEST_PAUSE, pause)), error };

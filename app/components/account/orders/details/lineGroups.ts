@@ -1,0 +1,23 @@
+import type { Order, OrderItem } from '../../../../shared/records/order';
+import type { Services } from '../../../../shell/services';
+import { isSubscription } from '../../../product/record/products';
+import { inDepartments } from '../../../shop/categories/inDepartments';
+import { texts } from '../texts';
+
+export interface LineGroup {
+  name: string;
+  items: readonly OrderItem[];
+}
+
+/** The lines by department. Goods that no department has any more come last. */
+export async function groupsOf(services: Services, order: Order): Promise<LineGroup[]> {
+  const isKnown = ({ store_product }: OrderItem) => Boolean(store_product?.categories?.length);
+  const goods = order.order_items.filter(({ store_product }) => !isSubscription(store_product));
+  const categories = await services.catalogCategoriesService.fetchCategories().catch(() => []);
+  const { orderedCategories, categorizedProducts } = inDepartments(goods.filter(isKnown), categories);
+  const left = goods.filter((item) => !isKnown(item));
+  return [
+    ...orderedCategories.map((name) => ({ name, items: categorizedProducts[name] ?? [] })),
+    ...(left.length ? [{ name: texts.uncategorizedCategory, items: left }] : []),
+  ];
+}
