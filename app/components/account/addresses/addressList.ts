@@ -3,6 +3,7 @@ import { readApiError } from '../../../platform/http/apiFailure';
 import { phoneNumber } from '../../../platform/session/authSelectors';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
+import { deepEqual } from '../../../shared/util/functions';
 import type { Services } from '../../../shell/services';
 import { areAddressesSame, isAddressComplete } from '../../context/addressRules/addressRules';
 import { AddressValidationService } from '../../context/addressRules/addressValidationService';
@@ -27,10 +28,20 @@ export class AddressList {
 
   /** The book follows the shopper: the server may add the address of a new profile or context to it. */
   start() {
-    const { rootScope } = this.services;
-    const changes = ['userUpdated', 'userLoggedIn', 'contextUpdated'];
+    const { auth, rootScope } = this.services;
+    let profile: object = {};
+    let place: UserAddress | undefined;
     rootScope.on('auth', (...[event]) => {
-      if (changes.includes(event)) this.fetchAddresses().catch(() => {});
+      const { context: _, store: __, ...newProfile } = auth.user ?? {};
+      const newPlace = auth.getAddressFromContext();
+      const isNews =
+        event === 'userLoggedIn' ||
+        (event === 'userUpdated' && !deepEqual(profile, newProfile)) ||
+        (event === 'contextUpdated' && !deepEqual(place, newPlace));
+      if (!isNews) return;
+      profile = newProfile;
+      place = newPlace;
+      this.fetchAddresses().catch(() => {});
     });
   }
 

@@ -38,11 +38,12 @@ export class ReservationService {
   private known: Known = {};
   /** The timeslot that was held for another postal code. */
   private outdated: Reservation | null = null;
+  private following: ReturnType<typeof setTimeout> | undefined;
   /** Counts the timeslots that were chosen or given back here. */
   private changes = 0;
 
   constructor(private readonly services: Services) {
-    makeAutoObservable<this, 'known' | 'outdated' | 'changes' | 'previewed' | 'moment'>(
+    makeAutoObservable<this, 'known' | 'outdated' | 'changes' | 'previewed' | 'moment' | 'following'>(
       this,
       {
         reservation: observableStruct,
@@ -51,6 +52,7 @@ export class ReservationService {
         changes: false,
         previewed: false,
         moment: false,
+        following: false,
       },
       { deep: false },
     );
@@ -202,7 +204,10 @@ export class ReservationService {
     if (isOther) this.reservation = null;
     if (isOther || hasMoved) this.outdated = this.reservation;
     const hasOtherWay = this.known.intent !== 'instore' && isDifferent(intent, this.known.intent);
-    if (isOther || hasMoved || hasOtherWay || isDifferent(before.store, this.known.store)) this.fetch().catch(() => {});
+    if (!isOther && !hasMoved && !hasOtherWay && !isDifferent(before.store, this.known.store)) return;
+    // A choice often changes one after the other.
+    clearTimeout(this.following);
+    this.following = setTimeout(() => this.fetch().catch(() => {}));
   }
 
   private async endExpired() {

@@ -43,6 +43,18 @@ test('a new shopper has chosen pickup and his store with two presses', async () 
   expect(services.auth.getStore()).toBe(205);
 });
 
+test('another store asks for each record of the shopper once at most', async () => {
+  const { isClosed, sent, services } = await openPage({ shopper: { ...buyer.shopper, signedIn: true } });
+  void services.shoppingSelectorService.open('storeSelector');
+  await press('Select Dunmore Ninth Street');
+  await isClosed();
+  await waitFor(() => expect(sent).toContain('GET /cart/reservation'));
+  const records = ['/cart', '/cart/reservation', '/payment/ebt/card', '/timeslots', '/user', '/user_addresses'];
+  const asked = sent.filter((request) => records.some((record) => request === `GET ${record}`));
+  expect(asked).toEqual([...new Set(asked)]);
+  expect(asked).toContain('GET /cart');
+});
+
 test('a delivery needs a postal code that somebody delivers to', async () => {
   const { isClosed, sent, services } = await openPage();
   await press('Delivery');

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { Id } from '../../../shared/records/common';
+import { type Id, sameId } from '../../../shared/records/common';
 import type { EbtCard } from '../../../shared/records/payment';
 import type { Services } from '../../../shell/services';
 import * as api from './ebtCardApi';
@@ -34,11 +34,14 @@ export class EbtCardService implements EbtCardState {
   }
 
   start() {
-    const { authModule, config, rootScope } = this.services;
+    const { auth, authModule, config, rootScope } = this.services;
+    let owner: Id | undefined;
     rootScope.on('auth', (...[event]) => {
       // The next shopper has another card, or none.
       if (event === 'userLoggingOut') this.take(NO_CARD);
-      else if (config.oneCart.enabled && authModule.selectors.isRegisteredUser()) this.getEbtCard().catch(() => {});
+      if (!authModule.selectors.isRegisteredUser() || sameId(owner, auth.user?.id)) return;
+      owner = auth.user?.id;
+      if (config.oneCart.enabled) this.getEbtCard().catch(() => {});
     });
   }
 
