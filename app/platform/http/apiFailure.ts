@@ -69,6 +69,9 @@ export class ApiFailure extends Error implements ApiError {
   }
 }
 
+/** An error whose text is for the shopper. Those of all others are for who looks after the shop. */
+export class ForShopper extends Error {}
+
 /** Reads whatever was thrown: a failed request, a page change that one of them ended, a text, an error. */
 export function readApiError(reason: unknown): ApiError {
   if (reason instanceof ApiFailure) return reason;
@@ -79,7 +82,7 @@ export function readApiError(reason: unknown): ApiError {
   return {
     status: typeof status === 'number' ? status : 0,
     error: codeOf(reason),
-    message: textOf(field(reason, 'message')),
+    message: reason instanceof Error && !(reason instanceof ForShopper) ? '' : textOf(field(reason, 'message')),
     data: field(reason, 'data'),
   };
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { UserContext } from '../../shared/records/user';
 import { openServices, type ShopOptions } from '../../testing';
-import { readApiError } from './apiFailure';
+import { ForShopper, readApiError } from './apiFailure';
 import type { HookPlace } from './http';
 import { addParamsToUrl, hrefPath } from './path';
 
@@ -165,7 +165,8 @@ test.each([
     { status: 400, error: 40301, message: '' },
   ],
   ['No such card', { status: 0, message: 'No such card' }],
-  [new Error('Broken'), { status: 0, message: 'Broken' }],
+  [new ForShopper('Sold out'), { status: 0, message: 'Sold out' }],
+  [new TypeError("Cannot read 'token' of null"), { status: 0, message: '' }],
   [undefined, { status: 0, message: '' }],
 ])('what was thrown is read: %o', (reason, expected) => {
   expect(readApiError(reason)).toMatchObject(expected);

@@ -1,3 +1,4 @@
+import { ForShopper } from '../../../platform/http/apiFailure';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -40,5 +41,5 @@ export async function deviceFingerprint(services: Services) {
     if (found?.finished) return found.blackbox;
     await new Promise((resolve) => setTimeout(resolve, PAUSE));
   }
-  throw new Error(texts.userReviews.fingerprintMissing);
+  throw new ForShopper(texts.userReviews.fingerprintMissing);
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type FormEvent, useEffect, useState } from 'react';
-import { readApiError } from '../../../../platform/http/apiFailure';
+import { ForShopper, readApiError } from '../../../../platform/http/apiFailure';
 import { Button } from '../../../../shared/kit/Button';
 import { Select } from '../../../../shared/kit/Select';
 import { TextField } from '../../../../shared/kit/TextField';
@@ -160,6 +160,6 @@ const takeToken = (client: PayeezyClient) =>
     client.createToken((status, { token, Error: refusal }) => {
       clearTimeout(limit);
       if (status === 201 && token) resolve(token);
-      else reject(new Error(refusal?.messages?.[0]?.description));
+      else reject(new ForShopper(refusal?.messages?.[0]?.description));
     });
   });
