@@ -6,7 +6,7 @@ import type { Order } from '../../../shared/records/order';
 import type { PaymentType } from '../../../shared/records/payment';
 import type { Reservation } from '../../../shared/records/store';
 import { type Services, ServicesContext } from '../../../shell/services';
-import { openServices } from '../../../testing';
+import { openServices, openShop } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
@@ -114,4 +114,19 @@ test('after an order of one cart the other one is offered', async () => {
   await userEvent.click(await screen.findByRole('button', { name: 'Place Grocery Order' }));
   await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.checkoutPage'));
   expect(services.auth.intent.pickup()).toBe(true);
+});
+
+test.each([
+  ['the cart', 'inAppCheckout', '/checkout/cart', '.fulfillment-list'],
+  ['the older page for it', 'olderCheckout', '/checkout/reservation/address', '[data-selected]'],
+] as const)('%s follows the address that is chosen in the header', async (_, profile, page, place) => {
+  const { services } = openShop(page, { profile, shopper: { signedIn: 'emma', intent: 'delivery', cart: BANANAS } });
+  const { addressList, auth } = services;
+  await waitFor(() => expect(addressList.hasAddressItems).toBe(true));
+  const { id: _id, ...home } = addressList.getDefault() ?? {};
+  await addressList.saveAddress({ ...home, address1: '9 Second Street' });
+  for (const address of addressList.addressItems) {
+    await auth.setContext(auth.getContextFromAddress(address));
+    await waitFor(() => expect(document.querySelector(place)?.textContent).toContain(address.address1));
+  }
 });

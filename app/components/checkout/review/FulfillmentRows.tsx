@@ -43,10 +43,10 @@ export const Place = observer(function Place() {
     </Button>
   );
   const isDelivery = auth.intent.delivery();
-  const { deliveryPostalCode } = auth.getContext();
+  const { address_id, deliveryPostalCode, street_address } = auth.getContext();
   // Until the address is there, its postal code will do.
   const { value: address = { postal_code: deliveryPostalCode ?? undefined } } = useFetched(
-    `${isDelivery} ${deliveryPostalCode}`,
+    [isDelivery, address_id, street_address, deliveryPostalCode].join(),
     async () => (isDelivery ? get(CheckoutService).getSelectedDeliveryAddress() : undefined),
   );
   const hasBanners = config.multipleBanners.enabled;

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../shared/records/order';
+import { CheckoutService } from '../../checkout/core/checkoutService';
 import { openToPay } from '../testing';
 
 const CARD = { card_number: '6006491234567890', amount: '5.00' };
@@ -56,4 +57,24 @@ test("back from PayPal's page, which the browser may have kept this one for, the
   window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
   await waitFor(() => expect(place?.getAttribute('aria-busy')).toBeNull());
   expect(services.rootScope.isAppLoading).toBe(false);
+});
+
+test('the order goes to the address that is chosen in the header by then, in the name of the shopper', async () => {
+  const { services } = await openToPay({
+    signedIn: 'olivia',
+    intent: 'delivery',
+    hasTimeslot: true,
+    cart: [{ id: 1204, quantity: 2 }],
+  });
+  const { addressList, auth, get, getHistory } = services;
+  const [home = {}] = await addressList.getAddresses();
+  const choose = (address: typeof home) => auth.setContext(auth.getContextFromAddress(address));
+  await choose(home);
+  getHistory().push('/checkout/payment');
+  await waitFor(() => expect(get(CheckoutService).deliveryAddress?.address1).toBe(home.address1));
+  const next = { ...home, id: undefined, address1: '9 Second Street', first_name: '', last_name: '' };
+  await choose(await addressList.saveAddress(next));
+  await waitFor(() =>
+    expect(get(CheckoutService).deliveryAddress).toMatchObject({ address1: '9 Second Street', first_name: 'Olivia' }),
+  );
 });

@@ -11,8 +11,13 @@ import { PlaceHeader } from './PlaceHeader';
 import { texts } from './texts';
 import { useAddressStep } from './useAddressStep';
 
-/** Where an order is brought to, or who fetches it. */
+/** Where an order is brought to, or who fetches it. It begins anew when the shopper chooses another place in the header. */
 export const AddressStep = observer(function AddressStep() {
+  const { address_id, deliveryPostalCode, street_address } = useServices().auth.getContext();
+  return <Step key={[address_id, street_address, deliveryPostalCode].join()} />;
+});
+
+const Step = observer(function Step() {
   const services = useServices();
   const { config, mobileService, shoppingSelectorService } = services;
   const { createClickHandler } = useClickAnalytics();
