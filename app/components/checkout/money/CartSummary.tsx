@@ -9,6 +9,8 @@ import { CartLoyaltyBalance } from '../../loyalty/LoyaltyWidgets';
 import { Membership } from '../../membership/express/membership';
 import { TlExpressCheckout } from '../../membership/placements/TlExpressCheckout';
 import { SubscriptionSelect } from '../../membership/subscriptions/SubscriptionSelect';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { PaidByGiftCards } from '../../payment/giftCards/PaidByGiftCards';
 import { CheckoutService } from '../core/checkoutService';
 import type { CheckoutStepName } from '../core/steps';
 import { getOrderTotalsLines } from './cartTotalsLines';
@@ -27,11 +29,13 @@ interface CartSummaryProps extends Omit<PlaceOrderButtonProps, 'id'> {
   currentEditStep: CheckoutStepName | null;
   /** On phones, where it has the page's only button. */
   condensed?: boolean;
+  /** The cart has another tip or code: its total has to be worked out anew. */
+  onChange: () => void;
 }
 
 /** What the order comes to, and the button that places it. */
 export const CartSummary = observer(function CartSummary(props: CartSummaryProps) {
-  const { condensed, currentEditStep, fulfillmentType, isPlaceOrderEnabled } = props;
+  const { condensed, currentEditStep, fulfillmentType, isPlaceOrderEnabled, onChange } = props;
   const services = useServices();
   const { cartService, config, express, get, promoCodeService } = services;
   const checkout = get(CheckoutService);
@@ -48,7 +52,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
     void promoCodeService.open({
       newVersion: Boolean(condensed),
       disableOfferModal: true,
-      onClose: () => void checkout.syncAndValidate(),
+      onClose: () => void cartService.sync().then(onChange),
     });
 
   const placeOrder = (
@@ -61,11 +65,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
   const tip = !isBelowMin && cartService.isTippingEnabled() && (
     <section className="cart-summary-tip" data-highlighted={config.highlightTipBox || undefined}>
       <h3>{texts.tip}</h3>
-      <TipPickerModal
-        label={texts.change}
-        fulfillmentType={fulfillmentType}
-        onTipApplied={() => void checkout.validateCart(true).catch(() => {})}
-      />
+      <TipPickerModal label={texts.change} fulfillmentType={fulfillmentType} onTipApplied={onChange} />
       <strong>{formatCurrency(cart?.tip_total ?? 0)}</strong>
       <p>{fulfillmentType === 'pickup' ? texts.tipPickup : texts.tipGoesToDriver}</p>
     </section>
@@ -82,6 +82,7 @@ export const CartSummary = observer(function CartSummary(props: CartSummaryProps
           {enabled && cartCheckout.enabled && isPurchasingEnabled && <SubscriptionSelect />}
           {!condensed && tip}
           <Total label={texts.total} amount={cartService.getCartFinalTotal()} />
+          <PaidByGiftCards cards={get(CartPaymentStore).payment?.gift_cards} total={cartService.getCartFinalTotal()} />
         </>
       )}
       {!checkout.isCartValidated && (

@@ -39,7 +39,12 @@ const lines = () =>
     .getAllByRole('term')
     .map((term) => `${term.firstChild?.textContent} ${term.nextElementSibling?.textContent?.trim()}`);
 
-const summary = { fulfillmentType: 'pickup', isPlacingOrder: false, onPlaceOrder: () => {} } as const;
+const summary = {
+  fulfillmentType: 'pickup',
+  isPlacingOrder: false,
+  onPlaceOrder: () => {},
+  onChange: () => {},
+} as const;
 
 test('the summary estimates until the server has checked the cart, and then has its taxes, fees and tip', async () => {
   const { cartService, services } = await openCart();

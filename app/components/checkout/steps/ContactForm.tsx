@@ -10,7 +10,7 @@ import { Button } from '../../../shared/kit/Button';
 import { Checkbox } from '../../../shared/kit/Checkbox';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
-import type { CheckoutContact } from '../core/checkoutService';
+import type { CheckoutContact } from '../core/orderChoices';
 import { StepFrame } from '../core/StepFrame';
 import { CHECKOUT_STEPS, type StepProps } from '../core/steps';
 import { tell } from '../core/tell';
@@ -25,13 +25,20 @@ interface ContactFormProps extends StepProps {
 
 const DEFAULT_KEY = 'mobile_phone_number';
 
+/** A field without a value of its own would go on showing the one before. */
+const fieldsOf = ({ first_name, last_name, phone_number }: CheckoutContact) => ({
+  first_name: first_name ?? '',
+  last_name: last_name ?? '',
+  phone_number: phone_number ?? '',
+});
+
 /** Who fetches the order. */
 export const ContactForm = observer(function ContactForm({ contact, onSave, onError, ...step }: ContactFormProps) {
   const { editMode, edit } = step;
   const services = useServices();
   const { auth, config, mobileService } = services;
   const { control, formState, handleSubmit, register, reset, setFocus } = useForm<CheckoutContact>({
-    values: contact ?? {},
+    values: fieldsOf(contact ?? {}),
     // What is typed stays until the shopper opens the step anew: it may close by itself.
     resetOptions: { keepDirtyValues: true },
   });
@@ -43,7 +50,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   }, [editMode, mobileService, setFocus]);
 
   function enterEditMode() {
-    reset(contact ?? {}, { keepDirtyValues: false });
+    reset(fieldsOf(contact ?? {}), { keepDirtyValues: false });
     edit({ step: CHECKOUT_STEPS.CONTACT });
     tell(services, (analytics) => analytics.viewContactOptions());
   }
@@ -56,9 +63,10 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
   }
 
   async function save(typed: CheckoutContact) {
-    const { first_name, last_name, phone_number, address1, postal_code } = typed;
+    const { first_name, last_name, phone_number } = typed;
     if (updatesProfile) {
       const primary_number_key = contact?.primary_number_key || DEFAULT_KEY;
+      const { address1, postal_code } = auth.user?.delivery_address ?? {};
       const delivery_address = { first_name, last_name, address1, postal_code };
       try {
         await auth.updateProfile({ delivery_address, primary_number_key, [primary_number_key]: phone_number });
@@ -68,7 +76,7 @@ export const ContactForm = observer(function ContactForm({ contact, onSave, onEr
       }
     }
     reset(typed, { keepDirtyValues: false });
-    onSave(typed);
+    onSave({ ...contact, ...typed });
     if (updatesProfile) tellOfEdit(true);
   }
 

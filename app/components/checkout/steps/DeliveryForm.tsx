@@ -84,18 +84,21 @@ export const DeliveryForm = observer(function DeliveryForm(props: DeliveryFormPr
       )}
       {config.enableMultipleDeliveryAddresses ? (
         <>
-          <AddressBook
-            selectableAddresses="radio"
-            currentAddress={current}
-            validateAddress={validateAddress}
-            {...(hasPerson ? { optionalFields: PERSON } : { asksForPerson: true })}
-            selectAddressCallback={(next, isSavedAtOnce) => {
-              setChosen(next);
-              setEditing(false);
-              return isSavedAtOnce ? save(next) : undefined;
-            }}
-            editAddressCallback={(edited) => setEditing(Boolean(edited))}
-          />
+          {/* The address that is being saved stays marked. */}
+          <div inert={isSaving}>
+            <AddressBook
+              selectableAddresses="radio"
+              currentAddress={current}
+              validateAddress={validateAddress}
+              {...(hasPerson ? { optionalFields: PERSON } : { asksForPerson: true })}
+              selectAddressCallback={(next, isSavedAtOnce) => {
+                setChosen(next);
+                setEditing(false);
+                return isSavedAtOnce ? save(next) : undefined;
+              }}
+              editAddressCallback={(edited) => setEditing(Boolean(edited))}
+            />
+          </div>
           {!isEditing && (
             <Button loading={isSaving} onClick={() => void save(current)}>
               {texts.save}

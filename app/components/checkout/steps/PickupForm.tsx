@@ -99,6 +99,8 @@ const StoreChoice = observer(function StoreChoice({ onSave }: Pick<PickupFormPro
   }, [isListed]);
 
   function select(store: Store) {
+    // The one that is being saved stays marked.
+    if (isSaving) return;
     setSelected(store);
     setLocation(store.location);
   }

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { Services } from '../../../shell/services';
 import { Membership } from '../../membership/express/membership';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
 import { CHECKOUT_STEPS } from '../core/steps';
 import type { OpenSteps } from './openSteps';
@@ -79,7 +80,8 @@ export class CartCheck {
     const isTrial = config.tlExpress.enabled && express.getMembershipStatus() === 'TRIAL';
     if (isTimeGone) reservationService.fetchWithCart(cartService.getCartId());
     if (isTrial) void get(Membership).refresh(true);
-    if (isTimeGone || isTrial) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
-    else this.isRefused = !this.checkout.isValidationLost;
+    this.isRefused = !isTimeGone && !isTrial && !this.checkout.isValidationLost;
+    const isTimeWrong = this.isRefused && get(AlcoholValidation).isTimeWithoutAlcohol;
+    if (isTimeGone || isTrial || isTimeWrong) this.steps.interrupt(CHECKOUT_STEPS.SCHEDULE);
   }
 }

@@ -2,10 +2,14 @@ import { compareStructural, reaction, when } from 'mobx';
 import { sameId } from '../../../shared/records/common';
 import type { Store } from '../../../shared/records/store';
 import type { UserAddress } from '../../../shared/records/user';
+import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
 import { areAddressesSame } from '../../context/addressRules/addressRules';
-import { type CheckoutContact, CheckoutService } from '../core/checkoutService';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { CheckoutService } from '../core/checkoutService';
+import type { CheckoutContact } from '../core/orderChoices';
 import { CHECKOUT_STEPS, type CheckoutStepName } from '../core/steps';
 import { tellOfPlace } from '../core/tell';
 import { CartCheck } from './cartCheck';
@@ -74,6 +78,7 @@ export class CheckoutFlow {
     const uncover = () => {
       if (isGoing()) rootScope.isAppLoading = false;
     };
+    this.checkout.setError(null);
     rootScope.isAppLoading = true;
     await loadSteps(this.services, this.steps).catch((failure) => this.fail(failure));
     const isAllowed = isGoing() && (await askWhatIsRequired(this.services));
@@ -85,21 +90,24 @@ export class CheckoutFlow {
     this.steps.openNext();
     void this.check.run(true);
     this.follow(uncover);
-    if (this.initialStep) setTimeout(uncover, COVERED);
+    if (this.initialStep && !this.steps.open) setTimeout(uncover, COVERED);
     else uncover();
   }
 
   /** What changes without the shopper, or elsewhere. */
   private follow(uncover: () => void) {
-    const { cartService, reservationService } = this.services;
+    const { cartService, get, reservationService } = this.services;
+    const validation = get(AlcoholValidation);
     let settling: ReturnType<typeof setTimeout> | undefined;
-    const settle = (isOpen: boolean) => {
+    const settle = (open: StepName | null) => {
       clearTimeout(settling);
-      if (!isOpen) settling = setTimeout(() => this.settle(uncover), SETTLED);
+      // The shopper has come to it on his way.
+      if (open && open === this.initialStep) this.initialStep = null;
+      if (!open) settling = setTimeout(() => this.settle(uncover), SETTLED);
     };
     this.ends.push(
       () => clearTimeout(settling),
-      reaction(() => Boolean(this.steps.open), settle, { fireImmediately: true }),
+      reaction(() => this.steps.open, settle, { fireImmediately: true }),
       reaction(
         () => reservationService.reservation,
         () => this.followTime(),
@@ -107,6 +115,10 @@ export class CheckoutFlow {
       reaction(
         () => cartService.items.map(({ id, quantity }) => `${id}:${quantity}`).join(),
         () => this.followLines(),
+      ),
+      reaction(
+        () => validation.shouldShowModal(),
+        (isAsked) => isAsked && void this.askForAge(),
       ),
     );
   }
@@ -132,6 +144,28 @@ export class CheckoutFlow {
     if (this.checkout.isPlacingOrder) return;
     if (cartService.countItems()) void this.check.run(true);
     else void router.stateService.go('main.checkout.cart');
+  }
+
+  /** Alcohol has come into the cart from elsewhere. The window leads who would rather not say how old he is to the cart. */
+  private async askForAge() {
+    if (this.checkout.isPlacingOrder) return;
+    if (await succeeds(this.services.get(AlcoholValidation).open())) void this.check.run(true);
+  }
+
+  /** The order wasn't placed: what the steps stand on may have changed elsewhere. */
+  async beginAnew() {
+    const { get, storedCards } = this.services;
+    const { payment } = get(CartPaymentStore);
+    const card = payment?.[payment.payment_type as 'auth_capture']?.payment_instrument;
+    const isKept = () => storedCards.cards.some(({ ext_id }) => ext_id === card?.ext_id);
+    const wasKept = card?.ext_id && isKept();
+    await Promise.allSettled([loadSteps(this.services, this.steps), wasKept && storedCards.refresh()]);
+    if (!this.ends.length) return;
+    // Another one is chosen by then: the shopper should see it.
+    if (wasKept && !isKept()) this.steps.interrupt(PAYMENT);
+    else if (this.steps.missing) this.steps.openNext();
+    if (get(AlcoholValidation).shouldShowModal()) void this.askForAge();
+    else void this.check.run(true);
   }
 
   // What the forms tell
@@ -165,8 +199,9 @@ export class CheckoutFlow {
   }
 
   savePayment({ isByItself }: { isByItself: boolean }) {
-    if (isByItself) this.steps.goOnFrom(PAYMENT);
-    else this.steps.openNext();
+    if (isByItself) return this.steps.goOnFrom(PAYMENT);
+    this.checkout.setError(null);
+    this.steps.openNext();
   }
 
   /** The order is fetched there. */

@@ -22,7 +22,7 @@ export async function loadSteps(services: Services, steps: OpenSteps) {
     try {
       await payments.fetch(cart_id);
     } catch (failure) {
-      payments.startEmpty(cart_id ?? '');
+      if (!payments.payment) payments.startEmpty(cart_id ?? '');
       throw failure;
     }
     const { gift_cards } = cartService.getCartOrder() ?? {};

@@ -1,11 +1,14 @@
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import type { CartItem } from '../../../shared/records/cart';
 import type { UserAddress } from '../../../shared/records/user';
 import { ServicesContext } from '../../../shell/services';
 import { openServices, type Shopper } from '../../../testing';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from '../core/checkoutService';
+import type { CheckoutStepName } from '../core/steps';
 import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
@@ -46,20 +49,20 @@ test.each<[case_: string, configured: Parameters<typeof stepsInOrder>[0], names:
 });
 
 /** A shopper who pays in cash has come to the steps. */
-async function openFlow(way: keyof typeof SHOPPERS) {
+async function openFlow(way: keyof typeof SHOPPERS, initialStep?: CheckoutStepName) {
   const shop = openServices('/404', { profile: 'inAppCheckout', shopper: SHOPPERS[way] });
   const { services } = shop;
   await waitFor(() => expect(services.cartService.cart).toBeDefined());
   services.get(CartPaymentStore).update({ payment_type: 'cash' });
-  const flow = new CheckoutFlow(services);
+  const flow = new CheckoutFlow(services, initialStep);
   onTestFinished(flow.start());
   await waitFor(() => expect(flow.steps.open).not.toBeNull());
   const checkout = services.get(CheckoutService);
-  const reserve = async () => {
+  const reserve = async (hasAlcohol = true) => {
     const { items } = await services.http.request<{
       items: Parameters<typeof services.reservationService.makeReservation>[0][];
     }>('GET', ['timeslots'], { query: { fulfillment_type: way } });
-    const free = items.find(({ timeslot }) => !timeslot.unavailable);
+    const free = items.find(({ timeslot }) => !timeslot.unavailable && timeslot.allow_alcohol === hasAlcohol);
     if (free) await services.reservationService.makeReservation(free);
     flow.saveTime();
   };
@@ -112,6 +115,45 @@ test('a time that is taken by then has to be chosen anew', async () => {
   services.modals.dismissAll();
   await waitFor(() => expect(flow.steps.open).toBe('schedule'));
   await waitFor(() => expect(services.reservationService.reservation).toBeNull());
+});
+
+test('wine from another device asks for the date of birth, and for a time at which it can be had', async () => {
+  const { flow, reserve, services } = await openFlow('pickup');
+  const { cartApi, cartService, get, modals, productsService } = services;
+  await reserve(false);
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  const wine = { id: 1101, quantity: 1, store_product: await productsService.getProduct(1101) };
+  await cartApi.update({ items: [...cartService.items, wine as CartItem] });
+  await cartService.fetch();
+  await waitFor(() => expect(modals.windows).toHaveLength(1));
+  get(AlcoholValidation).setDateOfBirth('01011980');
+  modals.windows[0]?.close(undefined);
+  await waitFor(() =>
+    expect(modals.windows[0]?.props).toEqual({ reason: 'Alcohol cannot be handed over at this time.' }),
+  );
+  modals.dismissAll();
+  await waitFor(() => expect(flow.steps.open).toBe('schedule'));
+  await reserve();
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+});
+
+test('after an order that could not be placed the step opens whose time is gone elsewhere', async () => {
+  const { flow, reserve, services } = await openFlow('pickup');
+  await reserve();
+  await waitFor(() => expect(flow.canOrder).toBe(true));
+  await services.http.request('DELETE', ['cart', 'reservation']);
+  await flow.beginAnew();
+  expect([flow.steps.open, flow.canOrder]).toEqual(['schedule', false]);
+});
+
+test('who came to choose a time is asked for it once', async () => {
+  const { flow, reserve } = await openFlow('pickup', 'schedule');
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  expect(flow.steps.open).toBe('schedule');
+  await reserve();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(flow.steps.open).toBeNull();
 });
 
 test('the same address keeps the time, another one needs a new one', async () => {
@@ -210,6 +252,30 @@ test('what is typed for a step stays until the shopper opens it anew', async () 
   await userEvent.click(screen.getByRole('button', { name: 'Expand Section: Contact Information' }));
   expect(name).toHaveProperty('value', 'Emma');
   expect(edit).toHaveBeenCalledWith({ step: 'contact' });
+});
+
+test('another contact replaces the one before; the profile keeps the address that it has by now', async () => {
+  const { services } = openServices('/404', {
+    profile: { config: { oneCart: { enabled: false }, profile: { disabledNameFields: false } } },
+    shopper: { signedIn: 'emma', intent: 'pickup' },
+  });
+  const { auth } = services;
+  await waitFor(() => expect(auth.user?.delivery_address).toBeDefined());
+  await auth.updateProfile({ delivery_address: { ...auth.user?.delivery_address, address1: '12 Elm Street' } });
+  const named = { first_name: 'Jo', last_name: 'Park', phone_number: '9195550111', address1: '418 Westwood Drive' };
+  const onSave = vi.fn();
+  const form = (contact: typeof named | null) => (
+    <ServicesContext value={services}>
+      <ContactForm editMode edit={ignore} contact={contact} onSave={onSave} onError={ignore} />
+    </ServicesContext>
+  );
+  const { rerender } = render(form(named));
+  const phone = await screen.findByRole<HTMLInputElement>('textbox', { name: /^Phone/ });
+  await userEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(onSave).toHaveBeenCalledOnce());
+  expect(auth.user?.delivery_address).toMatchObject({ first_name: 'Jo', address1: '12 Elm Street' });
+  rerender(form(null));
+  await waitFor(() => expect(phone.value).toBe(''));
 });
 
 test.each([

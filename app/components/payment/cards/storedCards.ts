@@ -12,15 +12,24 @@ const PLAIN: CardQuery = { payment_type: 'auth_capture' };
 export class StoredCards {
   /** In the server's order. */
   cards: readonly PaymentInstrument[] = [];
+  private asked = PLAIN;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
   }
 
   async fetch(query = PLAIN) {
+    this.asked = query;
     const reply = await api.fetchAll(this.services, query);
     const cards = reply[query.payment_type]?.payment_instruments ?? [];
     return this.take(cards.filter(({ id }) => id));
+  }
+
+  /** They may have changed elsewhere. Those that the server doesn't keep stay. */
+  async refresh() {
+    const unkept = this.cards.filter(({ save_on_file }) => save_on_file === false);
+    await this.fetch(this.asked);
+    for (const card of unkept) this.include(card);
   }
 
   /** When only the answer was lost, the card is there all the same: a second try would keep it twice. */
