@@ -30,6 +30,9 @@ test('a change that got lost on its way there is a failure', async () => {
   );
   await expect(services.auth.update({ store_id: 205 })).rejects.toHaveProperty('name', 'ApiFailure');
   expect(services.auth.getStore()).toBe(312);
+  // So is the first choice of the store that is his anyhow.
+  sandbox.fail('PATCH /user', 500);
+  await expect(services.auth.update({ store_id: 312, has_changed_store: true })).rejects.toHaveProperty('status', 500);
 });
 
 test('what holds shows once the connection is back', async () => {

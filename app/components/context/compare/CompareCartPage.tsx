@@ -28,11 +28,11 @@ export const CompareCartPage = observer(function CompareCartPage(props: CompareC
     cartService
       .fetch()
       .then(() => compareCartService.compareCart(true, 'store', { store_id: updatedStoreId }))
-      .catch((failure) => console.error('The cart could not be fetched:', failure))
+      .catch((failure) => errorInspector.tell(failure))
       .finally(() => setLoaded(true));
-  }, [cartService, compareCartService, updatedStoreId]);
+  }, [cartService, compareCartService, errorInspector, updatedStoreId]);
 
-  const redirect = () => redirectService.goToRedirectUrl({ href: redirectUrl }, { state: 'cartCompare' });
+  const redirect = () => redirectService.goToRedirectUrl({ href: redirectUrl }, { state: 'main.home' });
 
   async function updateStoreAndRedirect() {
     setSaving(true);

@@ -111,5 +111,7 @@ test("the page for the retailer's web site compares and changes the store", asyn
   expect(services.auth.getContext().intent).toBe('pickup');
   expect(screen.queryByRole('dialog')).toBeNull();
   await userEvent.click(button);
-  await expect.poll(() => services.auth.getStore()).toBe(205);
+  // The address names no page of that site to go back to.
+  await expect.poll(() => services.router.globals.current.name).toBe('main.home');
+  expect(services.auth.getStore()).toBe(205);
 });

@@ -5,7 +5,7 @@ import type { CartCompareParams } from '../compare/compareCartService';
 import type { SelectorFrame } from './selectorFrame';
 
 /** The shopper stays with what he has. */
-const STAYS = 'The shopper stays with the old choice.';
+class StaysWithOldChoice extends Error {}
 
 /**
  * Tells the shopper what the change would do to his cart, and lets him take it along to the in-store list or back. It
@@ -20,12 +20,12 @@ export async function confirmChange(
   const { auth, cartListTransferService, compareCartService } = services;
   // Who has closed the selector is asked nothing more.
   const transferData = frame.hasEnded ? undefined : await compareCartService.compareCart(true, 'store', params);
-  if (!transferData || frame.hasEnded) throw new Error(STAYS);
+  if (!transferData || frame.hasEnded) throw new StaysWithOldChoice();
   const { intent } = auth.getContext();
   if (!transferData.numTotal || !intent || intent === mode || (intent !== 'instore' && mode !== 'instore')) return;
   frame.setShoppingSelectorStage('cartToListMigration');
   await cartListTransferService.initializeTransfer({ initialContext: intent, updatedContext: mode, transferData });
-  if (frame.hasEnded) throw new Error(STAYS);
+  if (frame.hasEnded) throw new StaysWithOldChoice();
 }
 
 /** Shops at another store, in the way that is being chosen. */
@@ -110,13 +110,14 @@ function moveOn(services: Services, frame: SelectorFrame, mode: ShoppingMode) {
   else frame.setShoppingSelectorStage('timeslot');
 }
 
-/** Makes one change at a time. When it fails, or the shopper stays with what he has, the selector ends. */
+/** Makes one change at a time. When it fails the selector ends; who has seen what it would cost may look for another. */
 async function pick(frame: SelectorFrame, store: Store, change: () => Promise<void>) {
   if (frame.pickedStore) return;
   frame.pickedStore = store.id;
   try {
     await change();
   } catch (reason) {
+    if (reason instanceof StaysWithOldChoice) return;
     console.info('The selector ends without the next step:', reason);
     frame.close();
   } finally {

@@ -70,7 +70,7 @@ test('a delivery needs a postal code that somebody delivers to', async () => {
     expect(sent.filter((request) => request === 'GET /stores/retailer_slugs')).toHaveLength(searches);
   }
   expect(services.auth.getContext().intent).toBeFalsy();
-  await userEvent.type(field, ' 27601{Enter}');
+  await userEvent.type(field, ' 27601-1234{Enter}');
   await isClosed();
   expect(services.auth.getContext()).toMatchObject({ intent: 'delivery', deliveryPostalCode: '27601' });
 });
@@ -99,6 +99,12 @@ test.each<[string, (shop: Awaited<ReturnType<typeof openPage>>) => unknown, stri
   await userEvent.type(await screen.findByRole('textbox', { name: 'Enter zip code' }), '27601{Enter}');
   await screen.findByText(message);
   if (isCancelled) await refuse(shop);
+  if (isCancelled || name === 'a failed comparison') {
+    await waitFor(() => expect(shop.services.modals.windows).toHaveLength(isCancelled ? 1 : 2));
+    // He may look for another store.
+    expect(shoppingSelectorService.showing).toBe('shoppingContext');
+    shoppingSelectorService.closeModal();
+  }
   await waitFor(() => expect(shoppingSelectorService.showing).toBe(false));
   expect([auth.getContext(), auth.getStore()]).toEqual([before, 312]);
   expect([shoppingContextService.selectedFulfillmentType, shoppingContextService.modeInUse]).toEqual([

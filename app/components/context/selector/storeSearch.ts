@@ -159,9 +159,12 @@ export class StoreSearch {
     }
   }
 
-  /** The code in capitals and without spaces; nothing when it is none. */
+  /** The code in capitals and without spaces; nothing when it is none. Browsers may fill in the long form of a zip code. */
   private get typedPostalCode() {
-    const code = this.postalCode.toUpperCase().replace(/\s/g, '');
+    const code = this.postalCode
+      .toUpperCase()
+      .replace(/\s/g, '')
+      .replace(/^(\d{5})-\d{4}$/, '$1');
     const pattern = new RegExp(this.services.config.postalCodePattern);
     return pattern.test(code) || pattern.test(this.postalCode) ? code : '';
   }

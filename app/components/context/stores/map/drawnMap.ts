@@ -23,9 +23,12 @@ export class DrawnMap {
     container: HTMLElement,
     private readonly services: Services,
   ) {
-    const { mapboxglAccessToken, outsideHosts } = services.config;
+    const { config, mobileService } = services;
+    const { mapboxglAccessToken, outsideHosts } = config;
     this.map = new LiveMap({
       container,
+      // One finger scrolls the page, two move the map.
+      cooperativeGestures: mobileService.isMobile,
       locale: { 'Map.Title': texts.aria.mapAlt },
       style: `${outsideHosts.maps}/styles/v1/mapbox/streets-v9`,
       transformRequest: (address) => ({ url: mapAddress(address, outsideHosts.maps, mapboxglAccessToken) }),
