@@ -148,8 +148,10 @@ test('an order leads to its confirmation, once, however often it is asked for', 
   const cash = get(PaymentGateway).getService('cash');
   const cart_id = cartService.getCartId('grocery') ?? 0;
   const press = () => checkout.performCheckout({ payment_type: 'cash', cart_id }, cash, { cart_id });
+  const tell = vi.spyOn(get(CheckoutAnalytics), 'orderComplete');
   const [order, same] = await Promise.all([press(), press()]);
   expect(same).toBe(order);
+  expect(tell.mock.calls).toMatchObject([[{ order, cart: { items: [{ id: PAPER.id }] } }]]);
   expect([page(), router.globals.params.orderId]).toEqual(['main.checkout.confirmation', String(order.id)]);
   await waitFor(() => expect(cartService.getItems()).toEqual([]));
 });

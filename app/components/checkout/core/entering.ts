@@ -3,6 +3,7 @@ import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { fetched } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { CheckoutService } from './checkoutService';
+import { OrderPlacing } from './orderPlacing';
 import { tell } from './tell';
 
 /** Who has nothing to order is led back to his cart. */
@@ -73,5 +74,8 @@ export const reservationConfirmationEntry = (services: Services) => ({
 });
 
 export const confirmationEntry = (services: Services) => ({
-  onEnter: () => services.get(CheckoutAnalytics).exitCheckoutFlow({}, true),
+  onEnter: () => {
+    const { cart } = services.get(OrderPlacing);
+    services.get(CheckoutAnalytics).exitCheckoutFlow(cart && { cart }, true);
+  },
 });

@@ -50,6 +50,8 @@ const isAsSent = ({ shown }: SentOrder, order: Order) =>
 export class OrderPlacing {
   /** The order that was placed last. Its confirmation needs no server. */
   placed: Order | undefined;
+  /** What is being ordered, for analytics: the next cart is there before they hear of the order. */
+  cart: ShoppingList | undefined;
   private readonly orders: Orders;
   newest: ReturnType<OrderPlacing['askForNewest']> | undefined;
 
@@ -83,6 +85,7 @@ export class OrderPlacing {
 
   /** Rejects when the order isn't there, with a message for the shopper. */
   async place(params: OrderParams): Promise<Order> {
+    this.cart = this.services.cartService.cart;
     const sent = await this.describe();
     this.placed = await this.send(sent, params).catch((failure) => {
       if (failure instanceof OrderStopped) throw failure;

@@ -13,6 +13,7 @@ import { AlcoholValidation } from '../alcohol/alcoholValidation';
 import { CheckoutService } from './checkoutService';
 import { confirmOrder } from './confirmOrder';
 import { OrderChoices } from './orderChoices';
+import { OrderPlacing } from './orderPlacing';
 import { OrderStopped } from './shownOrder';
 import { texts } from './texts';
 
@@ -101,7 +102,10 @@ export async function finishOrder(services: Services, gateway: PaymentGatewaySer
     promoCodeService.clearSuccessMessage();
     get(CheckoutService).orderPlaced(order);
     gateway.checkoutComplete?.();
-    get(CheckoutAnalytics).orderComplete({ order });
+    const placing = get(OrderPlacing);
+    const { cart } = placing;
+    get(CheckoutAnalytics).orderComplete({ order, ...(cart && { cart }) });
+    placing.cart = undefined;
     await cartService.resetToPreModCart();
     await cartService.resetToPreModContext();
   } catch (failure) {

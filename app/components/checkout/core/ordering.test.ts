@@ -1,0 +1,153 @@
+import { waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { Order } from '../../../shared/records/order';
+import type { PaymentType } from '../../../shared/records/payment';
+import type { TimeslotEntry } from '../../../shared/records/store';
+import { openServices, type Shopper } from '../../../testing';
+import { Orders } from '../../account/orders/orders';
+import { placePayPalOrder } from '../../payment/builtIn/placePayPalOrder';
+import { CartPaymentStore } from '../../payment/core/cartPayment';
+import { PaymentGateway } from '../../payment/core/paymentGateway';
+import '../pages/orderPages';
+import '../review/reviewPages';
+import { CheckoutService } from './checkoutService';
+
+const JO = { first_name: 'Jo', last_name: 'Lee', phone_number: '9195550100' };
+const ELM = { address1: '1 Elm St', city: 'Chapel Hill', province: 'NC', postal_code: '27514', ...JO };
+
+/** A shopper who has everything before him that an order needs. The requests may be another device's. */
+async function openCheckout(shopper: Shopper = {}) {
+  const shop = openServices('/checkout/v2/review', {
+    profile: 'inAppCheckout',
+    shopper: {
+      ...{ signedIn: 'noah', intent: 'pickup', storeId: 205, hasTimeslot: true },
+      cart: [{ id: 1204, quantity: 2 }],
+      ...shopper,
+    },
+  });
+  const { cartService, errorModalService, get, http, reservationService, router } = shop.services;
+  const [checkout, payments] = [get(CheckoutService), get(CartPaymentStore)];
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.checkoutPage'));
+  /** As the page does when it begins. */
+  async function look() {
+    await Promise.all([reservationService.fetch(), payments.fetch(), checkout.fetchContact()]);
+    await checkout.validateCart(true);
+  }
+  function press(payment_type: PaymentType = 'cash') {
+    const cart_id = cartService.getCartId() ?? 0;
+    const gateway = get(PaymentGateway).getService(payment_type);
+    return checkout.performCheckout({ cart_id, ...payments.payment, payment_type }, gateway, { cart_id });
+  }
+  const chooseTime = async () => {
+    const query = { fulfillment_type: 'pickup' };
+    const { items } = await http.request<{ items: TimeslotEntry[] }>('GET', ['timeslots'], { query });
+    await http.request('POST', ['cart', 'reservation'], {
+      body: items.findLast(({ timeslot }) => !timeslot.unavailable && timeslot.from_time === '15:00:00'),
+    });
+  };
+  const told = vi.spyOn(errorModalService, 'open').mockRejectedValue(undefined);
+  await look();
+  return { ...shop, checkout, chooseTime, http, look, payments, press, told };
+}
+type Checkout = Awaited<ReturnType<typeof openCheckout>>;
+
+const put = (body: object) => (shop: Checkout) => shop.http.request('PUT', ['cart'], { body });
+const COLA = { item_type: 'store_product', store_product: { id: 801 }, quantity: 2, product_config: null };
+
+test.each<[what: string, change: (shop: Checkout) => Promise<unknown>]>([
+  ['the items', put({ items: [COLA] })],
+  ['the total', put({ tip_total: '7.00' })],
+  ['the store', ({ http }) => http.request('PATCH', ['user'], { body: { store_id: 312 } })],
+  ['the time', ({ chooseTime }) => chooseTime()],
+])('where %s changed on another device nothing is ordered before the shopper has seen it', async (what, change) => {
+  const shop = await openCheckout();
+  const sent = vi.spyOn(globalThis, 'fetch');
+  await change(shop);
+  await expect(shop.press()).rejects.toThrow(`because ${what} changed meanwhile`);
+  await waitFor(() => expect(shop.told).toHaveBeenCalledOnce());
+  const writes = sent.mock.calls.filter(
+    ([url, init]) => init?.method !== 'GET' && /orders$|payment$/.test(String(url)),
+  );
+  expect(writes).toEqual([]);
+  await shop.look();
+  await expect(shop.press()).resolves.toHaveProperty('id');
+});
+
+async function reschedule({ services }: Checkout) {
+  const order = await services.get(Orders).fetch(7001);
+  await services.cartService.enterModifyState(order, false, 'main.checkout');
+  return order;
+}
+
+test('an order whose change was discarded on another device shows as it is', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { globals } = shop.services.router;
+  await reschedule(shop);
+  await shop.chooseTime();
+  await shop.look();
+  await shop.http.request('DELETE', ['cart', 'modify_order']);
+  await expect(shop.press()).rejects.toThrow('its change has ended');
+  await waitFor(() => expect(globals.current.name).toBe('main.account.orderHistory.order'));
+  expect(globals.params.id).toBe('7001');
+});
+
+test('an order that is being changed can be paid at PayPal', async () => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { getHistory, router } = shop.services;
+  const before = await reschedule(shop);
+  await shop.chooseTime();
+  await shop.look();
+  void shop.press('paypal');
+  await waitFor(() => expect(shop.payments.payment?.paypal?.approval_url).toBeTruthy());
+  const reply = await fetch(`${shop.payments.payment?.paypal?.approval_url}?paid`);
+  const { pathname, search } = new URL(reply.headers.get('Location') ?? '');
+  getHistory().push(pathname + search);
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.paypal'));
+  await placePayPalOrder(shop.services);
+  expect(router.globals.current.name).toBe('main.checkout.confirmation');
+  const order = await shop.http.request<Order>('GET', ['orders', 7001]);
+  expect(order.payment_type).toBe('paypal');
+  expect(order.timeslot).not.toEqual(before.timeslot);
+});
+
+test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: object]>([
+  [
+    'cart',
+    async (shop) => {
+      await shop.press();
+      await shop.services.cartService.addItem(await shop.services.productsService.getProduct(1204), 2);
+      await shop.chooseTime();
+    },
+    { contact_info: { first_name: 'Emma' } },
+  ],
+  [
+    'placed order',
+    reschedule,
+    {
+      payment_type: 'auth_capture',
+      auth_capture: { payment_instrument: { last_four_digits: '4242' } },
+      contact_info: { first_name: 'Emma' },
+    },
+  ],
+])('what was chosen for one order goes out with no other %s', async (_, change, sent) => {
+  const shop = await openCheckout({ signedIn: 'emma' });
+  const { checkout, payments } = shop;
+  checkout.setContact(JO);
+  payments.update({ payment_type: 'cash' });
+  await change(shop);
+  await shop.look();
+  const place = vi.spyOn(shop.services.get(Orders), 'place').mockResolvedValue({ id: 1, order_items: [] } as never);
+  await shop.press(payments.payment?.payment_type || undefined);
+  expect(place.mock.calls[0]?.[0]).toMatchObject(sent);
+});
+
+test('an order is left at the door where the shopper said so, and nowhere else', async () => {
+  const { checkout, services } = await openCheckout();
+  services.auth.updateUser({ context: { intent: 'delivery' } });
+  checkout.setDeliveryAddress(ELM);
+  checkout.setOrderDeliveryInstructions(true);
+  checkout.setDeliveryAddress({ ...ELM, first_name: 'Ann' });
+  expect(checkout.leaveUnattended).toBe(true);
+  checkout.setDeliveryAddress({ ...ELM, address1: '2 Oak St' });
+  expect(checkout.leaveUnattended).toBeUndefined();
+});
