@@ -39,7 +39,7 @@ export const ReactExpressPlanModal = observer(function ReactExpressPlanModal() {
   const { subscription } = express.userCurrentSubscription ?? {};
   useEffect(() => void membership.refresh(), [membership]);
   if (!plans || !subscription) return null;
-  const save = (planId: number) => void membership.updateMembershipPlan(planId).catch(() => {});
+  const save = (planId: number) => void membership.change(() => membership.updateMembershipPlan(planId));
   return (
     <Closeable>
       {(end) => <PlanWindow plans={plans} currentSubscription={subscription} close={save} dismiss={end} />}

@@ -21,13 +21,19 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   const messages = get(MembershipMessages);
   const [step, setStep] = useState(1);
   // What was ended: the record of it goes with the cancellation.
-  const [ended, setEnded] = useState({ isTrial: false, isRefunded: false, date: '' });
+  const [ended, setEnded] = useState<{ isTrial: boolean; isRefunded: boolean; date: string }>();
   const page = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (step > 1) page.current?.querySelector('h1')?.focus();
   }, [step]);
 
-  const exit = () => void router.stateService.go('main.account.tlExpress');
+  const exit = (custom = {}) => void router.stateService.go('main.account.tlExpress', {}, { custom });
+
+  async function change(request: () => Promise<unknown>, follow: () => void) {
+    const hasFailed = await membership.change(request, follow);
+    // It has ended elsewhere, as he has just been told: the account's page says what there is now.
+    if (hasFailed && !membership.hasSubscription) exit({ keepWindows: true });
+  }
 
   async function nextStep() {
     const monthly = await membership.getPlanIds('month').catch(() => 0);
@@ -38,7 +44,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
   }
 
   const turnOnReminders = () =>
-    void membership.change(
+    void change(
       () => membership.updateSubscription({ send_reminder_email: true }),
       () => {
         messages.setMessage(texts.reminderUpdated, texts.reminderTurnedOn, 'payment');
@@ -47,7 +53,7 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
     );
 
   const updateMembership = () =>
-    void membership.change(
+    void change(
       async () => membership.updateMembershipPlan((await membership.getPlanIds('month')) ?? 0),
       () => {
         messages.setMessage(membership.settings.membershipUpdate, texts.tlExpress.membershipPlanUpdate);
@@ -60,10 +66,11 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
     const isRefunded = !isTrial && Boolean(express.userCurrentSubscription?.subscription?.refund_eligible);
     const date = getMembershipEndDate(services);
     const { cancellation, membershipUpdate, profilePage } = membership.settings;
-    void membership.change(
+    void change(
       () => membership.updateSubscription({ cancel: true, reason, additional_notes: details }),
       () => {
-        setEnded({ isTrial, isRefunded, date });
+        // A second press found nothing left to end.
+        setEnded((known) => known ?? { isTrial, isRefunded, date });
         if (!profilePage.showNewProfilePage) messages.setMessage(membershipUpdate, cancellation.trialCancelMessage);
         setStep(4);
       },
@@ -78,12 +85,12 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
         {step === 2 && <ExpressCancelSecondStep {...steps} onUpdateMembershipClick={updateMembership} />}
         {step === 3 && (
           <ExpressCancelThirdStep
-            onExitClick={exit}
+            onExitClick={() => exit()}
             onSendReminderClick={turnOnReminders}
             onMembershipCancelClick={cancel}
           />
         )}
-        {step === 4 && <ExpressCancelForthStep {...ended} />}
+        {step === 4 && ended && <ExpressCancelForthStep {...ended} />}
         {step < 3 && <TlExpressFooter showText={false} />}
       </div>
     </MembershipLook>

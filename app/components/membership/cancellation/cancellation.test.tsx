@@ -37,6 +37,32 @@ test('a paid membership stops at once, with a refund; a refusal keeps the step',
   expect(sent.slice(1)).toEqual([expect.objectContaining({ cancel: true, reason: 'Too expensive' })]);
 });
 
+test('a cancellation whose answer was lost counts', async () => {
+  const { sandbox } = openMembership(PAGE, { membership: 'year' });
+  for (const _ of [1, 2]) await press('Continue to Cancel');
+  sandbox.lose('PUT /subscriptions');
+  await press('Cancel membership');
+  await screen.findByText('Your Express membership is ended.');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('what can no more be done with a membership that has ended leads away from its cancellation', async () => {
+  const { sandbox, services } = openMembership(PAGE, { membership: 'year' });
+  await screen.findByText(/can remind you before your membership renews!$/);
+  sandbox.newShopper({ signedIn: true, membership: 'former' });
+  await press('Send Me a Reminder');
+  await press('Ok');
+  await waitFor(() => expect(services.router.stateService.current.name).toBe('main.tlExpress'));
+});
+
+test('plans that cannot be had are told to who wants one of them', async () => {
+  const { sandbox } = openMembership(PAGE, { membership: 'year' });
+  sandbox.fail('GET /subscriptions/eligible_subscription_plans', 500, 9);
+  await press('Continue to Cancel');
+  await press(/^Switch to monthly Express/);
+  await screen.findByText('Something went wrong.');
+});
+
 test('a reminder ends the cancellation', async () => {
   const { sent } = openMembership(PAGE, { signedIn: 'noah', membership: 'month' });
   // He hasn't told his name.

@@ -6,11 +6,11 @@ import type {
   ExpressSubscriptionPlan,
   NewExpressSubscription,
 } from '../../../shared/records/membership';
-import { succeeds } from '../../../shared/util/succeeds';
 import { builtInConfig } from '../../../shell/config/builtin/builtin';
 import { mergeConfigs } from '../../../shell/config/layers';
 import type { Services } from '../../../shell/services';
 import { type MembershipSettings, membershipSettings } from '../settings/settings';
+import { isChanged } from './isChanged';
 import * as api from './membershipApi';
 
 /** The trial is the one plan whose id every server knows. */
@@ -23,10 +23,12 @@ export class Membership {
   /** The plans that the shopper may have. */
   eligibleSubscriptions: readonly ExpressSubscriptionPlan[] | undefined = undefined;
   private fetching: Promise<ExpressCurrentSubscription> | undefined = undefined;
-  /** A purchase that is on its way. */
+  /** A purchase, or a gift card, that is on its way. */
   joining: Promise<ExpressCurrentSubscription> | undefined = undefined;
   /** A purchase was sent and not answered: it may have been made. `before` is the membership that there was then. */
   private unanswered: { before?: number } | undefined = undefined;
+
+  private isChanging = false;
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
@@ -115,10 +117,12 @@ export class Membership {
    * before anything is bought again. Who asks once more meanwhile joins the first.
    */
   subscribe(request: NewExpressSubscription) {
-    this.joining ??= this.join(request).finally(() => {
-      this.joining = undefined;
-    });
+    this.joining ??= this.join(request).finally(() => this.endJoining());
     return this.joining;
+  }
+
+  private endJoining() {
+    this.joining = undefined;
   }
 
   private async join(request: NewExpressSubscription) {
@@ -147,14 +151,19 @@ export class Membership {
     return current.subscription && current.subscription.id !== before ? current : undefined;
   }
 
-  /** One change at a time, under the cover. What the server refuses is told by the request, and nothing follows. */
+  /** One change at a time. The shopper is told what goes wrong, and then nothing follows. Answers whether that was so. */
   async change(request: () => Promise<unknown>, follow = () => {}) {
-    const { rootScope } = this.services;
-    if (rootScope.isAppLoading) return;
-    rootScope.isAppLoading = true;
-    const isDone = await succeeds(request());
-    rootScope.isAppLoading = false;
-    if (isDone) follow();
+    const { errorInspector, rootScope } = this.services;
+    if (this.isChanging) return false;
+    this.isChanging = true;
+    let failure: unknown;
+    await rootScope.loadDuring(request()).catch((reason = true) => {
+      failure = reason;
+      errorInspector.tell(reason);
+    });
+    this.isChanging = false;
+    if (!failure) follow();
+    return Boolean(failure);
   }
 
   async updateSubscription(changes: Omit<ExpressSubscriptionChange, 'subscription_id'>) {
@@ -163,9 +172,10 @@ export class Membership {
       if (!subscription_id) throw new Error('There is no membership');
       return await this.keep(await api.update(this.services, { subscription_id, ...changes }));
     } catch (failure) {
-      // It may have been changed or ended elsewhere.
-      this.getCurrentSubscription(true).catch(() => {});
-      throw failure;
+      // It may have been changed or ended elsewhere, or by this request, of which only the answer was lost.
+      const current = await this.getCurrentSubscription(true).catch(() => undefined);
+      if (!current || saysNo(failure) || !isChanged(current, changes)) throw failure;
+      return current;
     }
   }
 
@@ -180,8 +190,14 @@ export class Membership {
     return this.updateSubscription({ send_reminder_email: isWanted ? 'true' : 'false' });
   }
 
+  /** A membership begins with it, too. */
+  redeemGiftCard(code: string) {
+    this.joining ??= this.redeem(code).finally(() => this.endJoining());
+    return this.joining;
+  }
+
   /** The code serves once: whether it has, the membership tells, also when the answer was lost. */
-  async redeemGiftCard(code: string) {
+  private async redeem(code: string) {
     const before = (await this.getCurrentSubscription()).subscription?.end_date;
     try {
       return this.take(await api.redeemGiftCard(this.services, code));

@@ -21,8 +21,9 @@ export const fetchPlans = ({ http }: Services) =>
 export const create = ({ http }: Services, body: NewExpressSubscription) =>
   http.request<ExpressCurrentSubscription>('POST', PATH, { body, needs: 'subscription', quiet: true });
 
+/** What has come of it is asked for before the shopper is told. */
 export const update = ({ http }: Services, body: ExpressSubscriptionChange) =>
-  http.request<ExpressCurrentSubscription>('PUT', PATH, { body });
+  http.request<ExpressCurrentSubscription>('PUT', PATH, { body, quiet: true });
 
 /** The form has its own words for every refusal. */
 export const redeemGiftCard = ({ http }: Services, gift_card_token: string) =>
