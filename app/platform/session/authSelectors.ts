@@ -60,7 +60,7 @@ export class AuthSelectors {
     return {
       id: context.address_id ?? '',
       city: context.city ?? '',
-      province: context.province ?? '',
+      province: context.province_short || (context.province ?? ''),
       address1: context.street_address ?? '',
       postal_code: context.deliveryPostalCode ?? '',
     };

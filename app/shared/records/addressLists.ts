@@ -1,3 +1,5 @@
+import type { UserContext } from './user';
+
 interface NamedValue {
   name: string;
   value: string;
@@ -77,3 +79,7 @@ export const values = {
     WY: 'Wyoming',
   }),
 };
+
+/** A place may come with the long name of its state; addresses have the short one. */
+export const provinceCode = ({ province, province_short }: UserContext) =>
+  province_short || (values.states.find(({ name }) => name === province)?.value ?? province);

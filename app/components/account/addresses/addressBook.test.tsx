@@ -62,13 +62,14 @@ test('an address is checked, saved, changed and deleted', async () => {
 test('an empty book asks for the first address, with what the profile knows', async () => {
   const user = userEvent.setup();
   const { sandbox } = openShop(PAGE, { shopper: { signedIn: 'noah', storeId: 312 } });
-  const context = { street_address: '1 Main St', city: 'Durham', deliveryPostalCode: '27701' };
+  const place = { city: 'Durham', province: 'North Carolina', deliveryPostalCode: '27701' };
+  const context = { street_address: '1 Main St', ...place };
   const letThrough = sandbox.hold('GET /user/profile');
   sandbox.fail('GET /user/profile', 200, 2, { context });
   await user.type(await screen.findByLabelText(/City/), 'Raleigh');
   letThrough();
   await waitFor(() => expect(field(/Address 1/)).toBe('1 Main St'));
-  expect([field(/City/), field(/Zip code/)]).toEqual(['Raleigh', '27701']);
+  expect([field(/City/), field(/Select a state/), field(/Zip code/)]).toEqual(['Raleigh', 'NC', '27701']);
 });
 
 test('an address that nobody knows goes back to its form, with all that was typed', async () => {

@@ -80,7 +80,8 @@ export class AddressList {
     // The others may still be on their way.
     if (!this.hasAddressItems) await this.latest?.catch(() => {});
     const isKnown = this.addressItems.some((one) => sameId(one.id, saved.id));
-    const others = this.addressItems.filter((one) => isKnown || !sameId(one.id, id));
+    // The server may have found that it is another one of them.
+    const others = this.addressItems.filter((one) => sameId(saved.id, id) || !sameId(one.id, id));
     this.take(
       isKnown ? others.map((one) => (sameId(one.id, saved.id) ? { ...one, ...saved } : one)) : [saved, ...others],
     );

@@ -24,14 +24,18 @@ test('the address book follows what is saved and deleted, under each of its name
   expect(addressList.addressItems).toEqual(before);
 });
 
-test('an address that the server stores anew takes the place of the old one', async () => {
+test.each([
+  ['stores anew', 99],
+  ['finds to be another of them', 'first'],
+])('an address that the server %s takes the place of the old one', async (_, answered) => {
   const { sandbox, services } = openServices('/404', { shopper });
   await services.auth.ready();
   const { addressList } = services;
   const [first, second] = await addressList.getAddresses();
-  sandbox.fail('PUT /user_addresses/:id', 200, 1, { ...second, id: 99 });
+  const id = answered === 'first' ? first?.id : answered;
+  sandbox.fail('PUT /user_addresses/:id', 200, 1, { ...second, id });
   await addressList.saveAddress({ ...second, city: 'Durham' });
-  expect(addressList.addressItems.map(({ id }) => id)).toEqual([99, first?.id]);
+  expect(addressList.addressItems.map((one) => one.id)).toEqual([...new Set([id, first?.id])]);
 });
 
 test('a list that was on its way while an address was saved loses nothing', async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { phoneNumber } from '../../../platform/session/authSelectors';
+import { provinceCode } from '../../../shared/records/addressLists';
 import { type Id, sameId } from '../../../shared/records/common';
 import type { UserAddress } from '../../../shared/records/user';
 import { type Services, useServices } from '../../../shell/services';
@@ -141,7 +142,7 @@ async function ownAddress({ auth }: Services): Promise<UserAddress> {
       phone_number: phoneNumber(profile),
       address1: context.street_address,
       city: context.city,
-      province: context.province,
+      province: provinceCode(context),
       postal_code: context.deliveryPostalCode ?? undefined,
     };
   } catch {

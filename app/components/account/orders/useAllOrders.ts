@@ -1,14 +1,20 @@
 import type { UseQueryOptions } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
 import { useCachedQuery } from '../../../platform/http/useCachedQuery';
 import type { OrdersReply } from '../../../shared/records/order';
 import { useServices } from '../../../shell/services';
 
-/** The shopper's orders, for widgets. */
+/** The shopper's orders, for widgets. A new one counts at once. */
 export function useAllOrders(options?: Partial<Omit<UseQueryOptions<OrdersReply>, 'queryKey' | 'queryFn'>>) {
   const services = useServices();
-  return useCachedQuery({
+  const query = useCachedQuery({
     ...options,
     queryKey: ['ALL_ORDERS'],
     queryFn: () => import('./orders').then(({ Orders }) => services.get(Orders).fetchAll()),
   });
+  const askAgain = useEffectEvent(() => {
+    if (options?.enabled !== false) void query.refetch();
+  });
+  useEffect(() => services.rootScope.on('orderConfirmation', () => askAgain()), [services]);
+  return query;
 }

@@ -22,16 +22,24 @@ export async function askForPage(services: Services, transition: Transition, isO
   const { subscription_code: subscriptionCode } = target.params;
   // The order itself opens after the sign-in elsewhere, over the shopper's orders.
   const goOnTo = isOrderStatus ? { state: 'main.account.orderHistory' } : target;
+  // A code that the shopper has signed up with is used.
+  const stop = rootScope.on('registered', () => {
+    target.params.subscription_code = null;
+  });
   const isAnswered = await succeeds(registrationService.open('login', { subscriptionCode, loginContext, goOnTo }));
+  stop();
   rootScope.isAppLoading = false;
   if (isAnswered && isOrderStatus && registrationService.hasOptionalAuthService()) return;
-  if (auth.user?.status !== 'trial') await enterAfterSignIn(services, transition);
+  if (auth.user?.status !== 'trial') await enterAfterSignIn(services, transition, target);
   else if (!router.globals.current.name) await router.stateService.go('main.home');
 }
 
-async function enterAfterSignIn(services: Services, transition: Transition) {
+async function enterAfterSignIn(
+  services: Services,
+  transition: Transition,
+  { state, params }: ReturnType<typeof targetOf>,
+) {
   const { anonymousIdService, config, importTlAccountService, rootScope, router } = services;
-  const { state, params } = targetOf(transition);
   if (config.trellisco.enableAccountLinking && transition.to().data.requireTLAccountLink) {
     const from = transition.from().name ?? '';
     rootScope.broadcast('auth', 'requiredLink', state, params, from, transition.params('from'));
@@ -42,7 +50,8 @@ async function enterAfterSignIn(services: Services, transition: Transition) {
     await router.stateService.go('main.checkout.cart');
     return;
   }
-  await router.stateService.go(state, params);
+  // The first page has no other before it: Back doesn't lead to its address as it was.
+  await router.stateService.go(state, params, { location: router.globals.current.name ? true : 'replace' });
   await importTlAccountService.openModal(LOGIN_CONTEXTS.UNREGISTERED_ROUTE_CHANGE);
 }
 

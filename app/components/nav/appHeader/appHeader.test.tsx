@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import type { Order } from '../../../shared/records/order';
 import type { AssociatedStore, Store } from '../../../shared/records/store';
 import { openShop, press } from '../../../testing';
 import { inOrder } from './AssociatedStoreTabs';
@@ -45,6 +46,16 @@ test('one announcement shows at a time, the newest first; a new shopper’s free
   expect(log).toHaveBeenCalledOnce();
   const key = 'acknowledgedHeaderBanners';
   await waitFor(async () => expect(await services.storage.getItem(key)).toEqual([53, 51, 50, 52]));
+});
+
+test('nobody who has ordered is promised a free first delivery', async () => {
+  const profile = { config: { enableFreeDeliveryHeaderBanner: true, react: { enableHeaderBanner: true } } };
+  const { sandbox, services } = openShop('/faq', { profile, shopper });
+  void services.storage.setItem('acknowledgedHeaderBanners', [53, 51, 50]);
+  await screen.findByText(/^Your first delivery/);
+  sandbox.answer('GET /orders', () => Response.json({ items: [], item_count: 1 }));
+  act(() => services.rootScope.broadcast('orderConfirmation', {} as Order));
+  await waitFor(() => expect(screen.queryByText(/^Your first delivery/)).toBeNull());
 });
 
 test.each([

@@ -32,7 +32,7 @@ export const UserMenuLinks = observer(function UserMenuLinks(props: UserMenuLink
   const { showIcons = true, showLogout = true, tlExpressService, tlExpressIconSrc, onItemClick, user, styles } = props;
   const services = useServices();
   const { analytics, config, kovraCommService, lang } = services;
-  const links = config.profileMenuLinks;
+  const links = config.profileMenuLinks.filter(({ unless }) => !unless || !config[unless]);
   const logout = showLogout && links.find(({ event }) => event === 'logout');
   const isOffered = user?.tl_linked && tlExpressService?.hasLoaded;
   const membership = isOffered && tlExpressService.isPlacementConfigEnabled('userDropdown') && tlExpressService;

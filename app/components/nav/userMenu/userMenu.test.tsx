@@ -10,6 +10,7 @@ test('the menu opens, gives the focus back, and leads out', async () => {
   const profileMenuLinks = [
     entry('FAQ', { href: '/faq' }),
     entry('A page that the shop lacks', { href: '/nowhere' }),
+    entry('What is switched off', { href: '/faq', unless: 'disablePriceAlerts' }),
     entry('Elsewhere', { href: 'https://elsewhere.example/' }),
     entry('logout', { event: 'logout' }),
   ];

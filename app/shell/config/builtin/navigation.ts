@@ -35,6 +35,7 @@ export const navigationConfig = {
       label: 'savedRecipes.savedRecipes',
       labelLangKey: 'savedRecipes',
       nestedLangPath: ['savedRecipes'],
+      unless: 'disableRecipes',
       iconCssClass: 'icon-recipes',
     },
     {
@@ -43,6 +44,7 @@ export const navigationConfig = {
       sref: 'main.account.priceAlerts',
       label: 'priceAlerts',
       labelLangKey: 'priceAlerts',
+      unless: 'disablePriceAlerts',
       iconCssClass: 'icon-price-alert',
     },
     { id: 'nav-logout', event: 'logout', label: 'logout', labelLangKey: 'logout', iconCssClass: 'icon-logout' },
@@ -154,6 +156,8 @@ export interface ProfileMenuLink {
   labelLangKey: string;
   nestedLangPath?: string[];
   iconCssClass?: string;
+  /** The setting that takes the entry away. */
+  unless?: 'disablePriceAlerts' | 'disableRecipes';
   /** "logout" marks the entry that logs out. */
   event?: 'logout';
 }

@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import type { ExternalLogin } from '../../../../platform/session/authApi';
-import { values } from '../../../../shared/records/addressLists';
-import type { SocialAccount, UserAddress, UserContext } from '../../../../shared/records/user';
+import { provinceCode } from '../../../../shared/records/addressLists';
+import type { SocialAccount, UserAddress } from '../../../../shared/records/user';
 import type { PhoneKey } from '../../../../shell/config/builtin/shopping';
 import type { Services } from '../../../../shell/services';
 
@@ -82,6 +82,3 @@ function knownAddress({ auth, config }: Services, isOlder: boolean): Registratio
   const { city, province, postal_code } = auth.user?.store?.address ?? {};
   return { city, province, postal_code };
 }
-
-const provinceCode = ({ province, province_short }: UserContext) =>
-  province_short || (values.states.find(({ name }) => name === province)?.value ?? '');

@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { profiles } from '../../../../../sandbox/profiles';
 import type { ExternalLogin } from '../../../../platform/session/authApi';
 import type { ConfigLayer } from '../../../../shell/config/config';
 import { ServicesContext } from '../../../../shell/services';
@@ -85,6 +86,22 @@ test('the older form sends once what it was given, after two equal passwords', a
   ]);
   expect(sent()[0]).not.toHaveProperty('confirmPassword');
   expect(services.auth.user?.status).toBe('complete');
+});
+
+test('a present that comes with the sign-up is welcomed', async () => {
+  const { config, ...rest } = profiles.subscriptions;
+  openShop('/account/subscription?subscription_code=FRESH2027', {
+    profile: { ...rest, config: { ...config, ...OWN } },
+    shopper: { intent: 'pickup' },
+  });
+  await userEvent.click(await screen.findByRole('tab', { name: 'Register' }));
+  const submit = await screen.findByRole('button', { name: 'Create New Account' });
+  await fill({ ...ADA, Password: 'groceries1', 'Confirm New Password': 'groceries1' });
+  await userEvent.click(submit);
+  await screen.findByRole('heading', { name: 'Subscription' });
+  await expect.poll(() => document.querySelector('.retailer-subscriptions')).toBeTruthy();
+  expect(screen.queryByText('You already have a subscription')).toBeNull();
+  expect(window.location.search).toBe('');
 });
 
 test('the newer form finds the town of a postal code, and none for a wrong one', async () => {
