@@ -1,5 +1,5 @@
+import { saysNo } from '../../../platform/http/apiFailure';
 import type { WindowContent, WindowProps } from '../../../shared/modals/modals';
-import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { AccountImportErrorModal, AccountImportModal, AccountImportSuccessModal } from './AccountImportWindows';
 import { texts } from './texts';
@@ -58,11 +58,10 @@ export class AccountImport {
 
   /** The code of the maker's sign-in page links the accounts. The shopper goes on where he was. */
   async handleSocialSignOnSuccess(code: string, redirect_response: string) {
-    const { analytics, auth, authModule, config, legacyStorage, redirectService, rootScope, router } = this.services;
+    const { analytics, auth, config, legacyStorage, redirectService, rootScope, router } = this.services;
     const { error, success } = texts.tlImportAccount;
     const isFromProfile = legacyStorage.getItem('ignorePostImportModal');
-    const isLinked = await succeeds(authModule.api.auth.linkAccount({ code, redirect_response }));
-    if (isLinked) await auth.fetch().catch(() => {});
+    const isLinked = await this.link({ code, redirect_response });
     if (isFromProfile && isLinked)
       legacyStorage.setItem('postImportMessage', `${success.inProgress} ${success.pleaseWait}`);
     if (isFromProfile && !isLinked) legacyStorage.setItem('postImportError', error.tryAgain);
@@ -73,6 +72,18 @@ export class AccountImport {
     rootScope.isAppLoading = false;
     if (isFromProfile) legacyStorage.removeItem('ignorePostImportModal');
     else await this.show(() => (isLinked ? AccountImportSuccessModal : AccountImportErrorModal));
+  }
+
+  /** When only the answer was lost, the shopper's record tells whether his accounts are linked. */
+  private async link(answer: { code: string; redirect_response: string }) {
+    const { auth, authModule } = this.services;
+    const failure = await authModule.api.auth.linkAccount(answer).then(
+      () => undefined,
+      (reason) => reason,
+    );
+    if (saysNo(failure)) return false;
+    const user = await auth.fetch().catch(() => undefined);
+    return !failure || Boolean(user?.tl_linked);
   }
 
   /** Whoever leaves it with Escape has answered too. */

@@ -75,6 +75,18 @@ test('an account of somebody else is not brought along: the profile says so when
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
+test('an account that was brought along without an answer counts', async () => {
+  const { sandbox, services } = openShop('/', {
+    profile: 'accountLinks',
+    shopper: { signedIn: 'emma', intent: 'pickup' },
+  });
+  await waitFor(() => expect(services.auth.user?.store).toBeDefined());
+  sandbox.lose('POST /auth/link_account');
+  const address = `${window.location.origin}/social-redirect/trellisco_link?code=emma`;
+  void services.importTlAccountService.handleSocialSignOnSuccess('emma', address);
+  await screen.findByText(/^Success! Your account transfer is now in progress/);
+});
+
 test('who asks for a link that an order needs can close the open window, but not put the link off', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
