@@ -1,3 +1,5 @@
+import type { Id } from '../../shared/records/common';
+
 /** What went wrong with a request, as callers read it. */
 export interface ApiError {
   /** 0 when no reply arrived. */
@@ -35,6 +37,7 @@ interface FailedRequest {
   data?: unknown;
   message?: string;
   cause?: unknown;
+  session?: Id;
 }
 
 const field = (record: unknown, name: string) => (record as Record<string, unknown> | null | undefined)?.[name];
@@ -53,14 +56,17 @@ export class ApiFailure extends Error implements ApiError {
   readonly method: string;
   readonly url: string;
   readonly headers: Headers;
+  /** The session that held when the request left. */
+  readonly session?: Id;
 
-  constructor({ method, url, reply, data, message = textOf(field(data, 'message')), cause }: FailedRequest) {
+  constructor({ method, url, reply, data, message = textOf(field(data, 'message')), cause, session }: FailedRequest) {
     super(message, { cause });
     this.status = reply?.status ?? 0;
     this.error = codeOf(data);
     this.data = data;
     this.method = method;
     this.url = url;
+    this.session = session;
     this.headers = reply?.headers ?? new Headers();
   }
 

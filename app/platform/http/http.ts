@@ -133,7 +133,8 @@ export class Http {
   }
 
   private async exchange<Reply>(method: Method, url: string, options: RequestOptions<Reply>): Promise<Reply> {
-    const { sessionToken } = this.services;
+    const { authModule, sessionToken } = this.services;
+    const session = authModule.sessionId;
     const isOwn = url.startsWith(this.ownAddress('/'));
     const usesToken = isOwn && sessionToken.shouldUseToken();
     const headers = this.headersFor(url, isOwn, options.body);
@@ -154,7 +155,7 @@ export class Http {
     };
     const ask = async (signal?: AbortSignal) => {
       const reply = await this.appFetch(url, { ...init, signal });
-      if (!reply.ok) throw new ApiFailure({ method, url, reply, data: await readRefusal(reply) });
+      if (!reply.ok) throw new ApiFailure({ method, url, session, reply, data: await readRefusal(reply) });
       return options.responseParser ? options.responseParser(reply) : readAnswer(reply, method, options.needs);
     };
     const answer = await within(options.timeout, ask).catch((cause) => {

@@ -30,6 +30,32 @@ test('an expired session is told once, whoever notices it, and then the shopper 
   expect(services.modals.windows).toEqual([]);
 });
 
+test('a guest goes on with a new session: store, way and cart are his, and what he pressed happens', async () => {
+  const { sandbox, services } = openShop('/404', {
+    shopper: { intent: 'pickup', storeId: 205, cart: [{ id: 101, quantity: 3 }] },
+  });
+  const { auth, cartService, cartApi, modals, productsService } = services;
+  await expect.poll(() => cartService.getCartId()).toBeTruthy();
+  const before = auth.user?.id;
+  const bananas = await productsService.getProduct(102);
+  // Whoever keeps that token finds no session.
+  await services.sessionToken.setToken('ended');
+  await Promise.all([cartService.addItem(bananas, 2), services.http.request('GET', ['stores'])]);
+  await expect
+    .poll(async () => (await cartApi.get(true)).items.map(({ id, quantity }) => [id, quantity]))
+    .toEqual([
+      [101, 3],
+      [102, 2],
+    ]);
+  expect(auth.user).toMatchObject({ status: 'trial', store: { id: 205 }, context: { intent: 'pickup' } });
+  expect(auth.user?.id).not.toBe(before);
+  expect(modals.windows).toEqual([]);
+
+  // A server that ends each session at once is asked for one more, not for ever.
+  sandbox.fail('GET /stores', 401, 9, EXPIRED);
+  await expect(services.http.request('GET', ['stores'])).rejects.toMatchObject({ status: 401 });
+});
+
 test.each([
   ['hands over to the maker’s sign-out page', '', true],
   ['reloads without that page', 'GET /trellisco/signout-info', false],

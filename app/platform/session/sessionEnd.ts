@@ -1,5 +1,6 @@
 import type { Services } from '../../shell/services';
 import { API_ERROR_CODES, type ApiError } from '../http/apiFailure';
+import { keepGuests } from './guestSession';
 import { texts } from './texts';
 
 const { MISSING_CART, PII_UNAUTHORIZED, REFRESH_TOKEN_ERROR, SESSION_EXPIRED_ERROR, UNAUTHORIZED } = API_ERROR_CODES;
@@ -15,9 +16,10 @@ export const needsSignIn = (failure: ApiError) =>
   !isSessionOver(failure) &&
   [MISSING_CART, PII_UNAUTHORIZED, SESSION_EXPIRED_ERROR].some((code) => code === failure.error);
 
-/** Tells the shopper, once, that the server has ended the session, and then logs out. */
+/** A guest goes on with another session. Others are told, once, that theirs has ended, and are then logged out. */
 export function watchSessionEnd(services: Services) {
   const { auth, http } = services;
+  const goesOn = keepGuests(services);
   let isTold = false;
 
   async function tell({ error, message }: ApiError) {
@@ -37,6 +39,7 @@ export function watchSessionEnd(services: Services) {
   }
 
   http.hook('sessionEnd', {
+    retry: (failure) => isSessionOver(failure) && goesOn(failure),
     failure(failure) {
       // While a session starts, a refusal only means that a new one is needed.
       if (auth.user && isSessionOver(failure)) void tell(failure);

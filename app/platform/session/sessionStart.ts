@@ -53,7 +53,7 @@ async function loadUser({ authModule }: Services, overrides?: OverridePayload): 
   }
 }
 
-function describeDevice({ config, mobileService }: Services): UserSessionRequest {
+export function describeDevice({ config, mobileService }: Services): UserSessionRequest {
   return {
     binary: mobileService.isMobile ? 'mobile-ecom' : 'web-ecom',
     binary_version: config.version,

@@ -19,8 +19,9 @@ export interface UserSessionRequest {
 }
 
 export const userSessionApi = ({ http }: Services) => ({
-  create: (body: UserSessionRequest) =>
-    http.request<UserSession>('POST', ['user_sessions'], { body, needs: 'id', quiet: true }),
+  /** With an empty token it is a new one, whatever came before. */
+  create: (body: UserSessionRequest, token?: string) =>
+    http.request<UserSession>('POST', ['user_sessions'], { body, token, needs: 'id', quiet: true }),
   /** Where push messages for this session go. */
   addDevice: (device: { channel_id: string; device_type: string }) =>
     http.request('PUT', ['user_sessions'], { body: { device }, quiet: true }),
