@@ -6,7 +6,8 @@ test('a guest signs in before a page for registered shoppers, and then gets it',
   const { auth, redirectService, registrationService, router } = services;
   await auth.ready();
   router.stateRegistry.register({ name: 'main.diary', url: '/diary/:day', data: { requireRegistered: true } });
-  const signIn = vi.spyOn(registrationService, 'open').mockImplementation(async () => {
+  const signIn = vi.spyOn(registrationService, 'open').mockImplementation(async (_, { goOnTo } = {}) => {
+    redirectService.wanted = goOnTo;
     redirectService.saveRedirectUrl();
     await auth.login('emma@example.com', 'groceries1');
   });
