@@ -38,7 +38,7 @@ export async function sendGuestCart(services: Services) {
 
 export async function goOnSignedIn(services: Services, signedIn: SignedIn) {
   const { auth } = services;
-  auth.isLoggingInDuringCheckout = isOrdering(services);
+  auth.isLoggingInDuringCheckout = isOrdering(services) || bringsGoods(services, signedIn);
   try {
     await greet(services, signedIn);
   } finally {
@@ -71,6 +71,10 @@ async function greet(services: Services, { isSocialLogin, reload, before: shoppe
   const isReloaded = await succeeds(rootScope.reloadState({}, true));
   rootScope.broadcast('auth', isReloaded ? 'postUserLoggedInStateReload' : 'postUserLoggedInNoStateReload', reload);
 }
+
+/** The member's old store may not have them, and would take them out of the cart without a word. */
+const bringsGoods = ({ cartService }: Services, { before }: SignedIn) =>
+  before?.status === 'trial' && cartService.items.length > 0;
 
 /** The shopper signs in to order what he has in the cart. */
 const isOrdering = (services: Services) =>

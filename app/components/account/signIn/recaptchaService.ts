@@ -1,3 +1,4 @@
+import { readApiError } from '../../../platform/http/apiFailure';
 import type { OpenWindow } from '../../../shared/modals/modals';
 import type { RecaptchaAction } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
@@ -96,8 +97,7 @@ export class RecaptchaService {
   private tellFailure(failure: unknown) {
     const { errorInspector, errorModalService } = this.services;
     if (errorInspector.hasShown(failure)) return;
-    const message = failure instanceof Error ? failure.message : '';
-    void errorModalService.tell(message || texts.recaptchaLoadError);
+    void errorModalService.tell(readApiError(failure).message || texts.recaptchaLoadError);
   }
 }
 
