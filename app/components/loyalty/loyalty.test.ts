@@ -24,3 +24,20 @@ test('the shopper’s cards are known from the start on, and follow what the ser
   await userService.updateLoyaltyCards([]);
   expect([userService.getLoyaltyCard(), legacyStorage.getItem('primary-card')]).toEqual(['', null]);
 });
+
+test('an older answer takes no card away, and none stays in the browser after the log-out', async () => {
+  const { sandbox, services } = openServices('/', { shopper: { signedIn: 'noah', storeId: 312 } });
+  const { auth, legacyStorage, rootScope, userService } = services;
+  await auth.ready();
+  await userService.getLoyaltyCards();
+  let answer: (reply: Response) => void = () => {};
+  sandbox.answer('GET /loyalty_cards', () => new Promise((resolve) => (answer = resolve)));
+  const late = userService.fetchLoyaltyCards();
+  await userService.updateLoyaltyCards([{ card_number: '400100200399', primary_card: true }]);
+  answer(Response.json({ loyalty_cards: [] }));
+  expect(await late).toHaveLength(1);
+  expect(legacyStorage.getItem('primary-card')).toMatchObject({ card_number: '400100200399' });
+
+  rootScope.broadcast('auth', 'userLoggingOut');
+  expect(legacyStorage.getItem('primary-card')).toBeNull();
+});

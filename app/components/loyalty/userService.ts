@@ -34,6 +34,7 @@ export class UserService {
     };
     rootScope.on('auth', (...[event]) => {
       if (event === 'userLoggedIn') refresh();
+      if (event === 'userLoggingOut') this.forgetCards();
     });
     rootScope.on('registered', refresh);
   }
@@ -46,9 +47,15 @@ export class UserService {
     return cards.map((card) => ({ ...card, points_balance: (card.points_balance ?? 0) * worth }));
   }
 
-  fetchLoyaltyCards() {
-    this.latestCards = api.fetchCards(this.services).then(({ loyalty_cards }) => this.takeCards(loyalty_cards));
-    return this.latestCards;
+  /** Only the answer to the latest request holds: one before it may be older than a change, or another shopper's. */
+  fetchLoyaltyCards(): Promise<readonly LoyaltyCard[]> {
+    const fetching: Promise<readonly LoyaltyCard[]> = api
+      .fetchCards(this.services)
+      .then(({ loyalty_cards }) =>
+        this.latestCards === fetching ? this.takeCards(loyalty_cards) : (this.latestCards ?? []),
+      );
+    this.latestCards = fetching;
+    return fetching;
   }
 
   /** The cards, once they are there. A request that has failed is made anew. */
@@ -60,11 +67,10 @@ export class UserService {
   async updateLoyaltyCards(cards: readonly LoyaltyCard[]) {
     const pointsOf = ({ card_number }: LoyaltyCard) =>
       this.sentCards?.find((card) => card.card_number === card_number)?.points_balance;
-    await api.updateCards(
-      this.services,
-      cards.map((card) => ({ ...card, points_balance: pointsOf(card) })),
-    );
-    return this.fetchLoyaltyCards();
+    const wanted = cards.map((card) => ({ ...card, points_balance: pointsOf(card) }));
+    await api.updateCards(this.services, wanted);
+    // They are changed, also when they can't be fetched again.
+    return this.fetchLoyaltyCards().catch(() => this.takeCards(wanted));
   }
 
   fetchLoyaltyPasses() {
@@ -98,6 +104,12 @@ export class UserService {
     const card = this.getPrimaryLoyaltyCard();
     const kept = this.services.legacyStorage.getItem<LoyaltyCard>(PRIMARY_CARD);
     return kept ?? (card?.card_number ? card : '');
+  }
+
+  /** The next one at this browser may be somebody else. */
+  private forgetCards() {
+    this.latestCards = undefined;
+    this.services.legacyStorage.removeItem(PRIMARY_CARD);
   }
 
   private takeCards(sent?: readonly LoyaltyCard[] | null) {

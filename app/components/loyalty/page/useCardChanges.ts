@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { LoyaltyCard } from '../../../shared/records/loyalty';
+import { Turns } from '../../../shared/util/turns';
 import { useServices } from '../../../shell/services';
 import { refusalText } from '../../account/signIn/refusalText';
 import { texts } from './texts';
@@ -8,13 +9,14 @@ import { texts } from './texts';
 export function useCardChanges() {
   const services = useServices();
   const { userAnalytics, userService } = services;
-  const { loyaltyCards } = userService;
+  /** All cards are sent with each change: it is made to what the one before it has left. */
+  const [turns] = useState(() => new Turns());
   const [notice, setNotice] = useState<{ type: 'success' | 'error'; text: string }>();
 
-  async function save(cards: readonly LoyaltyCard[], text: string) {
+  async function save(change: (cards: readonly LoyaltyCard[]) => readonly LoyaltyCard[], text: string) {
     setNotice(undefined);
     try {
-      await userService.updateLoyaltyCards(cards);
+      await turns.take(() => userService.updateLoyaltyCards(change(userService.loyaltyCards)));
       setNotice({ type: 'success', text });
       return true;
     } catch (failure) {
@@ -27,13 +29,17 @@ export function useCardChanges() {
     notice,
     clearNotice: () => setNotice(undefined),
     async addCard(card_number: string) {
-      const card = loyaltyCards.length ? { card_number } : { card_number, primary_card: true };
-      const isAdded = await save([...loyaltyCards, card], texts.loyaltyCardAddedSuccess);
+      const add = (cards: readonly LoyaltyCard[]) => [
+        ...cards,
+        cards.length ? { card_number } : { card_number, primary_card: true },
+      ];
+      const isAdded = await save(add, texts.loyaltyCardAddedSuccess);
       if (isAdded) userAnalytics.logUserLinkLoyaltyCard();
     },
     async changeNumber(changed: LoyaltyCard, card_number: string) {
-      const cards = loyaltyCards.map((card) => (card === changed ? { ...card, card_number } : card));
-      await save(cards, texts.loyaltyCardUpdateSuccess);
+      const change = (cards: readonly LoyaltyCard[]) =>
+        cards.map((card) => (card.card_number === changed.card_number ? { ...card, card_number } : card));
+      await save(change, texts.loyaltyCardUpdateSuccess);
     },
   };
 }
