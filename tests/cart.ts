@@ -57,7 +57,7 @@ journey('what is added shows at once, and is there after a reload', async ({ pag
   const updates = updatesOf(page);
   const letThrough = sandbox.hold('PUT /cart');
   const second = cartSaved(page).then(() => cartSaved(page));
-  await button(page, 'Add to cart Bananas').click();
+  await button(page, 'Add to cart Bananas each').click();
   await more(page, 'Bananas').click();
   await page
     .getByText(isPhone ? '2' : '2 Added', { exact: true })
@@ -74,8 +74,8 @@ journey('what is added shows at once, and is there after a reload', async ({ pag
 journey('the last one less takes a product out', async ({ page, open }) => {
   await open(FRUIT, { ...SHOPPER, cart: [{ id: 112, quantity: 1 }] });
   const sent = cartSaved(page);
-  await button(page, 'Remove item Bananas').click();
-  await button(page, 'Add to cart Bananas').waitFor();
+  await button(page, 'Remove item Bananas each').click();
+  await button(page, 'Add to cart Bananas each').waitFor();
   await sent;
   assert.equal(await cartAfterReload(page), '');
 });
@@ -144,7 +144,7 @@ journey('a note stays with its line, and the cart closes behind the last one', a
   await page.reload();
   cart = await openCart(page);
   await cart.getByText('Green ones').waitFor();
-  await cart.getByRole('button', { name: 'Remove Bananas from my cart' }).click();
+  await cart.getByRole('button', { name: 'Remove Bananas each from my cart' }).click();
   await cart.waitFor({ state: 'hidden' });
   await counted(page, 0);
 });
@@ -152,7 +152,7 @@ journey('a note stays with its line, and the cart closes behind the last one', a
 journey('what the server refuses goes with the next update', async ({ page, sandbox, open }) => {
   await open(FRUIT, SHOPPER);
   sandbox.fail('PUT /cart', 500);
-  await button(page, 'Add to cart Bananas').click();
+  await button(page, 'Add to cart Bananas each').click();
   await page.getByRole('button', { name: 'Back to Home' }).click();
   await page.locator('.home').waitFor();
   await page.goBack();

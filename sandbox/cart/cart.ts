@@ -43,7 +43,9 @@ function withinBounds(change: LineChange, products: Map<number, StoreProduct>): 
   const id = change.store_product?.id ?? 0;
   if (change.store_product && !goodById(id)) throw notFound('Product');
   const product = products.get(id);
-  const most = Math.min(product?.ordering_parameters.max ?? 99, product?.ext_data?.max_in_cart ?? 99);
+  // The limit of what is weighed counts its pieces.
+  const piece = (product?.order_by_weight && product.average_weight) || 1;
+  const most = Math.min(product?.ordering_parameters.max ?? 99, (product?.ext_data?.max_in_cart ?? 99) * piece);
   return { ...change, quantity: Math.min(change.quantity, most) };
 }
 

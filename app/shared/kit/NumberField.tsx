@@ -13,6 +13,8 @@ interface NumberFieldProps
   whole?: boolean;
   /** Called when the shopper has finished: with Enter, or by leaving the field. Never with a number out of range. */
   onChange: (value: number | undefined) => void;
+  /** Called in its place with a number above the `max`. */
+  onTooMuch?: () => void;
 }
 
 /**
@@ -20,7 +22,22 @@ interface NumberFieldProps
  * number that is there.
  */
 export const NumberField = observer(function NumberField(props: NumberFieldProps) {
-  const { label, hideLabel, help, error, required, id, className, value, min, max, whole, onChange, ...input } = props;
+  const {
+    label,
+    hideLabel,
+    help,
+    error,
+    required,
+    id,
+    className,
+    value,
+    min,
+    max,
+    whole,
+    onChange,
+    onTooMuch,
+    ...input
+  } = props;
   const { mobileService } = useServices();
   const [typed, setTyped] = useState<string>();
 
@@ -32,6 +49,7 @@ export const NumberField = observer(function NumberField(props: NumberFieldProps
     if (typed === undefined) return;
     setTyped(undefined);
     if (fits && number !== value) onChange(number);
+    if (number !== undefined && number > (max ?? Infinity)) onTooMuch?.();
   }
 
   function commitOnEnter(event: KeyboardEvent<HTMLInputElement>) {

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ComponentProps, KeyboardEvent, ReactNode } from 'react';
 import { type FieldLabels, FormControl } from './FormControl';
 import { FontIcon } from './Icon';
 import './Select.css';
@@ -44,12 +44,21 @@ interface SelectOverProps extends SelectBasics, Omit<ComponentProps<'select'>, '
   children: ReactNode;
 }
 
-/** A select that can't be seen and lies over its `children`: a press on them opens the list. */
+/** Keys that change a closed list in some browsers open it, as they do in others: who only looks at it chooses nothing. */
+function openByKey(event: KeyboardEvent<HTMLSelectElement>) {
+  const { altKey, ctrlKey, currentTarget, key, metaKey } = event;
+  const isChange = /^(Arrow|Page)|^(Home|End|[^ ])$/.test(key) && !(altKey || ctrlKey || metaKey);
+  if (!isChange || !('showPicker' in currentTarget)) return;
+  event.preventDefault();
+  currentTarget.showPicker();
+}
+
+/** A select that can't be seen and lies over its `children`: a press on them opens the list. A choice counts at once. */
 export function SelectOver({ options, placeholder, children, className = '', ...select }: SelectOverProps) {
   return (
     <span className={`kit-select-over ${className}`}>
       {children}
-      <select {...select}>
+      <select onKeyDown={openByKey} {...select}>
         <Options {...{ options, placeholder }} />
       </select>
     </span>

@@ -5,10 +5,11 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { NumberField } from '../../../shared/kit/NumberField';
 import { QuantityStepper, StepButton } from '../../../shared/kit/QuantityStepper';
 import { SelectOver } from '../../../shared/kit/Select';
-import { plainText } from '../../../shared/markup/plainText';
+import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
+import { spokenName } from '../../product/record/products';
 import './controls.css';
 import { chosenWeight, OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
@@ -38,7 +39,7 @@ export function ModifyQuantity(props: ModifyQuantityProps) {
   const product = 'store_product' in item ? item.store_product : (item as StoreProduct);
   const context = analyticsName === 'side cart product' ? 'sidecart' : 'fullcart';
   if (!product) return null;
-  const name = plainText(product.name);
+  const name = spokenName(product);
   const Control = product.order_by_weight ? Weight : Count;
   return (
     <div className={`modify-quantity ${secondaryStyle ? 'secondary-style' : ''}`}>
@@ -56,51 +57,69 @@ interface ControlProps extends ModifyQuantityProps {
 
 const Count = observer(function Count({ product, name, context, ...props }: ControlProps) {
   const { analyticsName, decrementFn, disableInput, incrementFn, item, onUpdate, secondaryStyle } = props;
-  const { rootScope } = useServices();
+  const { lang, rootScope } = useServices();
   const analytics = useAnalyticsProps();
   const [wasModifyingOrder] = useState(() => rootScope.modifyingOrder);
+  const [isChanged, setChanged] = useState(false);
+  const [isTooMuch, setTooMuch] = useState(false);
   const { id, quantity } = item;
   const limit = product.ext_data?.max_in_cart;
+  const most = Math.min(limit || Infinity, product.ordering_parameters.max || Infinity);
+  const { limitPerOrder, aria } = texts;
+
+  function change(run: () => void, isLimited = false) {
+    setChanged(true);
+    setTooMuch(isLimited);
+    run();
+  }
+
   const click = (control: string) =>
     wasModifyingOrder ? {} : analytics.click(`${analyticsName} ${control} button`, 'click');
   return (
-    <QuantityStepper small>
-      <StepButton
-        icon="icon-minus"
-        id={`modify-quantity-decrement-fn-${context}-${id}`}
-        disabled={disableInput || (secondaryStyle && quantity === 1)}
-        aria-label={`${texts.aria.removeItem} ${name}`}
-        {...click('decrement quantity')}
-        onClick={decrementFn}
-      />
-      <span {...analytics.click(`${analyticsName} quantity field`, 'click')}>
-        <NumberField
-          id={`modify-quantity-input-${context}-${id}`}
-          name={`modify-quantity-input-${context}-${id}`}
-          label={`${texts.aria.itemQuantity} ${name}`}
-          hideLabel
-          required
-          whole
-          min={0}
-          max={limit || undefined}
-          value={quantity}
-          disabled={disableInput}
-          onChange={(typed = quantity) => onUpdate(typed, quantity)}
+    <>
+      <QuantityStepper small>
+        <StepButton
+          icon="icon-minus"
+          id={`modify-quantity-decrement-fn-${context}-${id}`}
+          disabled={disableInput || (secondaryStyle && quantity === 1)}
+          aria-label={`${texts.aria.removeItem} ${name}`}
+          {...click('decrement quantity')}
+          onClick={() => change(decrementFn)}
         />
+        <span {...analytics.click(`${analyticsName} quantity field`, 'click')}>
+          <NumberField
+            id={`modify-quantity-input-${context}-${id}`}
+            name={`modify-quantity-input-${context}-${id}`}
+            label={`${texts.aria.itemQuantity} ${name}`}
+            hideLabel
+            required
+            whole
+            min={0}
+            max={most}
+            value={quantity}
+            disabled={disableInput}
+            onChange={(typed = quantity) => change(() => onUpdate(typed, quantity))}
+            onTooMuch={() => change(() => most !== quantity && onUpdate(most, quantity), true)}
+          />
+        </span>
+        <StepButton
+          icon="icon-plus"
+          id={`modify-quantity-increment-fn-${context}-${id}`}
+          disabled={
+            disableInput ||
+            quantity === product.ordering_parameters.max ||
+            (limit !== undefined && limit !== null && quantity >= limit)
+          }
+          aria-label={`${texts.aria.addItem} ${name}`}
+          {...click('increment')}
+          onClick={() => change(incrementFn)}
+        />
+      </QuantityStepper>
+      <LiveRegion>{isChanged && lang.templateAsString(aria.quantityNow, { name, quantity })}</LiveRegion>
+      <span className="quantity-limit" role="status">
+        {isTooMuch && lang.templateAsString(limitPerOrder, { limit: most })}
       </span>
-      <StepButton
-        icon="icon-plus"
-        id={`modify-quantity-increment-fn-${context}-${id}`}
-        disabled={
-          disableInput ||
-          quantity === product.ordering_parameters.max ||
-          (limit !== undefined && limit !== null && quantity >= limit)
-        }
-        aria-label={`${texts.aria.addItem} ${name}`}
-        {...click('increment')}
-        onClick={incrementFn}
-      />
-    </QuantityStepper>
+    </>
   );
 });
 

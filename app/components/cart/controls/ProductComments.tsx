@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { blurOnEnter, onEnter } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -40,6 +40,15 @@ export function useIsNoteDisabled(item: NotedItem, disableInput = false) {
   return disableInput || disabled?.item_comments === true || isFixed;
 }
 
+/** Runs when the page or the panel with the note goes away. */
+export function useOnLeave(run: () => void) {
+  const latest = useRef(run);
+  useEffect(() => {
+    latest.current = run;
+  });
+  useEffect(() => () => latest.current(), []);
+}
+
 /** How many characters are left, where a limit is set and shown. */
 function useCharactersLeft(note: string) {
   const { productNoteMaxLength: limit, showNoteCharLimit } = useServices().config;
@@ -52,6 +61,7 @@ function Note<Item extends NotedItem>({ item, productCommentCallback, disableInp
   const [typed, setTyped] = useState<string>();
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const { comment } = item;
+  useOnLeave(() => typed !== undefined && finish());
 
   if (typed === undefined)
     return (
@@ -113,6 +123,7 @@ function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
   const isDisabled = useIsNoteDisabled(item, disableInput);
   const note = typed ?? item.comment ?? '';
   const left = useCharactersLeft(note);
+  useOnLeave(() => typed !== undefined && finish());
 
   function finish() {
     productCommentCallback({ ...item, comment: note });

@@ -1,9 +1,15 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
 import { TextArea } from '../../../shared/kit/TextArea';
 import { useServices } from '../../../shell/services';
-import { CharactersLeft, type NotedItem, type ProductCommentsProps, useIsNoteDisabled } from './ProductComments';
+import {
+  CharactersLeft,
+  type NotedItem,
+  type ProductCommentsProps,
+  useIsNoteDisabled,
+  useOnLeave,
+} from './ProductComments';
 import './controls.css';
 import { texts } from './texts';
 
@@ -18,30 +24,38 @@ interface ProductCommentsV2Props<Item extends NotedItem>
 export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductCommentsV2Props<Item>) =>
   props.productShowComment === false ? null : <NoteEditor {...props} />;
 
-/** A component of its own, so that closing it forgets what wasn't saved. */
+/** A component of its own, so that it begins with the item's note each time. */
 function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
   const { analytics, config } = useServices();
   const [note, setNote] = useState(item.comment ?? '');
   const isDisabled = useIsNoteDisabled(item, disableInput);
+  const isDecided = useRef(false);
+  const isChanged = note !== (item.comment ?? '');
+
+  function close() {
+    isDecided.current = true;
+    onProductShowCommentChange(false);
+  }
 
   function save() {
     productCommentCallback({ ...item, comment: note });
-    onProductShowCommentChange(false);
+    close();
     analytics.logEvent('product save comment update', 'blur');
   }
 
   useEffect(() => {
     const keep = ({ target }: MouseEvent) => {
-      if (note !== (item.comment ?? '') && !(target as Element).closest('.product-comments-v2, .side-cart-item'))
-        save();
+      if (isChanged && !(target as Element).closest('.product-comments-v2, .side-cart-item')) save();
     };
     document.addEventListener('click', keep, true);
     return () => document.removeEventListener('click', keep, true);
   });
 
+  useOnLeave(() => isChanged && !isDecided.current && productCommentCallback({ ...item, comment: note }));
+
   function remove() {
-    onProductShowCommentChange(false);
+    close();
     productCommentCallback({ ...item, comment: '' });
   }
 
@@ -65,7 +79,7 @@ function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>)
         <Button size="small" disabled={isDisabled} onClick={save}>
           {texts.saveNote}
         </Button>
-        <Button size="small" variant="plain" onClick={() => onProductShowCommentChange(false)}>
+        <Button size="small" variant="plain" onClick={close}>
           {texts.cancel}
         </Button>
         {(item.comment || note) && (

@@ -1,4 +1,4 @@
-import { render, waitFor, within } from '@testing-library/react';
+import { cleanup, fireEvent, render, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { ReactNode } from 'react';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -67,10 +67,10 @@ test('a product is added, counted up to its limit and taken out, and screen read
   const limited = { ...apple, ordering_parameters: { ...apple.ordering_parameters, max: 2 } };
   const button = show(services, <AddToCart product={limited} location="Home Page" />);
 
-  await userEvent.click(button.getByRole('button', { name: 'Add to cart Gala Apples' }));
+  await userEvent.click(button.getByRole('button', { name: 'Add to cart Gala Apples each' }));
   button.getByText('1 Added');
-  button.getByText('Gala Apples was added to your shopping cart, you have 1 in your cart');
-  const more = button.getByRole('button', { name: 'Add item Gala Apples 1 item already added.' });
+  button.getByText('Gala Apples each was added to your shopping cart, you have 1 in your cart');
+  const more = button.getByRole('button', { name: 'Add item Gala Apples each 1 item already added.' });
   expect(more.id).toBe('add-to-cart-button-cart-service-update-item-quantity-increment-101-home-page');
   await waitFor(() => expect(document.activeElement).toBe(more));
 
@@ -78,7 +78,7 @@ test('a product is added, counted up to its limit and taken out, and screen read
   await userEvent.click(more);
   button.getByText('2 Added (max)');
   expect(more.getAttribute('aria-disabled')).toBe('true');
-  const fewer = button.getByRole('button', { name: 'Remove item Gala Apples' });
+  const fewer = button.getByRole('button', { name: 'Remove item Gala Apples each' });
   await userEvent.click(fewer);
   await userEvent.click(fewer);
   await waitFor(() => expect(document.activeElement).toBe(button.getByText('Add to Cart')));
@@ -169,14 +169,24 @@ test('a quantity counts once it is typed in full, a weight at once', async () =>
   const services = await servicesWith();
   const count = show(services, <ModifyQuantity item={line(2, limit(5))} {...steps} />);
   const field = count.getByRole('textbox', { name: /Item quantity/ });
-  for (const typed of ['6', '2', '', 'two', '1.5', '4']) {
+  for (const typed of ['2', '', 'two', '1.5', '4', '6']) {
     await userEvent.clear(field);
     await userEvent.type(field, `${typed}{Enter}`);
   }
-  expect(onUpdate.mock.calls).toEqual([[4, 2]]);
+  expect(onUpdate.mock.calls).toEqual([
+    [4, 2],
+    [5, 2],
+  ]);
+  count.getByText('Limit of 5 per order');
 
   const weight = show(services, <ModifyQuantity item={line(1.5, byWeight)} {...steps} />);
-  await userEvent.selectOptions(weight.getByRole('combobox'), '0 lb');
+  const weights = weight.getByRole('combobox');
+  const showPicker = vi.fn();
+  Object.assign(weights, { showPicker });
+  // Else browsers would choose the next weight without showing the list.
+  expect(fireEvent.keyDown(weights, { key: 'ArrowDown' })).toBe(false);
+  expect(showPicker).toHaveBeenCalledOnce();
+  await userEvent.selectOptions(weights, '0 lb');
   expect(onUpdate).toHaveBeenLastCalledWith(0, 1.5, onZeroFn);
 });
 
@@ -205,7 +215,8 @@ test.each([
   ['Save Note', [{ comment: 'Green ones' }]],
   ['Cancel', []],
   ['Remove Note', [{ comment: '' }]],
-])('the note with buttons changes by them alone: %s', async (name, saved) => {
+  ['', [{ comment: 'Green ones' }]],
+])('the note with buttons follows them, and stays when the page goes: %s', async (name, saved) => {
   const save = vi.fn();
   const close = vi.fn();
   const item = { ...line(1), comment: 'Green' };
@@ -214,9 +225,10 @@ test.each([
     <ProductCommentsV2 item={item} productCommentCallback={save} onProductShowCommentChange={close} />,
   );
   await userEvent.type(editor.getByRole('textbox', { name: 'Item notes' }), ' ones');
-  await userEvent.click(editor.getByRole('button', { name }));
+  if (name) await userEvent.click(editor.getByRole('button', { name }));
+  cleanup();
   expect(save.mock.calls).toEqual(saved.map((changed) => [{ ...item, ...changed }]));
-  expect(close).toHaveBeenCalledExactlyOnceWith(false);
+  expect(close.mock.calls).toEqual(name ? [[false]] : []);
 });
 
 test('products with options may have notes that can’t be changed', async () => {

@@ -21,6 +21,7 @@ export const texts = wording(
       itemAdded: '${name} was added to your shopping cart, you have ${quantity} in your cart',
       itemQuantity: 'Item quantity',
       itemRemoved: '${name} was removed from your shopping cart, you have ${quantity} remaining in your cart',
+      quantityNow: 'Quantity of ${name} is now ${quantity}',
       removeItem: 'Remove item',
       updateWeight: 'Update weight',
     },

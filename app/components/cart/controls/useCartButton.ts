@@ -3,12 +3,11 @@ import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { capitalize } from '../../../shared/filters/text';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import type { ButtonLook } from '../../../shared/kit/Button';
-import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
-import { isProductAvailable } from '../../product/record/products';
+import { isProductAvailable, spokenName } from '../../product/record/products';
 import { AddToCartService } from './addToCartService';
 import { OrderWeightOptionsService } from './orderWeightOptions';
 import { texts } from './texts';
@@ -73,7 +72,7 @@ export function useCartButton(props: AddToCartProps) {
   const isInStock = isProductAvailable(product, config);
   const maxInCart = Math.min(product.ext_data?.max_in_cart || Infinity, product.ordering_parameters.max || Infinity);
   const isForStore = intent === 'instore';
-  const name = plainText(product.name);
+  const name = spokenName(product);
   const spoken = isForStore ? texts.addToListButtonLabel : texts.addToCartButtonLabel;
 
   const place = () => ({ element: root.current, index, isModal, location, locationValue });

@@ -63,13 +63,12 @@ test('two quick adds are two updates, each with its own line, and each is told a
   expect(heard).toHaveBeenLastCalledWith('remove', expect.objectContaining({ id: 101, quantity: 0 }));
 });
 
-test('a refused update is told once and goes with the next', async () => {
+test('a refused update goes with the next', async () => {
   const { cartService, heard, product, sandbox, sentLines, services } = await openCart();
   const [apple, banana] = [await product(101), await product(102)];
   sandbox.fail('PUT /cart', 400);
   await pressed(() => cartService.addItem(apple));
   expect(heard).toHaveBeenCalledWith('add', expect.anything(), 1);
-  await userEvent.click(await screen.findByRole('button', { name: 'Ok' }));
   expect(services.modals.windows).toHaveLength(0);
   await cartService.addItem(banana);
   expect(sentLines()).toEqual([
@@ -82,12 +81,19 @@ test('a refused update is told once and goes with the next', async () => {
   expect(await services.cartApi.get()).toMatchObject({ items: [{ id: 101 }, { id: 102 }] });
 });
 
-test('a refused update goes again by itself, and nobody is asked to try again any more', async () => {
+test.each([
+  { times: 1, told: 0 },
+  { times: 4, told: 1 },
+])('a press that is refused $times times goes again by itself, and is told $told times', async ({ times, told }) => {
   const { cartService, product, sandbox, services } = await openCart();
   const apple = await product(101);
-  sandbox.fail('PUT /cart', 400);
+  sandbox.fail('PUT /cart', 400, times);
   await pressed(() => cartService.addItem(apple), 2000);
-  expect(services.modals.windows).toHaveLength(1);
+  expect(services.modals.windows).toHaveLength(0);
+  if (told) {
+    await waitFor(() => expect(services.modals.windows).toHaveLength(told));
+    await cartService.sync();
+  }
   await waitFor(async () => expect((await services.cartApi.get()).items).toMatchObject([{ id: 101 }]));
   await waitFor(() => expect(services.modals.windows).toHaveLength(0));
 });

@@ -5,10 +5,11 @@ import type { CartItem, ShoppingList } from '../../../shared/records/cart';
 import { type Services, useServices } from '../../../shell/services';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
 import { generateConfigIdString } from '../../product/options/answers';
-import { isProductAvailable } from '../../product/record/products';
+import { isProductAvailable, spokenName } from '../../product/record/products';
 import { hasProductConfiguration } from './cartItems';
 import type { ProductsByCategory } from './listFacts';
 import type { ListSort } from './listSorts';
+import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -19,6 +20,8 @@ declare module '../../../shell/rootScope' {
 
 /** The cart as screens show and change it: grouped, with notes, substitutions and rewards. One for each screen. */
 export class CartReview {
+  /** For screen readers. */
+  notice = '';
   private allowAll: boolean | undefined = undefined;
   /** The rows that ask whether they shall go. */
   private rowsToConfirm: readonly string[] = [];
@@ -72,19 +75,20 @@ export class CartReview {
     return this.categorized.orderedCategories;
   }
 
-  /** Only who walks through the store cares for its aisles. */
-  private get productsByAisle(): ProductsByCategory {
+  /** Only who walks through the store cares for its aisles; others have departments in their place. */
+  private get productsByAisle(): ProductsByCategory | undefined {
     const hasAisles = !this.services.config.disableAisles && this.shoppingIntent === 'instore';
-    return hasAisles ? this.services.cartService.getAllProductsByAisle() : {};
+    return hasAisles ? this.services.cartService.getAllProductsByAisle() : undefined;
   }
 
   get sortedProductsBy(): Record<ListSort, ProductsByCategory> {
-    return { category: this.categorizedProducts, aisle: this.productsByAisle };
+    return { category: this.categorizedProducts, aisle: this.productsByAisle ?? this.categorizedProducts };
   }
 
   get orderedGroups(): Record<ListSort, string[]> {
-    const aisles = Object.keys(this.productsByAisle).sort((one, other) => one.localeCompare(other));
-    return { category: this.orderedCategories, aisle: aisles };
+    const { orderedCategories: category, productsByAisle } = this;
+    const aisles = productsByAisle && Object.keys(productsByAisle).sort((one, other) => one.localeCompare(other));
+    return { category, aisle: aisles ?? category };
   }
 
   hasCartItems() {
@@ -137,6 +141,15 @@ export class CartReview {
       void this.services.cartService.updateItemQuantity(store_product, quantity, product_config?.options);
   }
 
+  /** The line goes, and with it whatever could have said so. */
+  removeItem(item: CartItem) {
+    const { cartService, lang } = this.services;
+    const { product_config, pseudo_product, store_product } = item;
+    const name = store_product ? spokenName(store_product) : pseudo_product?.name;
+    this.notice = lang.templateAsString(texts.aria.lineRemoved, { name });
+    void cartService.removeItem(item, product_config?.options);
+  }
+
   showDeleteConfirm(item: CartItem) {
     return this.rowsToConfirm.includes(this.generateUniqueItemId(item));
   }
@@ -165,9 +178,12 @@ export class CartReview {
     cartService.isSubstitutionNotesOpen = !cartService.isSubstitutionNotesOpen;
   }
 
-  updateItemComment(item: CartItem, comment = item.comment ?? '') {
-    this.services.cartService.currentEnterpriseService?.updateItemComment(item, comment);
-    return this.services.cartService.sync();
+  /** One that was finished as its line went away has nothing left to belong to. */
+  async updateItemComment(item: CartItem, comment = item.comment ?? '') {
+    const { cartService } = this.services;
+    if (!cartService.getItem(item, item.product_config?.options)?.quantity) return;
+    cartService.currentEnterpriseService?.updateItemComment(item, comment);
+    await cartService.sync();
   }
 
   /** The note for the whole order. */

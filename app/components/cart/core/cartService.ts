@@ -63,7 +63,7 @@ export class CartService extends CartSync {
     this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
     this.store.updateItemQuantity(product, quantity, givenOptions(options));
     const item = this.getItem(product, givenOptions(options));
-    await this.sync();
+    await this.sync({ isPress: true });
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'add', item, quantity);
   }
@@ -73,7 +73,7 @@ export class CartService extends CartSync {
     const known = this.getItem(product, givenOptions(options));
     if (!known) return;
     this.store.updateItemQuantity(product, 0, givenOptions(options));
-    if (!isSyncedLater) await this.sync();
+    if (!isSyncedLater) await this.sync({ isPress: true });
     this.sendKovraCommCartMessage();
     this.services.rootScope.broadcast('cartService', 'remove', { ...known, quantity: 0 });
   }

@@ -28,6 +28,8 @@ interface SyncOptions {
   validatePayload?: object;
   /** The shopper hasn't asked for it now, and isn't told when it fails. */
   quiet?: boolean;
+  /** A press while shopping, after which nothing waits for the server. */
+  isPress?: boolean;
   /** For who waits for it: when it is lost, he can go on from there. */
   tryAgain?: () => Promise<unknown>;
 }
@@ -125,6 +127,7 @@ export class CartSync extends ListFacts {
     validate = false,
     validatePayload,
     quiet = false,
+    isPress = false,
     tryAgain,
   }: SyncOptions = {}): Promise<ShoppingList | undefined> {
     const { store } = this;
@@ -132,7 +135,8 @@ export class CartSync extends ListFacts {
     this.updateTimestamp();
     const list = await store.updateShoppingList().catch((failure) => {
       this.requestFails(failure, quiet);
-      if (!quiet || failure instanceof RefusedChanges) this.failures.tell(failure, tryAgain);
+      const isTold = !quiet || failure instanceof RefusedChanges || isRefusal(failure);
+      if (isTold) this.failures.tell(failure, tryAgain, !quiet && !isPress);
       return undefined;
     });
     this.syncs -= 1;

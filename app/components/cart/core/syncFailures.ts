@@ -9,6 +9,7 @@ import { texts } from './texts';
 export class SyncFailures {
   private last: unknown;
   private isLossTold = false;
+  private isRefused = false;
   private refusalNotice: OpenWindow<void> | undefined;
 
   constructor(
@@ -18,14 +19,17 @@ export class SyncFailures {
 
   /**
    * Changes that were sent together fail together: he is told once, and once of a lost connection. Who waits for it is told
-   * each time, and can go on from there with `tryAgain`.
+   * each time, and can go on from there with `tryAgain`. For who doesn't, what is refused goes again by itself first.
    */
-  tell(failure: unknown, tryAgain?: () => Promise<unknown>) {
+  tell(failure: unknown, tryAgain?: () => Promise<unknown>, isWaitedFor = true) {
     const { errorInspector, errorModalService } = this.services;
     if (this.last === failure || failure instanceof LostCode) return;
     this.last = failure;
     if (failure instanceof RefusedChanges) void errorModalService.tell(this.nameRefused(failure));
     else if (isRefusal(failure)) {
+      const isKnown = this.isRefused && !this.refusalNotice;
+      this.isRefused = true;
+      if (!isWaitedFor && !isKnown) return;
       const message = texts.defaultErrorMessage + texts.tryAgainPolite;
       this.refusalNotice = errorModalService.open(message, texts.ok, undefined, undefined, true);
     } else if (readApiError(failure).status) errorInspector.tell(failure);
@@ -45,7 +49,9 @@ export class SyncFailures {
   /** The server has answered again: what it has taken meanwhile isn't to be tried once more. */
   end() {
     this.isLossTold = false;
+    this.isRefused = false;
     this.refusalNotice?.dismiss();
+    this.refusalNotice = undefined;
     this.services.errorInspector.endLostConnection(this.syncAgain);
   }
 }

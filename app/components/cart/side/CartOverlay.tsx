@@ -17,7 +17,9 @@ export const CartOverlay = observer(function CartOverlay() {
           <p>
             <Markup html={item.name} />
             <span>
-              {item.quantity} x {item.size_string}
+              {item.order_by_weight
+                ? `${item.quantity} ${item.ordering_parameters.display_name}`
+                : `${item.quantity} x ${item.size_string ?? ''}`}
             </span>
           </p>
         </div>

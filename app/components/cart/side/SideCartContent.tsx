@@ -4,6 +4,7 @@ import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { LoadingDots } from '../../../shared/kit/Loading';
+import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { LoyaltyPlacement } from '../../loyalty/LoyaltyWidgets';
 import { LoyaltyService } from '../../loyalty/loyaltyService';
@@ -47,6 +48,7 @@ export const SideCartContent = observer(function SideCartContent({ sort, onSort 
   const isEmpty = !groups.some(({ items }) => items.length) && !cartService.countCustomItems();
   return (
     <>
+      <LiveRegion>{review.notice}</LiveRegion>
       <div className="side-cart-content">
         {!cart && <LoadingDots />}
         {isEmpty && cart && <EmptyCart isList={isList} onClose={close} />}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { CartAnalytics } from '../../../analytics/service/cartAnalytics';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
@@ -8,19 +8,19 @@ import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
 import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { Markup } from '../../../shared/markup/Markup';
-import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import type { StoreProduct } from '../../../shared/records/product';
 import { useServices } from '../../../shell/services';
 import { CheckOff } from '../../lists/review/CheckOff';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
-import { isRxProduct } from '../../product/record/products';
+import { isRxProduct, spokenName } from '../../product/record/products';
 import { ModifyQuantity } from '../controls/ModifyQuantity';
 import { OutOfStock } from '../controls/OutOfStock';
 import { ProductComments } from '../controls/ProductComments';
 import { ProductCommentsV2 } from '../controls/ProductCommentsV2';
 import { RemoveQuestion } from '../controls/RemoveQuestion';
+import { useFocusLeft } from '../controls/useFocusLeft';
 import type { CartReview } from '../core/cartReview';
 import './SideCartItem.css';
 import { texts } from './texts';
@@ -57,13 +57,13 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
   function remove() {
     if (!product) return;
     services.get(CartAnalytics).removeItem(product, quantity, index, LOCATION, {});
-    void cartService.removeItem(product, product_config?.options);
+    review.removeItem(item);
   }
 
   return (
     <li ref={row} className="side-cart-item">
       <div className="item-start">
-        {isForStore && mobileService.isMobile && <CheckOff item={item} name={plainText(product.name)} />}
+        {isForStore && mobileService.isMobile && <CheckOff item={item} name={spokenName(product)} />}
         <button type="button" className="item-picture" tabIndex={-1} aria-hidden="true" onClick={openDetails}>
           <Image src={imageURLService.getProductImageURL(item, 'small')} alt="" />
         </button>
@@ -89,18 +89,6 @@ export const SideCartItem = observer(function SideCartItem(props: SideCartItemPr
     </li>
   );
 });
-
-/** When the row with the focus is removed, the next one takes it. */
-function useFocusLeft(row: RefObject<HTMLElement | null>) {
-  useLayoutEffect(() => {
-    const element = row.current;
-    return () => {
-      if (!element?.contains(document.activeElement)) return;
-      const near = element.nextElementSibling ?? element.previousElementSibling ?? element.closest('[role="dialog"]');
-      setTimeout(() => near?.querySelector<HTMLElement>('.item-remove, .side-cart-close-button')?.focus());
-    };
-  }, [row]);
-}
 
 const Controls = observer(function Controls(props: ControlsProps) {
   const { item, index, onRemove, product, review } = props;
@@ -190,7 +178,7 @@ const RemoveButton = observer(function RemoveButton({
       className="item-remove"
       variant="plain"
       size="small"
-      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: plainText(product.name) })}
+      aria-label={lang.templateAsString(texts.aria.removeItemFromCart, { item: spokenName(product) })}
       {...click('side cart product remove button', 'click')}
       onClick={hasOneCart ? onRemove : () => review.askToDelete(item)}
     >

@@ -133,18 +133,28 @@ test('who presses "Continue Ordering" goes on shopping, also when the amount typ
 test('without the hosted checkout a line asks before it goes', async () => {
   const { services } = openShop('/no-such-page', {
     profile: 'inAppCheckout',
-    shopper: { intent: 'pickup', cart: [{ id: 101, quantity: 1 }] },
+    shopper: {
+      intent: 'pickup',
+      cart: [
+        { id: 101, quantity: 1 },
+        { id: 201, quantity: 1 },
+      ],
+    },
   });
   const panel = within(await screen.findByRole('region', { name: 'Cart' }));
-  await userEvent.click(await panel.findByRole('button', { name: 'Remove item Gala Apples' }));
+  await userEvent.click(await panel.findByRole('button', { name: 'Remove item Gala Apples each' }));
   await userEvent.click(panel.getByRole('button', { name: 'Cancel' }));
   await waitFor(() =>
-    expect(panel.getByRole('button', { name: 'Remove item Gala Apples' })).toBe(document.activeElement),
+    expect(panel.getByRole('button', { name: 'Remove item Gala Apples each' })).toBe(document.activeElement),
   );
-  expect(services.cartService.countItems()).toBe(1);
-  await userEvent.click(panel.getByRole('button', { name: 'Remove Gala Apples from my cart' }));
+  expect(services.cartService.countItems()).toBe(2);
+  await userEvent.click(panel.getByRole('button', { name: 'Remove Gala Apples each from my cart' }));
   await userEvent.click(panel.getByRole('button', { name: 'Remove' }));
-  expect(services.cartService.countItems()).toBe(0);
+  expect(services.cartService.countItems()).toBe(1);
+  panel.getByText('Gala Apples each was removed');
+  await waitFor(() =>
+    expect(panel.getByRole('button', { name: /^Remove .* from my cart$/ })).toBe(document.activeElement),
+  );
 });
 
 test('the list for the store takes free texts, ticks and another order', async () => {

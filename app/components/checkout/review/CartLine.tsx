@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { Checkbox, Switch } from '../../../shared/kit/Checkbox';
@@ -13,10 +14,12 @@ import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { ProductComments } from '../../cart/controls/ProductComments';
 import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
+import { useFocusLeft } from '../../cart/controls/useFocusLeft';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
+import { spokenName } from '../../product/record/products';
 import { texts } from './texts';
 
 interface CartLineProps {
@@ -39,6 +42,8 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { item, review, hasOffer, id } = props;
   const { cartService, config, lang, mobileService, rootScope } = useServices();
   const { click } = useAnalyticsProps();
+  const row = useRef<HTMLLIElement>(null);
+  useFocusLeft(row);
   const { product_config, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
 
@@ -46,9 +51,9 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
   const { showNotesSubs } = review;
   const isOut = review.isItemCurrentlyOutOfStock(item);
   const isAsking = review.showDeleteConfirm(item);
-  const part = { ...props, product, name: plainText(product.name), isOut, isAsking };
+  const part = { ...props, product, name: spokenName(product), isOut, isAsking };
   return (
-    <li id={id} className="review-line" data-off={isOut || undefined}>
+    <li ref={row} id={id} className="review-line" data-off={isOut || undefined}>
       <ItemButton
         item={item}
         className="review-product"
@@ -80,7 +85,7 @@ export const CartLine = observer(function CartLine(props: CartLineProps) {
           label={lang.templateAsString(texts.aria.removeItemFromCartConfirmation, { item: part.name })}
           isSilent={Boolean(rootScope.modifyingOrder)}
           onCancel={() => review.handleDeleteConfirmCancelClick(item)}
-          onRemove={() => void cartService.removeItem(product, product_config?.options)}
+          onRemove={() => review.removeItem(item)}
         />
       ) : (
         !showNotesSubs && (

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
-import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
+import { LiveRegion, VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { type CartReview, useCartReview } from '../../cart/core/cartReview';
 import { MembershipBanner } from '../../cart/side/SideCartOffers';
@@ -32,6 +32,7 @@ export const CartPage = observer(function CartPage() {
   const isLoading = !cartService.cart || (cartService.syncing && !hasItems);
   return (
     <div className="list-review cart-review" data-new={isNewCheckout || undefined}>
+      <LiveRegion>{review.notice}</LiveRegion>
       {!isMobile && (
         <>
           {!showNotesSubs && (

@@ -8,11 +8,13 @@ import { TextField } from '../../../shared/kit/TextField';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
+import { useFocusLeft } from '../../cart/controls/useFocusLeft';
+import type { CartReview } from '../../cart/core/cartReview';
 import { CheckOff } from './CheckOff';
 import { texts } from './texts';
 
 /** What the shopper wrote on the list himself. */
-export const CustomLines = observer(function CustomLines({ isOffline }: { isOffline: boolean }) {
+export const CustomLines = observer(function CustomLines(props: { review: CartReview; isOffline: boolean }) {
   const { cartService } = useServices();
   const items = cartService.getCustomItems().filter(({ quantity }) => quantity > 0);
   return (
@@ -21,7 +23,7 @@ export const CustomLines = observer(function CustomLines({ isOffline }: { isOffl
         <h2>{texts.customItems}</h2>
         <ul>
           {items.map((item) => (
-            <CustomLine key={item.pseudo_product?.name} item={item} isOffline={isOffline} />
+            <CustomLine key={item.pseudo_product?.name} item={item} {...props} />
           ))}
         </ul>
       </section>
@@ -29,15 +31,23 @@ export const CustomLines = observer(function CustomLines({ isOffline }: { isOffl
   );
 });
 
-const CustomLine = observer(function CustomLine({ item, isOffline }: { item: CartItem; isOffline: boolean }) {
-  const { cartService, mobileService } = useServices();
+interface CustomLineProps {
+  item: CartItem;
+  review: CartReview;
+  isOffline: boolean;
+}
+
+const CustomLine = observer(function CustomLine({ item, review, isOffline }: CustomLineProps) {
+  const { mobileService } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
+  const row = useRef<HTMLLIElement>(null);
+  useFocusLeft(row);
   const { isMobile } = mobileService;
   const name = item.pseudo_product?.name ?? '';
-  const remove = () => void cartService.removeItem(name);
+  const remove = () => review.removeItem(item);
   return (
-    <li className="custom-line" data-checked={(isMobile && item.checked) || undefined}>
+    <li ref={row} className="custom-line" data-checked={(isMobile && item.checked) || undefined}>
       {isMobile && !isOffline && <CheckOff item={item} name={name} />}
       <span className="custom-line-name">{name}</span>
       {isAsking ? (

@@ -4,6 +4,7 @@ import { ShoppingLink } from '../../../shared/display/ShoppingLink';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { useGroupsDrawn } from '../../../shared/hooks/useGroupsDrawn';
 import { LoadingDots } from '../../../shared/kit/Loading';
+import { LiveRegion } from '../../../shared/kit/VisuallyHidden';
 import { useServices } from '../../../shell/services';
 import { useCartReview } from '../../cart/core/cartReview';
 import { type ListSort, titleOfGroup } from '../../cart/core/listSorts';
@@ -38,6 +39,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
   if (!cartService.cart && !isOffline) return <LoadingDots />;
   return (
     <div className="list-review" data-offline={isOffline || undefined}>
+      <LiveRegion>{review.notice}</LiveRegion>
       {!isMobile && (hasItems || hasCartReview) && <h1>{texts.reviewList}</h1>}
       {isMobile && !isOffline && <h1 className="visually-hidden">{texts.reviewList}</h1>}
       {!isMobile && <ReviewTools {...{ hasItems, onSort: setSort }} />}
@@ -51,7 +53,7 @@ export const ListReview = observer(function ListReview({ isOffline = false }: { 
             <span>{texts.quantity}</span>
             <span>{texts.total}</span>
           </div>
-          <CustomLines isOffline={isOffline} />
+          <CustomLines review={review} isOffline={isOffline} />
           {drawn.map(({ name, items }) => (
             <section key={name}>
               <h2>{titleOfGroup(name, sort, lang)}</h2>

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { Button } from '../../../shared/kit/Button';
 import { formatCurrency } from '../../../shared/kit/currency';
 import { FontIcon } from '../../../shared/kit/Icon';
-import { plainText } from '../../../shared/markup/plainText';
 import type { CartItem } from '../../../shared/records/cart';
 import { useServices } from '../../../shell/services';
 import { ItemButton } from '../../cart/controls/ItemButton';
@@ -12,10 +11,12 @@ import { ModifyQuantity } from '../../cart/controls/ModifyQuantity';
 import { OutOfStock } from '../../cart/controls/OutOfStock';
 import { ProductComments } from '../../cart/controls/ProductComments';
 import { RemoveQuestion } from '../../cart/controls/RemoveQuestion';
+import { useFocusLeft } from '../../cart/controls/useFocusLeft';
 import type { CartReview } from '../../cart/core/cartReview';
 import { ProductPoints } from '../../loyalty/LoyaltyWidgets';
 import { ChosenOptions } from '../../product/options/ChosenOptions';
 import { ProductPrices } from '../../product/prices/ProductPrices';
+import { spokenName } from '../../product/record/products';
 import { CheckOff } from './CheckOff';
 import { texts } from './texts';
 
@@ -31,6 +32,8 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   const { cartService, config, mobileService, shoppingListCache } = useServices();
   const { click } = useAnalyticsProps();
   const [isAsking, setAsking] = useState(false);
+  const row = useRef<HTMLLIElement>(null);
+  useFocusLeft(row);
   const { product_config, quantity, store_product: product, subtotal, unit_price } = item;
   if (!product) return null;
 
@@ -39,8 +42,8 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   const isChecked = isMobile && item.checked === true;
   const options = product_config?.options;
   const ask = () => setAsking(true);
-  const remove = () => void cartService.removeItem(product, options);
-  const name = plainText(product.name);
+  const remove = () => review.removeItem(item);
+  const name = spokenName(product);
 
   function decrement() {
     if (quantity <= 1) ask();
@@ -48,7 +51,7 @@ export const ReviewLine = observer(function ReviewLine({ item, hasOffer, review,
   }
 
   return (
-    <li className="review-line" data-checked={isChecked || undefined} data-off={isOut || undefined}>
+    <li ref={row} className="review-line" data-checked={isChecked || undefined} data-off={isOut || undefined}>
       {isMobile && !isOffline && <CheckOff item={item} name={name} disabled={isOut} />}
       <ItemButton
         item={item}

@@ -11,8 +11,9 @@ import { VisuallyHidden } from '../../../shared/kit/VisuallyHidden';
 import type { ProductConfiguration } from '../../../shared/records/product';
 import { Dots, later } from '../../../shell/later';
 import { useServices } from '../../../shell/services';
+import { spokenName } from '../../product/record/products';
 import './AddToList.css';
-import type { Savable } from './listItems';
+import { productOf, type Savable } from './listItems';
 import { texts } from './texts';
 
 const AddToListMenu = later(() => import('./AddToListMenu').then((code) => code.AddToListMenu), Dots);
@@ -79,7 +80,10 @@ const Toggle = observer(function Toggle(props: AddToListProps & { trigger: Parti
   const { addedTo, addTo, saved, saveForLater, saveForLaterLists, aria } = texts;
   const isSaved = products.length > 0 && list.itemsInOneList(products, configuration);
   const isIcon = toggleStyle === 'icon';
-  const name = `${isSaved ? addedTo : addTo} ${saveForLaterLists}`;
+  const [product, ...others] = products.map(productOf);
+  const saving = `${isSaved ? addedTo : addTo} ${saveForLaterLists}`;
+  // Each tile has one.
+  const name = product && !others.length ? `${saving}: ${spokenName(product)}` : saving;
   return (
     <Tooltip content={`${addTo} ${saveForLaterLists}`} disabled={mobileService.isMobile}>
       <Button

@@ -110,7 +110,7 @@ test('the plus fills the cart up to the limit, and the controls take it out agai
   const { container, inCart } = await showTile(112, { ext_data: { max_in_cart: 2 } });
   await press(/^Add to cart Bananas/);
   expect(inCart()).toBe(1);
-  const more = screen.getByRole('button', { name: 'Add item Bananas' });
+  const more = screen.getByRole('button', { name: 'Add item Bananas each' });
   expect(document.activeElement).toBe(more);
   await userEvent.click(more);
   screen.getByText('Limit of 2 per order');
