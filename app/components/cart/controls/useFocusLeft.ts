@@ -1,0 +1,24 @@
+import { type RefObject, useLayoutEffect } from 'react';
+
+const SCREEN = '.side-cart, .side-cart-page, .list-review';
+const ROW = '.side-cart-item, .review-line, .custom-line';
+/** Where the focus goes, the best first. */
+const CONTROLS = ['.item-remove, .review-remove', '.item-controls button', '.side-cart-empty a, .review-empty a'];
+
+/** When the row with the focus goes, the next one takes it; after the last one, what shows in their place. */
+export function useFocusLeft(row: RefObject<HTMLElement | null>) {
+  useLayoutEffect(() => {
+    const element = row.current;
+    return () => {
+      const screen = element?.contains(document.activeElement) && element.closest(SCREEN);
+      if (!screen) return;
+      const rows = [...screen.querySelectorAll(ROW)];
+      const place = rows.indexOf(element as Element);
+      const near = rows[place + 1] ?? rows[place - 1] ?? screen;
+      setTimeout(() => {
+        const controls = CONTROLS.map((selector) => near.querySelector<HTMLElement>(selector));
+        controls.find(Boolean)?.focus();
+      });
+    };
+  }, [row]);
+}
