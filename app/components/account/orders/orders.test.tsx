@@ -110,7 +110,14 @@ test('a second press on a receipt’s button doesn’t buy everything twice', as
   await userEvent.click(await screen.findByRole('checkbox', { name: 'Select All' }));
   await userEvent.click(screen.getByRole('button', { name: 'Add to Cart' }));
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Add to Cart' })).toBeNull());
+  expect(document.activeElement).toBe(screen.getByRole('checkbox', { name: 'Select All' }));
   expect(services.cartStoreService.items.reduce((sum, { quantity }) => sum + quantity, 0)).toBe(7);
+});
+
+test('an order of catering says where it is picked up', async () => {
+  openShop(`${HISTORY}/order/7007`, { shopper });
+  await screen.findByText('Pickup At');
+  expect(document.querySelector('.order-track-provider')?.textContent).toMatch(/^pickup/);
 });
 
 test('an order tells what came instead, and what it came to', async () => {

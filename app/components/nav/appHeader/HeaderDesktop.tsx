@@ -43,12 +43,13 @@ export const HeaderDesktop = observer(function HeaderDesktop() {
 });
 
 const MiddleRowDesktop = observer(function MiddleRowDesktop({ showLogo = false }: { showLogo?: boolean }) {
-  const state = currentState(useServices());
+  const services = useServices();
+  const state = currentState(services);
   const submit = useSearchSubmit();
   return (
     <div className="nav-middle-row app-header-middle" style={useMiddleRowColors()}>
       <div className="app-header-logo" data-shown={showLogo || undefined}>
-        {showLogo && <StickyLogo />}
+        {showLogo && <StickyLogo hasSite={services.config.dotComModule.enable} />}
       </div>
       <HeaderContextSelector />
       <SearchBar size="regular" fullWidth iconInset onSubmit={submit} />

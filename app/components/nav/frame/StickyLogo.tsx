@@ -5,7 +5,7 @@ import { useServices } from '../../../shell/services';
 import { texts } from './texts';
 
 /** Stands in for the first row while that is out of sight. */
-export const StickyLogo = observer(function StickyLogo() {
+export const StickyLogo = observer(function StickyLogo({ hasSite = true }: { hasSite?: boolean }) {
   const { config, utilService } = useServices();
   const { click } = useAnalyticsProps();
   const { enableSlidingHeaderLogoRedirect, url } = config.dotComModule;
@@ -15,5 +15,6 @@ export const StickyLogo = observer(function StickyLogo() {
     children: <img src={utilService.loadAssetImage(config.stickyNavLogoPath)} alt={texts.clientName} />,
     ...click('nav logo', 'click'),
   };
-  return enableSlidingHeaderLogoRedirect && url ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;
+  const leadsToSite = hasSite && enableSlidingHeaderLogoRedirect && url;
+  return leadsToSite ? <a {...link} href={url} /> : <StateLink {...link} to="main.home" />;
 });

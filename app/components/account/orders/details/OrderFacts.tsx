@@ -53,7 +53,7 @@ export const OrderFacts = observer(function OrderFacts(view: OrderView) {
               {order.leave_unattended && <p>{texts.orderDeliveryInstructions.unattendedDelivery}</p>}
             </Fact>
           )}
-          {fulfillment_type === 'pickup' && store && (
+          {fulfillment_type !== 'delivery' && store && (
             <Fact name={texts.pickupAt}>
               {store.name}
               <Address {...store.address} />

@@ -32,7 +32,7 @@ const Tracker = observer(function Tracker({ order, follow, rules, changes, openP
       initialOrderStatus={order.status}
       onChange={follow}
       resources={{
-        fulfillmentTypeLang: order.fulfillment_type === 'pickup' ? 'pickup' : 'delivery',
+        fulfillmentTypeLang: order.fulfillment_type === 'delivery' ? 'delivery' : 'pickup',
         poweredByTrellisco: utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO),
         modifyButtonLang: useItemEditFlow ? texts.orderHistoryView.editItems : undefined,
       }}
@@ -104,7 +104,7 @@ const MakerSection = observer(function MakerSection(props: OrderView) {
     <div className="order-maker">
       <img src={utilService.loadAssetImage(TL_EXPRESS_BRAND.LOGO)} alt="" />
       <span>
-        {order.fulfillment_type === 'pickup' ? texts.pickup : texts.delivery} {poweredBy} {trellisco}
+        {order.fulfillment_type === 'delivery' ? texts.delivery : texts.pickup} {poweredBy} {trellisco}
       </span>
       {order.ext_data?.pickup_status_url && <PickupButton {...props} />}
       {!config.orderHistoryView.disableViewOrderProgress && <ProgressButton {...props} />}

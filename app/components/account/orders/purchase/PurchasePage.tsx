@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { apiDate } from '../../../../shared/filters/dates';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button } from '../../../../shared/kit/Button';
@@ -26,10 +26,15 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
   const { createClickHandler } = useClickAnalytics();
   const { id, items, store, timestamp, final_totals } = purchase;
   const [chosen] = useState(() => new ChosenLines(items.filter(isSold)));
+  const lines = useRef<HTMLElement>(null);
   const [isTold] = useState(!rootScope.modifyingOrder);
   const addToCart = createClickHandler(isTold ? { category: 'account purchase add to cart button' } : undefined, () => {
     list.loadListToCart(chosen.items).then(
-      () => chosen.selectAll(false),
+      () => {
+        chosen.selectAll(false);
+        // The button that was pressed goes.
+        lines.current?.querySelector('input')?.focus();
+      },
       () => {},
     );
   });
@@ -38,7 +43,7 @@ export const PurchasePage = observer(function PurchasePage({ purchase }: { purch
 
   return (
     <div className="order-page">
-      <section>
+      <section ref={lines}>
         <h2>{texts.itemsOrdered}</h2>
         {items.length > 0 && <PurchaseLines items={items} chosen={chosen} />}
         {chosen.items.length > 0 && (
