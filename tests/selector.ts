@@ -81,13 +81,13 @@ journey('another store makes the cart dearer: the shopper stays, then goes all t
     sandbox.fail('POST /cart/compare/store', 200, 1, {
       product_pricing: [{ id: 101, new_price: 0.99, old_price: 0.69 }],
     });
-    await openSelector(page, 'storeSelector');
     await button(page, 'Select Dunmore Ninth Street').click();
     await page.getByText('Pricing Change').waitFor();
   };
+  await openSelector(page, 'storeSelector');
   await pickStore();
   await button(page, 'Cancel').click();
-  await selectorCloses(page);
+  await page.getByText('Pricing Change').waitFor({ state: 'detached' });
   assert.deepEqual(changes, []);
 
   await pickStore();
