@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest';
 import { ServicesContext } from '../../shell/services';
 import { openServices, openShop } from '../../testing';
 import { checkoutCartContinue } from '../checkout/review/continueToCheckout';
+import { TileCoupon } from '../product/itemTile/TileCoupon';
 import { OfferCell } from './cells/OfferCell';
 import { clipCoupon } from './clip/clipCoupon';
 import { CouponUnclippedModalService } from './clip/couponUnclippedModalService';
@@ -43,7 +44,9 @@ test('a coupon that is clipped in the cart counts at once, and nothing but its o
 });
 
 test.each([
-  { config: {}, buttons: ['Add Loyalty Card', 'Close'] },
+  { config: { loyalty: { disableAddCard: false } }, buttons: ['Add Loyalty Card', 'Close'] },
+  // There is nowhere to add one.
+  { config: {}, buttons: ['Ok'] },
   { config: { hasLoyalty: false }, buttons: ['Ok'] },
   { config: { disableLoyaltyWhenAccountless: true }, buttons: ['Ok'] },
 ])('who has no card is told so, and the coupon is taken back: $buttons', async ({ config, buttons }) => {
@@ -110,6 +113,26 @@ test('coupons that were lost with the connection are clipped by a retry', async 
   await waitFor(() => expect(coupons.map((coupon) => offersService.isClipped(coupon))).toEqual([true, true]));
 });
 
+test('a coupon that is pressed twice before it has come is clipped once', async () => {
+  const { sandbox, services } = openServices('/', {
+    profile: { config: { disableCouponUnclipping: false } },
+    shopper: EMMA,
+  });
+  await services.auth.ready();
+  const product = { id: 801, offers: [{ id: 601, offer_type: 'coupon', name: 'Save $1' }] };
+  render(
+    <ServicesContext value={services}>
+      <TileCoupon product={product as never} />
+    </ServicesContext>,
+  );
+  sandbox.delay('GET /offers/601', 100);
+  const clip = vi.spyOn(services.offersService, 'updateClippedState');
+  await userEvent.dblClick(screen.getByRole('button', { name: /^Clip coupon for/ }));
+  await screen.findByRole('button', { name: 'Coupon applied' });
+  await services.offersService.getOffer(601);
+  expect(clip.mock.calls).toEqual([[expect.objectContaining({ clipped: true })]]);
+});
+
 test('every third clip asks for a rating where that is wanted', async () => {
   const { services } = openServices('/', {
     profile: { config: { mobileAppRate: { couponsClipped: 3 } } },
@@ -153,6 +176,12 @@ test('before the checkout the shopper is asked about coupons that he hasn’t cl
     await userEvent.click(button);
     expect(await answered).toBe(answer);
   }
+});
+
+test('who has no card to clip them on isn’t asked', async () => {
+  const { services } = openServices('/', { shopper: { signedIn: 'noah', intent: 'pickup' } });
+  await services.auth.ready();
+  await expect(services.get(CouponUnclippedModalService).open()).rejects.toThrow('Coupons need a loyalty card');
 });
 
 test('who has just clipped them isn’t asked, though the cart doesn’t know yet', async () => {

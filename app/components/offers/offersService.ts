@@ -172,8 +172,9 @@ export class OffersService {
   private tellRefusal(failure: unknown, tryAgain: () => Promise<void>) {
     const { config, errorInspector, errorModalService, router } = this.services;
     const { message } = readApiError(failure);
-    const needsCard = config.hasLoyalty && !config.disableLoyaltyWhenAccountless && message === CARD_NEEDED;
-    if (!needsCard) return errorInspector.tell(failure, tryAgain);
+    const { disableLoyaltyWhenAccountless, hasLoyalty, loyalty } = config;
+    const canAddCard = hasLoyalty && !disableLoyaltyWhenAccountless && !loyalty.disableAddCard;
+    if (!canAddCard || message !== CARD_NEEDED) return errorInspector.tell(failure, tryAgain);
     errorModalService.open(message, texts.addLoyaltyCard, texts.close).then(
       () => void router.stateService.go('main.account.loyalty'),
       () => {},

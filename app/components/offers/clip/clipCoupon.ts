@@ -9,7 +9,9 @@ const COUNT_KEY = 'coupons_clipped';
 /** Clips a coupon, or gives it back. Nobody waits for the server. */
 export function clipCoupon(services: Services, coupon: Offer, location: string) {
   const { analytics, config, offersService, rootScope } = services;
-  const offer = { ...coupon, clipped: !offersService.isClipped(coupon) };
+  const isClipped = offersService.isClipped(coupon);
+  if (isClipped && config.disableCouponUnclipping) return;
+  const offer = { ...coupon, clipped: !isClipped };
   void offersService.updateClippedState(offer);
   if (!offer.clipped) return;
   if (!rootScope.modifyingOrder) {

@@ -1,3 +1,4 @@
+import { USER_STATUS } from '../../../shell/bus/constants';
 import type { Services } from '../../../shell/services';
 import { texts } from './texts';
 
@@ -5,9 +6,13 @@ import { texts } from './texts';
 export class CouponUnclippedModalService {
   constructor(private readonly services: Services) {}
 
-  /** Resolves when the shopper wants to clip them, rejects when he goes on without. */
-  open(): Promise<void> {
-    return this.services.modals.open(
+  /** Resolves when the shopper wants to clip them, rejects when he goes on without. Who can't clip any isn't asked. */
+  async open(): Promise<void> {
+    const { auth, config, userService } = this.services;
+    const isRegistered = auth.user?.status !== USER_STATUS.TRIAL;
+    if (isRegistered && config.loyalty.disableAddCard && !userService.loyaltyCards.length)
+      throw new Error('Coupons need a loyalty card');
+    await this.services.modals.open(
       () => import('./UnclippedCouponsWindow').then((code) => code.UnclippedCouponsWindow),
       {},
       { keyboard: false, backdrop: 'static', size: 'sm', label: texts.unclippedCouponHeading },

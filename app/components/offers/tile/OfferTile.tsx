@@ -55,11 +55,12 @@ const Tile = observer(function Tile({
   disableCouponClipping,
 }: TilePlace & { data: OfferData }) {
   const services = useServices();
-  const { analytics, config, lang, offersService, rootScope } = services;
+  const { analytics, config, lang, offersService, offline, rootScope } = services;
   const { click } = useAnalyticsProps();
   const [isClippingDisabled] = useState(disableCouponClipping);
   const { offer } = data;
   const { name, offer_type } = offer;
+  const hasDetails = offer.has_details && !offline.isOffline;
 
   const logImpression = useEffectEvent(() => {
     if (name && !rootScope.modifyingOrder) analytics.logOfferImpression(offer, location);
@@ -86,7 +87,7 @@ const Tile = observer(function Tile({
     <div className="offer-tile">
       <OfferIcon offer={offer} />
       <div className="offer-tile-head">
-        {offer.has_details ? (
+        {hasDetails ? (
           <button type="button" className="offer-tile-name" {...click('offer tile button', 'click')} onClick={open}>
             <Markup html={name} />
           </button>
@@ -101,8 +102,8 @@ const Tile = observer(function Tile({
       {offer_type === 'continuity' ? (
         <ContinuityProgress offer={offer} />
       ) : (
-        <div className="offer-tile-progress" {...(offer.has_details && click('offer tile button', 'click'))}>
-          <OfferProgressBar offerProgressData={data} openOfferDetailsModal={offer.has_details ? open : undefined} />
+        <div className="offer-tile-progress" {...(hasDetails && click('offer tile button', 'click'))}>
+          <OfferProgressBar offerProgressData={data} openOfferDetailsModal={hasDetails ? open : undefined} />
         </div>
       )}
     </div>

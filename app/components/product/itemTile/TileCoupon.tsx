@@ -16,11 +16,12 @@ export const TileCoupon = observer(function TileCoupon({ product, location = '' 
   const coupon = product.offers?.find(({ offer_type }) => offer_type === 'coupon');
   if (!coupon) return null;
   const { id, clipped = false } = coupon;
-  const isApplied = offersService.isClipped({ id, clipped });
+  const isApplied = offersService.isClipped(offersService.known(id) ?? { id, clipped }) ?? false;
 
+  /** A second press before the offer has come wants the same as the first. */
   const clip = () =>
     offersService.getOffer(id).then(
-      (offer) => clipCoupon(services, offer, location),
+      (offer) => offersService.isClipped(offer) === isApplied && clipCoupon(services, offer, location),
       () => {},
     );
 
