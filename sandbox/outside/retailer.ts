@@ -3,7 +3,7 @@ import { html } from 'hono/html';
 import * as v from 'valibot';
 import { register } from '../accounts/shopperProfile';
 import { newGuest } from '../accounts/users';
-import { Refusal, type World } from '../world';
+import { nextId, Refusal, type World } from '../world';
 import type { OutsideArea } from './index';
 import { page } from './page';
 
@@ -87,7 +87,10 @@ export const retailer: OutsideArea = (outside, world) => {
         400,
       );
     const shopper = newGuest();
-    shopper.user = { ...shopper.user, ...output };
+    // Who joins here takes part in the loyalty programme.
+    const card_number = String(400_000_000_000 + nextId());
+    const loyalty_cards = [{ card_number, primary_card: true, points_balance: 0 }];
+    shopper.user = { ...shopper.user, ...output, loyalty_cards };
     return context.redirect(wayBack(context, world, { token: register(world, shopper) }), 303);
   });
   outside.get('/retailer/sign-out', (context) =>
