@@ -44,10 +44,15 @@ function linesOf(
   // Of an order they stand under another name.
   const additional = (typeof totals.additional_fees === 'object' ? totals.additional_fees : totals.fees) ?? {};
   const hasOnlyPlainFees = !Object.keys(additional).length;
-  const fees = config.additionalFees.map(({ key, labelReference }) => ({
+  const fees = config.additionalFees.map(({ key, labelReference, subfees }) => ({
+    key: key.join(),
     label: textOf(labelReference) ?? key.join(),
     amount: additional[key.join()],
+    subfees,
   }));
+  const isShown = ({ amount }: (typeof fees)[number]) => Number(amount) > 0;
+  // A fee that shows has its parts in it.
+  const parts = fees.filter(isShown).flatMap(({ subfees = [] }) => subfees);
   const lines = [line(texts.itemTotal, totals.pre_discount_product_total)];
   const add = (condition: unknown, label: string, amount?: Decimal | number | null) => {
     if (condition) lines.push(line(label, amount ?? 0));
@@ -61,7 +66,7 @@ function linesOf(
     add(toCents(amount), altLabel, amount);
   add(config.hasSubscriptions && hasOnlyPlainFees, texts.subscriptionTotal, totals.subscription_total);
   add(showFees, texts.tax, isOrder ? totals.tax_total : cartService.getFinalTaxTotal());
-  for (const { amount, label } of fees) add(showFees && Number(amount) > 0, label, amount);
+  for (const fee of fees) add(showFees && isShown(fee) && !parts.includes(fee.key), fee.label, fee.amount);
   const total = isOrder ? totals.total : cartService.getCartFinalTotal();
   add(true, texts.estTotal, showFees ? total : product_total);
   return lines;

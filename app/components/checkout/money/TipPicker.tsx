@@ -69,7 +69,7 @@ export const TipPicker = observer(function TipPicker({ tipIsValidCallback, onTip
   const start = useEffectEvent(() => {
     if (!cartService.fields || tip_percent != null || tip_total != null) return;
     if (config.defaultStaticTip !== null) tipChangedValue(String(config.defaultStaticTip));
-    else if (cartService.isTippingEnabled()) tipChangedPercent(config.tipDefault);
+    else if (config.tipDefault !== null && cartService.isTippingEnabled()) tipChangedPercent(config.tipDefault);
   });
   useEffect(() => {
     start();

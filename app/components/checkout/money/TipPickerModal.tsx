@@ -56,7 +56,7 @@ function choiceOf({ cartService, config }: Services): TipSelection {
   const { tip_percent, tip_total } = cartService.fields ?? {};
   if (tip_percent != null) return { option: String(tip_percent), customAmount: null };
   if (tip_total != null) return { option: CUSTOM_TIP_OPTION, customAmount: Number(tip_total) };
-  return { option: String(config.tipDefault), customAmount: null };
+  return { option: config.tipDefault === null ? null : String(config.tipDefault), customAmount: null };
 }
 
 const TipWindow = observer(function TipWindow({

@@ -11,8 +11,9 @@ import { TipPickerModal } from './TipPickerModal';
 
 /** An apple is below the minimum of an order, a dozen rolls of paper aren't. */
 const [APPLES, PAPER] = [101, 1204];
+const PAPERS = [{ id: PAPER, quantity: 1 }];
 
-async function openCart(cart = [{ id: PAPER, quantity: 1 }], options: ShopOptions = {}) {
+async function openCart(cart = PAPERS, options: ShopOptions = {}) {
   const { sandbox, services } = openServices('/', {
     profile: 'inAppCheckout',
     shopper: { intent: 'pickup', cart },
@@ -87,6 +88,15 @@ test.each([{ amount: '3.5', tip: { tip_percent: null, tip_total: '3.50' } }, { a
   },
 );
 
+test('without a usual tip there is none until the shopper chooses one', async () => {
+  const profile = { config: { tipDefault: null, oneCart: { enabled: false } } };
+  const { cartService, services } = await openCart(undefined, { profile, shopper: { intent: 'pickup', cart: PAPERS } });
+  draw(services, <TipPickerModal label="Change" fulfillmentType="pickup" onTipApplied={() => {}} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Change' }));
+  fireEvent.click(await screen.findByRole('button', { name: 'Apply' }));
+  await waitFor(() => expect(cartService.cart).toMatchObject({ tip_percent: null, tip_total: '0.00' }));
+});
+
 test('a cart without a tip gets the usual one; an amount that can’t be is refused', async () => {
   const { cartService, services } = await openCart();
   const tipIsValidCallback = vi.fn();
@@ -136,6 +146,16 @@ test.each<[case_: string, totals: object, shown: { isOrder?: boolean; showFees: 
     },
     { showFees: true, isOrder: true },
     ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.50', 'Bag Fee $0.10', 'Est. Total $12.60'],
+  ],
+  [
+    'a fee with its parts',
+    {
+      pre_discount_product_total: '12.00',
+      additional_fees: { service_fee: '5.49', alcohol_service_fee: '1.50', in_store_service_fee: '3.99' },
+      total: '17.49',
+    },
+    { showFees: true, isOrder: true },
+    ['Item Total $12.00', 'Credits Applied $0.00', 'Tax $0.00', 'Service Fee $5.49', 'Est. Total $17.49'],
   ],
 ])('the older pages say what %s costs', async (_, totals, shown, rows) => {
   const { services } = await openCart();

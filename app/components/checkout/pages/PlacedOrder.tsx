@@ -88,10 +88,9 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
 
 /** What has come of it. */
 const Top = observer(function Top({ order, confirmation }: ConfirmationProps) {
-  const { config, lang, utilService } = useServices();
-  const { isMobile, isSubscribed, remainingCartType, time } = confirmation;
+  const { utilService } = useServices();
+  const { isCancelled, isMobile, news, remainingCartType, time } = confirmation;
   const success = order.fulfillment_type === 'delivery' ? texts.orderSuccessDelivery : texts.orderSuccessPickup;
-  const values = { retailer: texts.clientName, expressName: config.tlExpress.name };
   return (
     <header className="placed-order-top">
       {isMobile && utilService.isMobileDotComHeaderPresent() && (
@@ -101,11 +100,15 @@ const Top = observer(function Top({ order, confirmation }: ConfirmationProps) {
         <img src={utilService.loadAssetImage('images/header-logo.svg')} alt={texts.clientName} height="28" />
       )}
       <h1>
-        <FontIcon className="icon-checkmark" />
-        {isSubscribed ? lang.templateAsString(texts.orderSuccessNewExpressDelivery, values) : `${success} ${time}`}
+        {!isCancelled && <FontIcon className="icon-checkmark" />}
+        {news || `${success} ${time}`}
       </h1>
-      <Markup html={texts.globalOrderSuccessMessage} />
-      <p className="confirmation-message">{order.store_order_message || texts.orderSuccessSubtitle}</p>
+      {!isCancelled && (
+        <>
+          <Markup html={texts.globalOrderSuccessMessage} />
+          <p className="confirmation-message">{order.store_order_message || texts.orderSuccessSubtitle}</p>
+        </>
+      )}
       {!isMobile && !remainingCartType && <ButtonLink to="main.shop.categories">{texts.continueShopping}</ButtonLink>}
     </header>
   );

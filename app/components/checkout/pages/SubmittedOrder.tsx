@@ -18,13 +18,13 @@ import { texts } from './texts';
 export const SubmittedOrder = observer(function SubmittedOrder({ order, confirmation }: ConfirmationProps) {
   const { get, lang } = useServices();
   const { createClickHandler } = useClickAnalytics();
-  const { isMobile, isPickup, place, time } = confirmation;
+  const { isCancelled, isMobile, isPickup, news, place, time } = confirmation;
   const segments = get(CheckoutVisit).progressSegments.map((segment) => ({ ...segment, sref: null }));
   return (
     <>
       <ProgressIndicator segments={segments} currentSegment="checkout-confirmation" />
       <header>
-        <h1>{texts.orderSubmitted}</h1>
+        <h1>{news || texts.orderSubmitted}</h1>
         <div className="checkout-bottom">
           <ButtonLink
             id="checkout-confirmation-continue-shopping"
@@ -35,12 +35,14 @@ export const SubmittedOrder = observer(function SubmittedOrder({ order, confirma
           </ButtonLink>
         </div>
       </header>
-      <p className="confirmation-message">
-        <strong>{texts.thankYouForShopping}</strong>
-        {[order.global_order_message, order.store_order_message].map(
-          (message) => message && <span key={message}>{message}</span>,
-        )}
-      </p>
+      {!isCancelled && (
+        <p className="confirmation-message">
+          <strong>{texts.thankYouForShopping}</strong>
+          {[order.global_order_message, order.store_order_message].map(
+            (message) => message && <span key={message}>{message}</span>,
+          )}
+        </p>
+      )}
       <h2>{texts.orderSummary}</h2>
       <dl className="confirmation-facts">
         <div>

@@ -24,7 +24,10 @@ const orderPages = (services: Services): ReactStateDeclaration[] => [
     ...checkoutPage(ConfirmationPage, {
       order: async (transition) => {
         const { orderId } = transition.params();
-        const { placed } = services.get(OrderPlacing);
+        const placing = services.get(OrderPlacing);
+        const { placed } = placing;
+        // Later it may have been changed or cancelled.
+        placing.placed = undefined;
         return placed && sameId(placed.id, orderId) ? placed : services.get(Orders).fetch(orderId);
       },
     }),

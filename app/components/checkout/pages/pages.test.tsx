@@ -10,6 +10,7 @@ import { openServices, openShop } from '../../../testing';
 import { Orders } from '../../account/orders/orders';
 import { CartPaymentStore } from '../../payment/core/cartPayment';
 import { CheckoutService } from '../core/checkoutService';
+import { OrderPlacing } from '../core/orderPlacing';
 import { ConfirmationPage } from './ConfirmationPage';
 import { settlePlace } from './reservation/settlePlace';
 import { useExpiry } from './reservation/useExpiry';
@@ -129,4 +130,20 @@ test.each([
     await auth.setContext(auth.getContextFromAddress(address));
     await waitFor(() => expect(document.querySelector(place)?.textContent).toContain(address.address1));
   }
+});
+
+test.each([
+  ['inAppCheckout', /^Your order will be ready for pickup/],
+  ['olderCheckout', 'Your Order Has Been Submitted'],
+] as const)('an order that is cancelled is confirmed no more (%s)', async (profile, heading) => {
+  const { services } = openShop('/404', { profile, shopper: { signedIn: 'emma', intent: 'pickup' } });
+  const { get, router } = services;
+  await waitFor(() => expect(services.auth.user).toBeDefined());
+  const order = await get(Orders).fetch(7001);
+  await get(OrderPlacing).showConfirmation(order);
+  await screen.findByRole('heading', { name: heading });
+  await router.stateService.go('main.faq');
+  await services.http.request('DELETE', ['orders', 7001]);
+  await router.stateService.go('main.checkout.confirmation', { orderId: 7001 });
+  await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });

@@ -16,6 +16,7 @@ export const texts = wording(
     /** Stands above the order that was placed. */
     globalOrderSuccessMessage: '',
     membershipBegun: "Your ${name} membership has begun, though your order hasn't been placed.",
+    orderCancelled: 'Your order was cancelled',
     orderComplete: 'Order Complete',
     orderNumber: 'Order # ${orderId}',
     orderSubmitted: 'Your Order Has Been Submitted',

@@ -9,6 +9,7 @@ import { getMainLabel } from '../../context/timeslots/timeslotLabels';
 import { handleSubscribe } from '../../membership/express/handleSubscribe';
 import { Membership } from '../../membership/express/membership';
 import { CheckoutService } from '../core/checkoutService';
+import { texts } from './texts';
 
 declare module '../../../shell/rootScope' {
   interface Broadcasts {
@@ -21,7 +22,7 @@ declare module '../../../shell/rootScope' {
 export function useConfirmation(placed: Order) {
   const services = useServices();
   const [order, setOrder] = useState(placed);
-  const { auth, canvas, cartService, config, express, get, mobileService } = services;
+  const { auth, canvas, cartService, config, express, get, lang, mobileService } = services;
   const { placementsService, rateApp, reservationService, rootScope, router, utilService } = services;
   const { isMobile } = mobileService;
   const isPickup = order.fulfillment_type === 'pickup';
@@ -74,11 +75,18 @@ export function useConfirmation(placed: Order) {
       .then(setOrder, () => {});
   }
 
+  const values = { retailer: texts.clientName, expressName: config.tlExpress.name };
+  const isCancelled = order.status === 'cancelled';
+
   return {
     order,
     isMobile,
     isPickup,
-    isSubscribed,
+    isCancelled,
+    /** What has happened since the order was placed, in place of the heading. */
+    news: isCancelled
+      ? texts.orderCancelled
+      : isSubscribed && lang.templateAsString(texts.orderSuccessNewExpressDelivery, values),
     placement,
     remainingCartType,
     orderRemaining: () => void orderRemaining(),
@@ -87,6 +95,7 @@ export function useConfirmation(placed: Order) {
       ? { title: store?.name, address: { ...store?.address, phone_number: store?.phone_number } }
       : { title: delivery_address?.address1, address: { ...delivery_address, phone_number } },
     subscriptionOffer: isSubscriptionOffered &&
+      !isCancelled &&
       !isSubscribed && { isSubscribing, deliveryFee: feeOf(order, isPickup), onClick: () => void subscribe() },
   };
 }

@@ -1,3 +1,4 @@
+import { makeAutoObservable } from 'mobx';
 import { CheckoutAnalytics } from '../../../analytics/flows/checkoutAnalytics';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { Offer } from '../../../shared/records/offer';
@@ -13,7 +14,43 @@ interface Checked {
 
 /** Brings codes that shoppers type in to the server and into the cart. */
 export class PromoCodeValidationService {
-  constructor(private readonly services: Services) {}
+  /** Stands in the field of the cart's page, and isn't in the cart yet. */
+  typed = '';
+  private applying: Promise<boolean> | undefined = undefined;
+
+  constructor(private readonly services: Services) {
+    makeAutoObservable(this, {}, { deep: false });
+  }
+
+  type(code: string) {
+    this.typed = code;
+  }
+
+  get isApplying() {
+    return Boolean(this.applying);
+  }
+
+  /** False when there is a code that isn't taken: it stays in its field, and the shopper has been told. */
+  async applyTyped(): Promise<boolean> {
+    const promoCode = this.typed.trim();
+    if (!promoCode) return true;
+    this.applying ??= this.apply(promoCode).finally(() => this.endApplying());
+    return this.applying;
+  }
+
+  private async apply(promo_code: string) {
+    const { cartService, errorModalService } = this.services;
+    const { offer, refusal } = await this.checkIfValidPromoCode({ promo_code });
+    if (refusal) errorModalService.open(refusal, texts.acknowledge).catch(() => {});
+    if (!offer) return false;
+    this.addToCart(promo_code, offer);
+    this.type('');
+    return Boolean(await cartService.sync());
+  }
+
+  private endApplying() {
+    this.applying = undefined;
+  }
 
   async checkIfValidPromoCode(body: { promo_code: string }): Promise<Checked> {
     const { api, offersService } = this.services;

@@ -1,45 +1,35 @@
 import { observer } from 'mobx-react-lite';
-import { type FormEvent, useState } from 'react';
+import { type FormEvent, useEffect } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { TextField } from '../../../shared/kit/TextField';
 import { useServices } from '../../../shell/services';
 import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { texts } from './texts';
 
-/** Takes a promo code on the page itself. One that is refused stays in the field. */
+/** Takes a promo code on the page itself; so does going on. One that is refused stays in the field. */
 export const PromoForm = observer(function PromoForm() {
-  const { cartService, errorModalService, get } = useServices();
-  const [code, setCode] = useState('');
-  const [isChecking, setChecking] = useState(false);
+  const validation = useServices().get(PromoCodeValidationService);
+  const { isApplying, typed } = validation;
+  useEffect(() => () => validation.type(''), [validation]);
 
-  async function addPromo(event: FormEvent) {
+  function submit(event: FormEvent) {
     event.preventDefault();
-    const promo_code = code.trim();
-    if (!promo_code || isChecking) return;
-    setChecking(true);
-    const validation = get(PromoCodeValidationService);
-    const { offer, refusal } = await validation.checkIfValidPromoCode({ promo_code });
-    setChecking(false);
-    if (refusal) return errorModalService.open(refusal, texts.acknowledge).catch(() => {});
-    if (!offer) return;
-    validation.addToCart(promo_code, offer);
-    setCode('');
-    await cartService.sync();
+    void validation.applyTyped();
   }
 
   return (
-    <form className="promo-form" onSubmit={addPromo}>
+    <form className="promo-form" onSubmit={submit}>
       <TextField
         size="small"
         label={texts.enterPromoCode}
         hideLabel
         placeholder={texts.enterPromoCode}
         autoCapitalize="characters"
-        value={code}
-        onChange={(event) => setCode(event.target.value)}
+        value={typed}
+        onChange={(event) => validation.type(event.target.value)}
       />
-      {code && (
-        <Button type="submit" size="small" loading={isChecking}>
+      {typed && (
+        <Button type="submit" size="small" loading={isApplying}>
           {texts.apply}
         </Button>
       )}

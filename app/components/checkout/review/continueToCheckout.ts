@@ -5,6 +5,7 @@ import { succeeds } from '../../../shared/util/succeeds';
 import type { Services } from '../../../shell/services';
 import { CouponUnclippedModalService } from '../../offers/clip/couponUnclippedModalService';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 
 /** What analytics call the buttons that lead on. */
@@ -13,6 +14,7 @@ export type ContinueButton = 'cart top continue button' | 'cart bottom continue 
 /** Takes the shopper on with his cart, unless something is to be said about it before. */
 export async function checkoutCartContinue(services: Services, button: ContinueButton) {
   const { analytics, cartService, get, offersService } = services;
+  if (!(await get(PromoCodeValidationService).applyTyped())) return;
   const { cart } = cartService;
   if (!cart || !(await mayOrderAlcohol(services))) return;
   get(CheckoutAnalytics).checkoutClick();

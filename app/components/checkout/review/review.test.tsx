@@ -4,6 +4,7 @@ import { openServices, openShop, putOrderInCart, type ShopOptions } from '../../
 import { formatConfigForCart } from '../../product/options/configuration';
 import { fetchOne } from '../../product/record/productsApi';
 import { AlcoholValidation } from '../alcohol/alcoholValidation';
+import { PromoCodeValidationService } from '../promoCodes/promoCodeValidationService';
 import { ManualUpsellService } from '../upsell/manualUpsellService';
 import { checkoutCartContinue } from './continueToCheckout';
 
@@ -60,6 +61,21 @@ test('whoever wants alcohol is asked for his date of birth each time; a changed 
   await goOn();
   expect(explain).toHaveBeenCalledOnce();
   expect(go).toHaveBeenCalledOnce();
+});
+
+test('a promo code that is still in its field counts before the shopper goes on', async () => {
+  const { go, goOn, services } = await openCart({
+    profile: 'olderCheckout',
+    shopper: { cart: [{ ...PAPER, quantity: 3 }] },
+  });
+  const { cartService, get, modals } = services;
+  const validation = get(PromoCodeValidationService);
+  validation.type('GUESS');
+  await goOn();
+  expect([go.mock.calls.length, modals.windows.length]).toEqual([0, 1]);
+  validation.type('WELCOME5');
+  await goOn();
+  expect([go.mock.calls.length, cartService.cart?.promo_codes]).toEqual([1, ['WELCOME5']]);
 });
 
 test('the classic page: the minimum counts above, each line has its own place, and only a good code leaves its field', async () => {

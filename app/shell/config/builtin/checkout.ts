@@ -162,7 +162,7 @@ export const checkoutConfig = {
   disableTips: { catering: false, delivery: false, pickup: true },
   /** Null stands for an amount of the shopper's own. */
   tipPercents: [5, 10, 15] as (number | null)[],
-  tipDefault: 5,
+  tipDefault: 5 as number | null,
   defaultStaticTip: null as number | null,
   tipCalculationMinimum: null as number | null,
   tipUsesPreDiscountProductTotal: false,
