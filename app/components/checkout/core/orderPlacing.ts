@@ -4,10 +4,21 @@ import { type Id, sameId } from '../../../shared/records/common';
 import type { Order } from '../../../shared/records/order';
 import type { Services } from '../../../shell/services';
 import { Orders } from '../../account/orders/orders';
+import { fetchReservation } from '../../context/reservation/reservationApi';
 import type { OrderParams } from '../../payment/core/paymentGateway';
 import { SENT_ORDER } from './followSentOrder';
 import { OrderChoices } from './orderChoices';
-import { changeEnded, linesOf, OrderStopped, orderChanged, ownItems, type ShownOrder, timeOf } from './shownOrder';
+import {
+  changeEnded,
+  differences,
+  linesOf,
+  OrderStopped,
+  orderChanged,
+  ownItems,
+  type ShownOrder,
+  shownOrder,
+  timeOf,
+} from './shownOrder';
 import { texts } from './texts';
 
 interface SentOrder {
@@ -98,17 +109,17 @@ export class OrderPlacing {
   /** In a time in which no tab changes the cart. The emptied one is fetched behind the order. */
   private send(sent: SentOrder, params: OrderParams): Promise<Order> {
     const { cartApi, cartStoreService: cart, legacyStorage } = this.services;
-    const { shown } = this.services.get(OrderChoices);
     return new Promise((resolve, reject) => {
       const order = async () => {
-        const list = await cartApi.get(true);
-        const stop = this.findChange(sent, list, shown);
+        const [list, time] = await Promise.all([cartApi.get(true), this.askForTime(), this.services.auth.fetch()]);
+        const isThere = isInCart(sent, list);
+        const stop = isThere ? this.findChange(list, time) : this.findEnd(sent);
         if (stop) {
           reject(stop);
           return list;
         }
         legacyStorage.setItem(SENT_ORDER, sent);
-        if (isInCart(sent, list)) {
+        if (isThere) {
           resolve(await this.orders.place(params));
           return cartApi.get(true);
         }
@@ -120,12 +131,27 @@ export class OrderPlacing {
     });
   }
 
-  /** Another device may have changed the cart since it was last compared with what the shopper has seen. */
-  private findChange(sent: SentOrder, list: ShoppingList, shown?: ShownOrder): OrderStopped | undefined {
-    const { changes } = sent;
-    if (!isInCart(sent, list))
-      return changes && !this.hasSentChangeOf(changes) ? changeEnded(this.services, changes) : undefined;
-    return shown && linesOf(ownItems(this.services, list.items)) !== shown.items ? orderChanged(['items']) : undefined;
+  private askForTime() {
+    return fetchReservation(this.services, { cart_id: this.services.cartService.getCartId() }).then(timeOf);
+  }
+
+  /** Paying takes its time: another device may have changed something since the shopper has pressed. */
+  private findChange({ items }: ShoppingList, time: string): OrderStopped | undefined {
+    const { shown } = this.services.get(OrderChoices);
+    if (!shown) return undefined;
+    const now = {
+      ...shownOrder(this.services),
+      order: shown.order,
+      items: linesOf(ownItems(this.services, items)),
+      time,
+    };
+    const changed = differences(shown, now);
+    return changed.length ? orderChanged(changed) : undefined;
+  }
+
+  /** Without a request of ours a placed order has left the cart because its change was ended. */
+  private findEnd({ changes }: SentOrder) {
+    return changes && !this.hasSentChangeOf(changes) ? changeEnded(this.services, changes) : undefined;
   }
 
   private async describe(): Promise<SentOrder> {
