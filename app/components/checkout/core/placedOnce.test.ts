@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { ApiFailure } from '../../../platform/http/apiFailure';
 import type { Order } from '../../../shared/records/order';
 import type { TimeslotEntry } from '../../../shared/records/store';
+import { deepEqual } from '../../../shared/util/functions';
 import { openServices } from '../../../testing';
 import { dice, openBrowser, type Tab } from '../../../testingTabs';
 import { PaymentGateway } from '../../payment/core/paymentGateway';
@@ -9,6 +10,7 @@ import { PaymentGateway } from '../../payment/core/paymentGateway';
 import '../pages/orderPages';
 import '../review/reviewPages';
 import { CheckoutService } from './checkoutService';
+import { linesOf, type ShownOrder, shownOrder, timeOf } from './shownOrder';
 import { texts } from './texts';
 
 // `SEED=7 RUNS=1000 npx vitest run placedOnce` orders as often as one likes.
@@ -32,9 +34,16 @@ async function startShopper(quantity: number) {
   const ask = async (method: string, path: string, body?: object) =>
     (await server(`/api/v2${path}`, { method, headers, body: body && JSON.stringify(body) })).json();
   const slots: { items: TimeslotEntry[] } = await ask('GET', '/timeslots?fulfillment_type=pickup');
-  const slot = slots.items.find(({ timeslot }) => !timeslot.unavailable);
-  await ask('POST', '/cart/reservation', slot);
-  return { server, orders: async (): Promise<Order[]> => (await ask('GET', '/orders')).items };
+  const free = slots.items.filter(({ timeslot }) => !timeslot.unavailable);
+  await ask('POST', '/cart/reservation', free[0]);
+  /** What an order would be made from now. */
+  async function holds() {
+    const [{ items }, { store }, held] = await Promise.all(
+      ['/cart', '/user', '/cart/reservation'].map((path) => ask('GET', path)),
+    );
+    return { items: linesOf(items), store: String(store.id), time: timeOf(held) };
+  }
+  return { ask, free, holds, server, orders: async (): Promise<Order[]> => (await ask('GET', '/orders')).items };
 }
 
 test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
@@ -43,15 +52,26 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     const { below, pick } = dice(seed);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     onTestFinished(() => void vi.useRealTimers());
-    const { orders, server } = await startShopper(1 + below(3));
+    const { ask, free, holds, orders, server } = await startShopper(1 + below(3));
 
     let isTroubled = false;
     let isWorking = false;
     let placedAt = Infinity;
     const sent = { orders: 0, inVain: 0 };
+    /** What another device has changed, and how much of it each page can know. */
+    let changes = 0;
+    const known = new Map<Tab | undefined, number>();
+    const agreed = new Map<Tab | undefined, ShownOrder>();
+    const unseen: object[] = [];
     const browser = openBrowser(async ({ tab, url, init, send }) => {
       const isOrder = init?.method === 'POST' && url.endsWith('/orders');
+      if (init?.method === 'GET') known.set(tab, changes);
       if (isOrder) {
+        const ordered = await holds();
+        const { items, store, time } = agreed.get(tab) ?? {};
+        const isSeen = deepEqual(ordered, { items, store, time });
+        // What was changed this very moment nobody could know; and an order that is there takes its goods along.
+        if (!isSeen && ordered.items && known.get(tab) === changes) unseen.push({ ordered, items, store, time });
         sent.orders += 1;
         if (!isWorking && (await orders()).length) sent.inVain += 1;
       }
@@ -106,6 +126,7 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       const cart_id = cartService.getCartId('grocery') ?? 0;
       const payment = { payment_type: 'cash', cart_id } as const;
       const cash = get(PaymentGateway).getService('cash');
+      if (!get(CheckoutService).isPlacingOrder) agreed.set(tab, shownOrder(tab.services));
       act(tab, () => get(CheckoutService).performCheckout(payment, cash, { cart_id })).catch((failure: Error) => {
         const isSent = !(failure instanceof ApiFailure && failure.url.endsWith('/payment'));
         // What the server said may be as old as requests wait for their answer.
@@ -116,7 +137,24 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
       });
     }
 
+    /** The same account on another device. What it does after the order belongs to the next one. */
+    async function changeElsewhere() {
+      if (sent.orders) return;
+      const line = { item_type: 'store_product', store_product: { id: pick([1204, 801]) }, product_config: null };
+      const [method, path, body] = pick([
+        ['PUT', '/cart', { items: [{ ...line, quantity: 1 + below(4) }] }],
+        ['POST', '/cart/reservation', pick(free)],
+        ['PATCH', '/user', { store_id: pick([205, 312]) }],
+        ['PATCH', '/user/context', { deliveryPostalCode: '27707' }],
+        ['PUT', '/cart/payment', { payment_type: 'credit' }],
+      ] as const);
+      await ask(method, path, body);
+      changes += 1;
+    }
+
     const steps = [
+      changeElsewhere,
+      changeElsewhere,
       () => press(pick(tabs)),
       () => press(pick(tabs)),
       () => {
@@ -158,11 +196,12 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
     }
     const placed = (await orders()).map(({ id }) => String(id));
     const answers = told.filter((text) => ![texts.orderUnknown, texts.orderUnsent].includes(text));
-    expect({ placed, sent, confirmed: [...confirmed], answers }).toEqual({
+    expect({ placed, sent, confirmed: [...confirmed], answers, unseen }).toEqual({
       placed: [expect.any(String)],
       sent: { orders: expect.any(Number), inVain: 0 },
       confirmed: placed,
       answers: [],
+      unseen: [],
     });
     for (const tab of [...tabs]) await browser.close(tab);
   },
