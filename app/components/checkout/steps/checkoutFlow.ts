@@ -81,9 +81,10 @@ export class CheckoutFlow {
     this.checkout.setError(null);
     rootScope.isAppLoading = true;
     await loadSteps(this.services, this.steps).catch((failure) => this.fail(failure));
-    const isAllowed = isGoing() && (await askWhatIsRequired(this.services));
+    const isAllowed = isGoing() && (await askWhatIsRequired(this.services, isGoing));
     if (!isGoing()) return;
-    if (!isAllowed) return void router.stateService.go('main.checkout.cart');
+    // The way back doesn't lead through the same question again.
+    if (!isAllowed) return void router.stateService.go('main.checkout.cart', {}, { location: 'replace' });
     if (this.steps.missing === PAYMENT)
       await when(() => !this.steps.isPaymentLoading, { timeout: CARDS }).catch(() => {});
     if (!isGoing()) return;

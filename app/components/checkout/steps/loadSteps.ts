@@ -71,10 +71,12 @@ export async function checkPlace(services: Services, steps: OpenSteps, address: 
 }
 
 /** Who wouldn't say how old he is, or have an account that the order needs, has no order. */
-export async function askWhatIsRequired({ auth, config, get, trelliscoCustomerLinkModalService: link }: Services) {
+export async function askWhatIsRequired(services: Services, isStillThere: () => boolean) {
+  const { auth, config, get, trelliscoCustomerLinkModalService: link } = services;
   const validation = get(AlcoholValidation);
   const needsAccount = config.trellisco.enableAccountLinking && !auth.user?.tl_linked;
   const isAccountMissing = needsAccount && !(await succeeds(link.hasAccountBeenCreated()));
+  if (!isStillThere()) return false;
   const answers = await Promise.allSettled([
     validation.shouldShowModal() && validation.open(),
     isAccountMissing && link.openModal({ linkLater: false, forceSkippableState: true }),

@@ -1,9 +1,10 @@
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { press } from '../../../testing';
 import { SocialSignOnService } from '../../account/signIn/socialSignOnService';
 import { openMembership } from '../testing';
+import { TlExpressModalService } from './tlExpressModalService';
 
 const PAGE = '/trellisco-express';
 
@@ -54,6 +55,30 @@ test.each([
   await screen.findByRole('heading', { name: 'Get Trellisco Express Delivery for $99/year' });
   await press('Sign In / Register');
   expect(asked.mock.calls).toEqual([request]);
+});
+
+test('who joins at home isn’t asked again by the offer that he came from', async () => {
+  const { services } = openMembership('/');
+  await waitFor(() => expect(services.auth.user?.tl_linked).toBe(true));
+  services
+    .get(TlExpressModalService)
+    .open()
+    .catch(() => {});
+  await press('Yes, start my FREE 14-day trial!');
+  await screen.findByText('Visa ending in 4242');
+  await press('Start free 14-day trial');
+  await press('Start shopping');
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+});
+
+test('who leaves the window of a gift card while it is taken sees the page as a member', async () => {
+  const { sandbox } = openMembership(PAGE);
+  await press('Redeem a gift card');
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Enter gift card' }), 'GIFT-0001');
+  sandbox.delay('POST /subscriptions/redeem_gift_card', 300);
+  await press('Redeem');
+  await press('Close');
+  await screen.findByRole('heading', { name: 'Membership plan' });
 });
 
 test('a gift card serves once', async () => {

@@ -15,7 +15,11 @@ export function useEntryActions(planId: number | undefined, showForm: () => void
   /** Whoever has joined and then left the window sees the page as a member. */
   async function endAtHome(window: { result: Promise<void> }) {
     const isDone = await succeeds(window.result);
-    if (isDone) return void router.stateService.go('main.home');
+    if (isDone) {
+      // At home no change of page closes the offer below.
+      modals.dismissAll();
+      return void router.stateService.go('main.home');
+    }
     const membership = get(Membership);
     await membership.joining?.catch(() => {});
     if (membership.hasSubscription) await rootScope.reloadState();

@@ -25,7 +25,8 @@ interface Place {
   params: RawParams;
 }
 
-const go = ({ router }: Services, { name, params }: Place) => router.stateService.go(name || 'main.home', params);
+const go = ({ router }: Services, { name, params }: Place, options = {}) =>
+  router.stateService.go(name || 'main.home', params, options);
 
 /** Asks for the link that a page needs. Who dismisses that goes back to where he came from. */
 async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () => unknown) {
@@ -34,7 +35,7 @@ async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () 
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
   const isLinked = await succeeds(link.openIfNeeded({ startStage }));
   try {
-    await (isLinked ? goOn() : go(services, from));
+    await (isLinked ? goOn() : go(services, from, { location: 'replace' }));
   } finally {
     rootScope.isAppLoading = false;
   }
