@@ -32,6 +32,8 @@ for (const [look, profile] of [
         };
         await write('Ripe ones');
         await button(page, /back/i).first().click();
+        await write('Red ones');
+        await page.goBack();
         await write('Green ones');
         const done = cartSaved(page);
         await button(page, 'Done').click();

@@ -204,6 +204,7 @@ export class CartReview {
     const { cartService } = this.services;
     const store = cartService.currentEnterpriseService;
     if (!this.snapshot || !store) return;
+    this.setAllowAllSubstitutionsToggle();
     for (const before of this.snapshot.items) {
       const { allow_substitutions: isAllowed, comment = '' } = before;
       const now = cartService.getItem(before, before.product_config?.options);

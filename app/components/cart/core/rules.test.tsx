@@ -247,6 +247,7 @@ test('notes and substitutions go back to what they were before the editor opened
     items: [{ comment: 'Ripe', allow_substitutions: false }, {}],
   });
   rootScope.broadcast('mobileDiscardSubsNotes');
+  expect(review.allowAllSubstitutions).toBe(true);
   await waitFor(async () =>
     expect(await cartApi.get()).toMatchObject({
       comment: null,

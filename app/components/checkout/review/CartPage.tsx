@@ -1,4 +1,6 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { useCloseOnBack } from '../../../shared/hooks/closing';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
 import { ButtonLink } from '../../../shared/kit/Button';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -29,6 +31,17 @@ export const CartPage = observer(function CartPage() {
   const { isNewCheckout, showNotesSubs } = review;
   const { isMobile } = mobileService;
   const hasItems = review.hasCartItems();
+  useCloseOnBack(isMobile && showNotesSubs, () => {
+    cartService.isSubstitutionNotesOpen = false;
+    void review.discardNotes();
+  });
+  // Whoever comes back finds his cart.
+  useEffect(
+    () => () => {
+      cartService.isSubstitutionNotesOpen = false;
+    },
+    [cartService],
+  );
   const isLoading = !cartService.cart || (cartService.syncing && !hasItems);
   return (
     <div className="list-review cart-review" data-new={isNewCheckout || undefined}>
