@@ -154,7 +154,10 @@ test.each([...Array(Number(RUNS)).keys()].map((run) => Number(SEED) + run))(
 
     const steps = [
       changeElsewhere,
-      changeElsewhere,
+      async () => {
+        await changeElsewhere();
+        press(pick(tabs));
+      },
       () => press(pick(tabs)),
       () => press(pick(tabs)),
       () => {
