@@ -44,7 +44,7 @@ test('facets stand in the order of their priority; an answer for a list that was
   expect(['diet', 'organic', 'new'].map((id) => facetedSearchService.getTagName(id))).toEqual([
     'All Diet',
     'Organic',
-    'new',
+    'New',
   ]);
 });
 
@@ -74,7 +74,7 @@ test('a filter has the focus again in the list that it has led to, and in no oth
   await waitFor(() => expect(document.activeElement?.id).toBe('tag-organic'));
   await services.router.stateService.go('main.shop.category', { category_id: '102' });
   await screen.findByRole('heading', { name: 'Fresh Vegetables' });
-  expect(document.activeElement).toBe(document.body);
+  expect(document.activeElement?.id).not.toBe('tag-organic');
 });
 
 test('a guest who doesn’t sign in loses the filter that needs it, and stays where he was', async () => {

@@ -1,10 +1,11 @@
-import { render, screen, within } from '@testing-library/react';
+import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { StoreProduct } from '../../shared/records/product';
 import { ServicesContext } from '../../shell/services';
 import { createServices } from '../../shell/start';
 import { openShop } from '../../testing';
+import { submitSearch } from './box/submitSearch';
 import { TypeaheadPopup } from './box/TypeaheadPopup';
 import { hasStrategy, type SearchReply, searchHeading } from './results/searchTexts';
 import { SearchService } from './service/searchService';
@@ -23,7 +24,8 @@ test.each<[string, Partial<Parameters<typeof searchHeading>[1]>, boolean?]>([
   ['Searching for milk', { reply: undefined }],
   ['12 results for "milk"', {}],
   ['1 result for "milk"', { reply: reply({ item_count: 1 }) }],
-  ['14 results for "milk"', { pictures: 2 }],
+  ['12 results for "milk"', { pictures: 2 }],
+  ['2 results for "milk"', { reply: reply({ item_count: 0 }), pictures: 2 }],
   ['Results for "milk"', { hasSecondaryResults: true }],
   ['No results found for "milk"', { hasPrimaryResults: false }],
   ['12 results for "milk and "Organic" in Dairy"', { suffix: 'and "Organic" in Dairy' }],
@@ -69,6 +71,22 @@ test('without facets, a search is narrowed by departments, tags and brands', asy
   await userEvent.selectOptions(await screen.findByRole('combobox', { name: 'Choose brand' }), 'Dunmore');
   await screen.findByRole('heading', { name: /results for "milk and "Dunmore" in Dairy & Eggs"$/ });
   expect(window.location.search).toContain('page=1');
+});
+
+test('filters of a search add up, show their tick, and go with the next search', async () => {
+  const { sandbox, services } = openShop('/search?search_term=milk&allow_autocorrect=false', { shopper });
+  sandbox.delay('GET /categories', 1500);
+  const menu = await screen.findByRole('navigation', { name: 'Filters' });
+  await within(menu).findByRole('button', { name: /^Dairy & Eggs \(/ });
+  const box = (tag: string) => document.querySelector<HTMLInputElement>(`#facet-side-filter-checkbox-${tag}`);
+  for (const tag of ['gluten_free', 'vegetarian']) {
+    await waitFor(() => expect(box(tag)?.checked).toBe(false));
+    await userEvent.click(box(tag) as HTMLInputElement);
+    await waitFor(() => expect([box('gluten_free')?.checked, box(tag)?.checked]).toEqual([true, true]));
+  }
+  expect(services.router.globals.params.tags).toEqual(['gluten_free', 'vegetarian']);
+  await submitSearch(services, { label: 'chese' });
+  expect(window.location.search).toBe('?search_term=chese');
 });
 
 test('Trellisco’s search tells what is only related', async () => {

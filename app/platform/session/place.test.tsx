@@ -61,7 +61,7 @@ test.each<[string, (shop: Shop) => unknown, ShopOptions?]>([
   const request = vi.spyOn(http, 'request');
   await change(shop);
   await waitFor(() => expect([before, prices()[0], hasWine()]).toEqual(['$2.29', '$2.39', true]), PATIENTLY);
-  const asked = request.mock.calls.map(([method, path]) => `${method} ${path.join('/')}`);
+  const asked = request.mock.calls.map(([method, path]) => `${method} ${[path].flat().join('/')}`);
   for (const once of ['GET categories', 'GET placements/homepage_collections', 'GET collections/2'])
     expect(asked.filter((one) => one === once)).toEqual([once]);
 });

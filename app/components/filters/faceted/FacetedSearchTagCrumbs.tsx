@@ -10,7 +10,8 @@ const idOf = (position: number) => `tag-crumb-${position}`;
 
 /** The filters of the list, each with a button that takes it off. For the header of the page. */
 export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs() {
-  const facets = useServices().get(FacetedSearchService);
+  const { get, tagsService } = useServices();
+  const facets = get(FacetedSearchService);
   const { tagCrumbsArray } = facets;
   if (!tagCrumbsArray.length) return null;
 
@@ -23,8 +24,8 @@ export const FacetedSearchTagCrumbs = observer(function FacetedSearchTagCrumbs()
 
   return (
     <ul className="tag-crumbs" aria-label={texts.filters}>
-      {tagCrumbsArray.map(({ type, name, display_name }, position) => {
-        const label = facets.getFacetDisplayName(display_name);
+      {tagCrumbsArray.map(({ type, name }, position) => {
+        const label = type === 'tags' ? tagsService.nameOf(name) : name;
         return (
           <li key={`${type} ${name}`}>
             {label}

@@ -76,7 +76,7 @@ test.each<[string, unknown, unknown]>([
   [
     'names of filters',
     tagsService.getSelectedFilters(['organic', 'kosher', 'new'], ['Acme']),
-    'Organic, kosher, new, Acme',
+    'Organic, Kosher, New, Acme',
   ],
   ['no filters', tagsService.getSelectedFilters([], []), ''],
   ['those that products may show', tagsService.getTagsMatchingConfigTags(['new', 'vegan']), ['vegan']],

@@ -57,9 +57,10 @@ export class TagsService {
     return except ? tags.filter(({ id }) => id !== (except.id ?? except.value)) : inPlaces(tags);
   }
 
+  /** Without a name, the words of the id: "fat_free" is "Fat Free". */
   nameOf(id: string) {
     const name = this.facetName(id);
-    return name === id ? this.byVal(id)?.name || id : name;
+    return name === id ? this.byVal(id)?.name || inWords(id) : name;
   }
 
   byVal(id: string, location?: TagLocation): PlacedTag | undefined {
@@ -90,7 +91,7 @@ export class TagsService {
 
   /** What the page's heading says of the filters: "Organic, Acme". */
   getSelectedFilters(ids: string[] = [], brands: string | string[] = []) {
-    const names = ids.map((id) => this.byVal(id)?.name || id);
+    const names = ids.map((id) => this.nameOf(id));
     return [...names, ...[brands].flat()].filter(Boolean).join(', ');
   }
 
@@ -133,6 +134,8 @@ function inPlaces<One extends { index?: number }>(tags: readonly One[]): One[] {
   }
   return list;
 }
+
+const inWords = (id: string) => id.replaceAll('_', ' ').replace(/\b[a-z]/g, (first) => first.toUpperCase());
 
 export const idsOf = (active: ActiveTags) =>
   Array.isArray(active) ? active : Object.keys(active).filter((id) => active[id]);

@@ -7,4 +7,12 @@ export function currentState({ getHistory, router }: Services): string {
 }
 
 /** Parameters of a link to a page of the shop: what filtered and sorted the page before stays behind. */
-export const UNFILTERED = { tags: null, page: null, brand_name: null, sort: null };
+export const UNFILTERED = {
+  tags: null,
+  group_display_name: null,
+  offer_sources: null,
+  brand_name: null,
+  brand_names: null,
+  page: null,
+  sort: null,
+};

@@ -1,4 +1,5 @@
-import { type ComponentProps, type FormEvent, memo, useState } from 'react';
+import { observer } from 'mobx-react-lite';
+import { type ComponentProps, type FormEvent, useState } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { LoadingDots } from '../../../shared/kit/Loading';
@@ -17,7 +18,7 @@ export interface AddToListProps extends Omit<ComponentProps<'div'>, 'onSelect'> 
 }
 
 /** The lists that a product can be on, and a field for a new one. What a press does is the owner's. */
-export const AddToList = memo(function AddToList(props: AddToListProps) {
+export const AddToList = observer(function AddToList(props: AddToListProps) {
   const { i18n, lists = [], onAdd, onAddLoading, onEdit, onSelect, ...panel } = props;
   const { saveForLater: title, edit, enterNewListName: addListPlaceholder } = listTexts;
   const texts = { title, edit, addListPlaceholder, ...i18n };

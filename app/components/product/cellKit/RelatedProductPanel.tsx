@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { StoreProduct } from '../../../shared/records/product';
 import { texts } from '../cell/texts';
 import { RelatedProduct } from '../related/RelatedProduct';
@@ -9,9 +10,9 @@ export interface RelatedProductPanelProps {
 }
 
 /** A product that goes with that of the cell. */
-export const RelatedProductPanel = (props: RelatedProductPanelProps) => (
+export const RelatedProductPanel = observer((props: RelatedProductPanelProps) => (
   <div className="kit-cell-related">
     <strong>{texts.goesWellWith}</strong>
     <RelatedProduct {...props} condensedLayout />
   </div>
-);
+));

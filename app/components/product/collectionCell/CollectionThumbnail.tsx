@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { FontIcon } from '../../../shared/kit/Icon';
 import { Image } from '../../../shared/kit/Image';
@@ -44,13 +45,13 @@ const ExtraCountBadge = ({ labelCount }: { labelCount: number }) => (
   <span className="collection-thumbnail-extra">+{Math.min(labelCount, 99)}</span>
 );
 
-const NewListThumbnail = () => (
+const NewListThumbnail = observer(() => (
   <>
     <span className="collection-thumbnail-heading">{texts.saveForLaterListCreateNew}</span>
     <span className="collection-thumbnail-new">
       <FontIcon className="icon-cart" />
     </span>
   </>
-);
+));
 
-const NoItemsThumbnail = () => <span className="collection-thumbnail-none">{texts.noProductsInList}</span>;
+const NoItemsThumbnail = observer(() => <span className="collection-thumbnail-none">{texts.noProductsInList}</span>);

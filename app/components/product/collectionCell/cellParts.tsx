@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { IconClass } from '../../../shared/kit/Icon';
 import { useServices } from '../../../shell/services';
 import { AddToCartButton } from '../../cart/controls/AddToCartButton';
@@ -11,11 +12,11 @@ export function useAddLabel(itemCount: number) {
   return lang.templateAsString(itemCount === 1 ? texts.addXItem : texts.addXItems, { itemCount });
 }
 
-export const CountLine = ({ count }: { count: number }) => (
+export const CountLine = observer(({ count }: { count: number }) => (
   <div className="collection-cell-count">
     {count} {texts.items}
   </div>
-);
+));
 
 interface AddAllButtonProps {
   icon: IconClass;

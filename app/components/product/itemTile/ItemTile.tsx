@@ -6,7 +6,6 @@ import { plainText } from '../../../shared/markup/plainText';
 import type { StoreProduct } from '../../../shared/records/product';
 import { opensHere } from '../../../shell/StateLink';
 import { useServices } from '../../../shell/services';
-import { useTagName } from '../../filters/tags/TagName';
 import { placeLabelOf } from '../cell/cellFacts';
 import { useOpening } from '../cell/cellParts';
 import type { CellLookProps } from '../cell/ProductCell';
@@ -89,7 +88,7 @@ export const ItemTile = observer(function ItemTile(props: CellLookProps) {
 
 /** The name may come after the tile was drawn, with the filters of the list. */
 const TagAttribute = observer(function TagAttribute({ id }: { id: string }) {
-  return <ItemAttribute>{useTagName(id)}</ItemAttribute>;
+  return <ItemAttribute>{useServices().tagsService.nameOf(id)}</ItemAttribute>;
 });
 
 /** A plain number; one for several pieces says for how many. */

@@ -94,14 +94,14 @@ export const RelatedProduct = observer(function RelatedProduct(props: RelatedPro
   );
 });
 
-const OutOfStock = () => (
+const OutOfStock = observer(() => (
   <Reason text={texts.outOfStockDescription}>
     {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
     <span className="related-product-stock" tabIndex={0}>
       {texts.outOfStock} <FontIcon className="icon-info" />
     </span>
   </Reason>
-);
+));
 
 interface RelatedCartProps extends RelatedProductProps {
   tile: RefObject<HTMLFieldSetElement | null>;

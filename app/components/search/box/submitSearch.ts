@@ -1,6 +1,7 @@
 import { parseUrl } from '../../../shared/util/text';
 import { mayOpen } from '../../../shell/addresses';
 import type { Services } from '../../../shell/services';
+import { UNFILTERED } from '../../nav/frame/pages';
 import { isSearchState, SEARCH_STATES } from './resultStates';
 import type { SearchSuggestion } from './TypeaheadPopup';
 
@@ -46,11 +47,9 @@ async function showResults(
     search_term: label,
     search_is_autocomplete: isAutocomplete || null,
     category_id: eComLightService.inEComLightMode ? eComLightService.eComLightCategory : null,
-    tags: null,
-    page: null,
-    brand_name: null,
-    brand_names: null,
-    sort: null,
+    // "Search instead for" is for that term alone.
+    allow_autocorrect: null,
+    ...UNFILTERED,
   });
 }
 

@@ -11,7 +11,7 @@ const MIN_LENGTH = 3;
 const PAUSE = 250;
 const NONE: readonly SearchSuggestion[] = [];
 
-type SearchBarProps = Omit<SearchboxProps, 'items' | 'inputVal' | 'onChange'>;
+type SearchBarProps = Omit<SearchboxProps, 'items' | 'itemsFor' | 'inputVal' | 'onChange'>;
 
 /** The search box of the newer header, with what the server suggests. */
 export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
@@ -59,6 +59,7 @@ export const SearchBar = observer(function SearchBar(props: SearchBarProps) {
       {...searchbox}
       placeholder={placeholder}
       items={items}
+      itemsFor={term}
       inputVal={text}
       onChange={type}
     />

@@ -21,6 +21,8 @@ export interface SearchSubmission {
 
 export interface SearchboxProps {
   items: readonly SearchSuggestion[];
+  /** The text that they were suggested for: they stay while the next one is typed. */
+  itemsFor: string;
   inputVal: string;
   onChange: (text: string) => void;
   onSubmit: (submission: SearchSubmission) => void;
@@ -51,7 +53,7 @@ const DESCRIPTION_ID = 'search-nav-input-screen-reader-description';
 
 /** A search field with a list of suggestions, which its owner finds. */
 export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
-  const { items, inputVal, onChange, onSubmit, onFocus, onBlur, focused = false, placeholder } = props;
+  const { items, itemsFor, inputVal, onChange, onSubmit, onFocus, onBlur, focused = false, placeholder } = props;
   const { icon = 'icon-search', iconInset = false, iconPosition = 'right', size = 'small', arrowSize = 12 } = props;
   const { ariaButtonLabel = 'search button', ariaInputLabel = 'search input' } = props;
   const { config } = useServices();
@@ -84,7 +86,7 @@ export const Searchbox = observer(function Searchbox(props: SearchboxProps) {
 
   function submit(chosen = items[selected]) {
     const [first] = items;
-    const leadsOn = config.searchNavEnableFirstRedirectOnEnter && first?.meta.isRedirect;
+    const leadsOn = config.searchNavEnableFirstRedirectOnEnter && itemsFor === inputVal && first?.meta.isRedirect;
     const item = chosen ?? (leadsOn ? first : undefined);
     const value = item ? item.label?.url || item.key : inputVal.trim();
     setSelected(-1);

@@ -59,6 +59,24 @@ test('a search that is quicker than its suggestions is not covered by them', asy
   expect(list()).toBeNull();
 });
 
+test('Enter opens the first page only where it was suggested for the text that stands there', async () => {
+  const config = { ...profile.config, searchNavEnableFirstRedirectOnEnter: true };
+  const { sandbox, services } = openShop('/faq', { profile: { config }, shopper });
+  const field = await screen.findByRole('combobox', { name: 'What can we help you find?' });
+  sandbox.fail('GET /autocomplete', 200, 2, { redirects: [page], product_autocompletes });
+  const { getHistory } = services;
+  for (const [next, opened] of [
+    ['{Enter}', '/shop/flyer'],
+    ['{Backspace}{Backspace}{Enter}', '/search?search_term=mi&search_is_autocomplete=false'],
+  ] as const) {
+    await userEvent.clear(field);
+    await userEvent.type(field, 'milk');
+    await screen.findAllByRole('option');
+    await userEvent.type(field, next);
+    await waitFor(() => expect(getHistory().location.address).toBe(opened));
+  }
+});
+
 const redirect = (value: string, isExternalRedirect = false): SearchSubmission => ({
   value,
   source: 'autocomplete',

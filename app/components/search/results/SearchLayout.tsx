@@ -26,7 +26,7 @@ export const SearchLayout = observer(function SearchLayout({ title, menu, childr
 });
 
 /** On phones, over the results: their departments, and the way to the filters. */
-export const SearchTools = ({ children, openFilters }: { children: ReactNode; openFilters: () => void }) => (
+export const SearchTools = observer(({ children, openFilters }: { children: ReactNode; openFilters: () => void }) => (
   <div className="search-tools">
     {children}
     <Button
@@ -37,4 +37,4 @@ export const SearchTools = ({ children, openFilters }: { children: ReactNode; op
       onClick={openFilters}
     />
   </div>
-);
+));

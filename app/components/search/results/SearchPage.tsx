@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { sameId } from '../../../shared/records/common';
-import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { SearchCategoryHit } from '../../../shared/records/suggestions';
 import { type Services, useServices } from '../../../shell/services';
 import { Filters } from '../../filters/classic/Filters';
@@ -20,15 +19,14 @@ import { texts } from './texts';
 import { searchProvider, useSearchResults } from './useSearchResults';
 
 interface SearchPageProps {
-  fetchedRootCategories: ShopNavItem[];
   /** Only for filters without facets. */
   searchCategories: SearchCategoryHit[] | null;
 }
 
 /** The products that a search has found. */
-export const SearchPage = observer(function SearchPage({ fetchedRootCategories, searchCategories }: SearchPageProps) {
+export const SearchPage = observer(function SearchPage({ searchCategories }: SearchPageProps) {
   const services = useServices();
-  const { eComLightService, mobileService, router, tagsService } = services;
+  const { catalogCategoriesService, eComLightService, mobileService, router, tagsService } = services;
   const facetedSearchService = services.get(FacetedSearchService);
   const { params } = router.globals;
   const { isMobile } = mobileService;
@@ -38,12 +36,14 @@ export const SearchPage = observer(function SearchPage({ fetchedRootCategories, 
   useEffect(() => {
     const query = { ...router.globals.params, search_provider: searchProvider(services) };
     facetedSearchService.getAllFacets(query).catch(() => {});
-  }, [facetedSearchService, router, services]);
+    catalogCategoriesService.fetchCategories().catch(() => {});
+  }, [catalogCategoriesService, facetedSearchService, router, services]);
 
   const tags = allowedTags(services, tagsService.filterDynamicTags(tagsService.filterBarTags));
   const facets = facetedSearchService.categorizedFacetsObject.categories?.items ?? [];
+  const departments = catalogCategoriesService.selectRootCategories();
   const categories = isFaceted
-    ? facets.filter(({ id }) => fetchedRootCategories.some((root) => sameId(root.id, id)))
+    ? facets.filter(({ id }) => departments.some((root) => sameId(root.id, id)))
     : searchCategories.map(({ category, count }) => ({ id: category.id, item_count: count }));
   const brands = brandsIn(searchCategories ?? [], params.category_id);
   const hasMenu = !isMobile && !eComLightService.inEComLightMode;

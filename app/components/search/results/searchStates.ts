@@ -1,5 +1,4 @@
 import type { ReactStateDeclaration, Transition } from '@uirouter/react';
-import { inTime } from '../../../shared/util/inTime';
 import { page } from '../../../shell/page';
 import type { Services } from '../../../shell/services';
 import { RecipeCategoriesService } from '../../content/recipes/recipeCategoriesService';
@@ -22,11 +21,6 @@ export function searchStates(services: Services): ReactStateDeclaration[] {
       name: 'main.search',
       onEnter: (transition: Transition) => askForRegistration(services, transition),
       ...page(SearchPage, {
-        async fetchedRootCategories() {
-          const { catalogCategoriesService } = services;
-          await inTime(catalogCategoriesService.fetchCategories(), []);
-          return catalogCategoriesService.rootCategories();
-        },
         searchCategories: (transition) => findCategories(services, transition),
       }),
     },

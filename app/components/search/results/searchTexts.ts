@@ -31,7 +31,7 @@ export const hasStrategy = (reply: SearchHeading['reply'], strategy: 'REFORMULAT
 interface SearchHeading {
   term: string;
   reply?: Omit<SearchReply, 'items'>;
-  /** The pictures among the results count as well. */
+  /** Counted only where nothing else was found. */
   pictures: number;
   hasPrimaryResults: boolean;
   hasSecondaryResults: boolean;
@@ -51,7 +51,7 @@ export function searchHeading({ lang }: Pick<Services, 'lang'>, heading: SearchH
   const searchTerm = [shown, suffix].filter(Boolean).join(' ');
   const tail = hasTail ? ',' : '';
   if (!hasPrimaryResults) return lang.templateAsString(nothingFound, { searchResult: searchTerm }) + tail;
-  const count = pictures + (reply.item_count ?? 0);
+  const count = reply.item_count || pictures;
   const label = pluralize('result', count);
   const text = lang.templateAsString(resultsForTerm, { count: hasSecondaryResults ? '' : count, label, searchTerm });
   // Without a number in front, the text begins with its label.

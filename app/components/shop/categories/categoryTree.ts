@@ -2,6 +2,7 @@ import type { Id } from '../../../shared/records/common';
 import type { Category } from '../../../shared/records/product';
 import type { ShopNavItem } from '../../../shared/records/shopTree';
 import type { PlacedTag } from '../../../shell/config/builtin/catalogue';
+import { UNFILTERED } from '../../nav/frame/pages';
 
 /** A category of the catalogue with its place among the others. It is an entry of the shop's navigation as well. */
 export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
@@ -15,8 +16,11 @@ export interface CatalogCategory extends Omit<Category, 'tags'>, ShopNavItem {
   department?: CatalogCategory;
 }
 
-export const categorySref = (state: string, id: Id) =>
-  `${state}({category_id: ${id}, tags: null, page: null, brand_name: null, sort: null})`;
+const unfiltered = Object.keys(UNFILTERED)
+  .map((name) => `${name}: null`)
+  .join(', ');
+
+export const categorySref = (state: string, id: Id) => `${state}({category_id: ${id}, ${unfiltered}})`;
 
 /** What a category knows of the others. */
 export interface InTree<One> {

@@ -20,9 +20,14 @@ abstract class MenuEntries {
   }
 
   fetch(force = false): Promise<ShopNavItem[]> {
+    return inTime(this.fetchAll(force), []);
+  }
+
+  /** For a page that is one of them, however long it takes. */
+  fetchAll(force = false): Promise<ShopNavItem[]> {
     const { here } = this.kept;
     if (force || !here.entries) here.entries = this.request();
-    return inTime(here.entries, []);
+    return here.entries;
   }
 
   clear() {

@@ -31,13 +31,15 @@ export function flyerStates(context: ShopContext) {
   };
   const timestampParams = ({ preview_timestamp }: RawParams) => (preview_timestamp ? { preview_timestamp } : {});
 
-  async function menu(transition: Transition): Promise<ShopNavItem[]> {
+  /** A page that is one of its categories waits for them. */
+  async function menu(transition: Transition, isCategory = false): Promise<ShopNavItem[]> {
     const { config, eComLightService } = services;
     const flyerCategoriesAndPdfsService = services.get(FlyerCategoriesAndPdfsService);
     const isHidden = ({ hideWhenInEcomLight, hideWhenPreviewing }: ShopNavItem) =>
       eComLightService.inEComLightMode ? hideWhenInEcomLight : isPreview() && hideWhenPreviewing;
     const params = await previewParams(transition);
-    const categories = await inTime(flyerCategoriesAndPdfsService.fetchFlyerCategories(params), []);
+    const fetching = flyerCategoriesAndPdfsService.fetchFlyerCategories(params);
+    const categories = await (isCategory ? fetching.catch(() => []) : inTime(fetching, []));
     return [...config.shopCollections.flyer.filter((link) => !isHidden(link)), ...categories];
   }
 
@@ -120,7 +122,7 @@ export function flyerStates(context: ShopContext) {
           params: await previewParams(transition),
         }),
         async tree(transition) {
-          const siblings = await menu(transition);
+          const siblings = await menu(transition, true);
           const { filterBarTags } = services.tagsService;
           return {
             current: { ...entryOf(siblings, 'category_id', transition, weeklyAd()), tags: filterBarTags },

@@ -9,9 +9,9 @@ export function purchaseStates(context: ShopContext) {
     sort: true,
     tags: services.tagsService.tags({ id: 'purchased' }),
   });
-  const below = async () => [
+  const below = async (purchases = services.get(PurchasesCategoriesService).fetch()) => [
     ...services.config.shopCollections.purchases,
-    ...(await services.get(PurchasesCategoriesService).fetch()),
+    ...(await purchases),
   ];
 
   return [
@@ -47,7 +47,7 @@ export function purchaseStates(context: ShopContext) {
           params: { purchase_id: transition.params().purchase_id },
         }),
         async tree(transition) {
-          const siblings = await below();
+          const siblings = await below(services.get(PurchasesCategoriesService).fetchAll());
           return {
             current: entryOf(siblings, 'purchase_id', transition, page()),
             parents: [entries.waysToShop, page()],

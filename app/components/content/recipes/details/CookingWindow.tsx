@@ -16,8 +16,9 @@ interface CookingWindowProps extends WindowProps {
 }
 
 /** Only what is needed at the stove. It begins anew each time. */
-export const CookingWindow = (props: CookingWindowProps) =>
-  useServices().mobileService.isMobile ? <StepByStep {...props} /> : <AllSteps {...props} />;
+export const CookingWindow = observer((props: CookingWindowProps) =>
+  useServices().mobileService.isMobile ? <StepByStep {...props} /> : <AllSteps {...props} />,
+);
 
 /** Large enough to be read from a distance, with buttons for wet hands. */
 const StepByStep = observer(function StepByStep({ recipe, dismiss }: CookingWindowProps) {

@@ -78,9 +78,9 @@ const Keeping = observer(function Keeping({ recipe, isSaved, savedCount, prompt,
   );
 });
 
-const SaveButton = ({ isSaved, saveIcon, button }: Pick<ShownRecipe, 'isSaved' | 'saveIcon' | 'button'>) => (
+const SaveButton = observer(({ isSaved, saveIcon, button }: Pick<ShownRecipe, 'isSaved' | 'saveIcon' | 'button'>) => (
   <Button iconBefore={saveIcon} variant={isSaved ? 'outline' : 'filled'} {...button}>
     {isSaved ? texts.savedRecipes.savedRecipe : texts.savedRecipes.saveRecipe}
     {isSaved && <FontIcon className="icon-checkmark" />}
   </Button>
-);
+));

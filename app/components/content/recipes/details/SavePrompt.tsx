@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { Button } from '../../../../shared/kit/Button';
 import { texts } from '../texts';
@@ -8,10 +9,10 @@ interface SavePromptProps extends ComponentProps<'div'> {
 }
 
 /** Asks whether to save the recipe. */
-export const SavePrompt = ({ text, onClose, className = '', children, ...box }: SavePromptProps) => (
+export const SavePrompt = observer(({ text, onClose, className = '', children, ...box }: SavePromptProps) => (
   <div {...box} className={`recipe-prompt ${className}`}>
     <p>{text}</p>
     {children}
     <Button variant="plain" size="small" round iconBefore="icon-close" aria-label={texts.close} onClick={onClose} />
   </div>
-);
+));

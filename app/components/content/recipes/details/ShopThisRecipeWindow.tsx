@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { WindowBody, WindowHeader } from '../../../../shared/kit/Window';
 import type { WindowProps } from '../../../../shared/modals/modals';
 import type { Recipe } from '../../../../shared/records/recipe';
@@ -5,7 +6,7 @@ import { texts } from '../texts';
 import { RecipeProducts } from './RecipeParts';
 
 /** The goods for a recipe, on phones. */
-export const ShopThisRecipeWindow = ({ products, dismiss }: WindowProps & Pick<Recipe, 'products'>) => (
+export const ShopThisRecipeWindow = observer(({ products, dismiss }: WindowProps & Pick<Recipe, 'products'>) => (
   <>
     <WindowHeader closeLabel={texts.aria.modalClose} onClose={() => dismiss()}>
       {texts.shopThisRecipe}
@@ -14,4 +15,4 @@ export const ShopThisRecipeWindow = ({ products, dismiss }: WindowProps & Pick<R
       <RecipeProducts products={products} />
     </WindowBody>
   </>
-);
+));
