@@ -64,8 +64,9 @@ export class CustomerLink {
     return !isLinked && (this.isInCheckout || !legacyStorage.getItem(LATER));
   }
 
-  async openIfNeeded(options?: LinkOptions) {
-    if (await this.shouldShowModal()) await this.openModal(options);
+  /** `isWanted` is asked once the server has said that it is needed. */
+  async openIfNeeded(options?: LinkOptions, isWanted = () => true) {
+    if ((await this.shouldShowModal()) && isWanted()) await this.openModal(options);
   }
 
   /** Rejects when the shopper has to prove that an account at the maker's is his. */

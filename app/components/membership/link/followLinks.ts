@@ -29,11 +29,11 @@ const go = ({ router }: Services, { name, params }: Place, options = {}) =>
   router.stateService.go(name || 'main.home', params, options);
 
 /** Asks for the link that a page needs. Who dismisses that goes back to where he came from. */
-async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () => unknown) {
+async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () => unknown, isWanted?: () => boolean) {
   const { rootScope, router } = services;
   const link = services.get(CustomerLink);
   const startStage: LinkStage = router.stateRegistry.get(to.name ?? '')?.data?.tl_link_start_stage;
-  const isLinked = await succeeds(link.openIfNeeded({ startStage }));
+  const isLinked = await succeeds(link.openIfNeeded({ startStage }, isWanted));
   try {
     await (isLinked ? goOn() : go(services, from, { location: 'replace' }));
   } finally {
@@ -43,11 +43,12 @@ async function askOnTheWay(services: Services, from: Place, to: Place, goOn: () 
 
 /** The page shows meanwhile. */
 async function askForPage(services: Services, transition: Transition) {
-  const { auth } = services;
+  const { auth, router } = services;
   if (auth.user?.status === 'trial' || auth.getContext().intent !== 'delivery') return;
   const place = (end: 'from' | 'to') => ({ name: transition[end]().name, params: { ...transition.params(end) } });
   const isThere = await succeeds(transition.promise);
-  if (isThere) await askOnTheWay(services, place('from'), place('to'), () => {});
+  const stillShows = () => router.globals.successfulTransitions.peekTail() === transition;
+  if (isThere) await askOnTheWay(services, place('from'), place('to'), () => {}, stillShows);
 }
 
 /** What follows a sign-in, as far as it concerns the shopper's account at the maker's. */

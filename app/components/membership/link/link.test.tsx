@@ -98,6 +98,24 @@ test('who asks for a link that an order needs can close the open window, but not
   expect((await Promise.allSettled(answers)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
 });
 
+test('who has left the checkout meanwhile isn’t asked for the link that it needs', async () => {
+  const shopper = { signedIn: 'olivia', intent: 'delivery', cart: [{ id: 1204, quantity: 9 }] } as const;
+  const { sandbox, services } = openShop('/404', {
+    profile: 'accountLinks',
+    shopper: { ...shopper, cart: [...shopper.cart] },
+  });
+  const { auth, cartService, router, trelliscoCustomerLinkModalService: link } = services;
+  await waitFor(() => expect([auth.user?.store, cartService.items.length]).toEqual([expect.anything(), 1]));
+  const open = vi.spyOn(link, 'openModal');
+  const asked = vi.spyOn(link, 'hasAccountBeenCreated');
+  sandbox.delay('POST /users/services', 300);
+  await router.stateService.go('main.checkout.checkoutPage');
+  await waitFor(() => expect(asked).toHaveBeenCalled());
+  await router.stateService.go('main.home');
+  await Promise.allSettled(asked.mock.results.map(({ value }) => value));
+  expect(open).not.toHaveBeenCalled();
+});
+
 test('after a sign-in one window about the account at the maker’s follows the other', async () => {
   const { services } = openShop('/', { profile: 'accountLinks', shopper: { signedIn: 'olivia', intent: 'delivery' } });
   await waitFor(() => expect(services.auth.user?.store).toBeDefined());
