@@ -115,7 +115,7 @@ journey('the address for a choice of shopping mode', async ({ page, open, addres
   await soon(address, '/');
 });
 
-journey('the map shows where the stores are, and takes a choice', async ({ page, open }) => {
+journey('the map shows where the stores are, and takes a choice', async ({ page, open, isPhone }) => {
   await open('/404', { intent: 'pickup', storeId: 312 });
   await page.getByRole('heading', { name: 'Page not found' }).waitFor();
   await openSelector(page, 'storeSelector');
@@ -123,6 +123,9 @@ journey('the map shows where the stores are, and takes a choice', async ({ page,
   await page.getByRole('searchbox').press('Enter');
   await button(page, 'Select Dunmore Cameron Village').waitFor({ state: 'detached' });
   await button(page, 'Show Map').click();
+  // One finger scrolls past it.
+  const touch = await page.locator('.store-map canvas').evaluate((canvas) => getComputedStyle(canvas).touchAction);
+  assert.equal(touch.includes('pan-y'), isPhone);
   const saving = page.waitForRequest(isChange);
   await button(page, 'Dunmore Park Road').click();
   assert.equal((await saving).postDataJSON().store_id, 644);

@@ -31,6 +31,19 @@ test('a shopper who signs in during the checkout keeps store, way of shopping an
   expect(auth.isLoggingInDuringCheckout).toBe(false);
 });
 
+test('who signs in with goods in his cart keeps store and way of shopping', async () => {
+  const shopper = { storeId: 205, intent: 'pickup', cart: [{ id: 101, quantity: 2 }] } as const;
+  const { services } = openServices('/', {
+    profile: 'inAppCheckout',
+    shopper: { ...shopper, cart: [...shopper.cart] },
+  });
+  const { auth, cartService } = services;
+  await auth.ready();
+  await cartService.fetch();
+  await auth.login('emma@example.com', 'groceries1');
+  expect(await auth.fetch()).toMatchObject({ status: 'complete', store: { id: 205 }, context: { intent: 'pickup' } });
+});
+
 test('who has never shopped keeps the delivery that he has chosen as a guest', async () => {
   const { services } = openServices('/', { profile: 'inAppCheckout', shopper: { intent: 'pickup' } });
   const { auth } = services;
