@@ -21,9 +21,11 @@ export function PopoverLayer(props: PopoverLayerProps) {
   return (
     <Popover.Root
       open
-      onOpenChange={(_, { event }) => {
+      onOpenChange={(_, change) => {
+        // Under a window nothing can be reached: the key is for the window.
+        if (anchor.closest('[inert]')) change.cancel();
         // A press on the control that opened it is that control's own business.
-        if (!anchor.contains(event.target as Node)) onClose();
+        else if (!anchor.contains(change.event.target as Node)) onClose();
       }}
     >
       <Popover.Portal container={layerOf(anchor)}>

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { blurOnEnter, onEnter } from '../../../shared/hooks/focus';
 import { useAnalyticsProps } from '../../../shared/hooks/useAnalyticsProps';
@@ -28,10 +29,12 @@ export interface ProductCommentsProps<Item extends NotedItem> {
 const NEARLY_FULL = 10;
 
 /** The note of an item: on desktop computers a text with a button to edit it, on phones a field that is always there. */
-export function ProductComments<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
+export const ProductComments = observer(function ProductComments<Item extends NotedItem>(
+  props: ProductCommentsProps<Item>,
+) {
   const { isMobile } = useServices().mobileService;
   return isMobile ? <PhoneNote {...props} /> : <Note {...props} />;
-}
+});
 
 /** Notes can be switched off altogether, or for products with options. */
 export function useIsNoteDisabled(item: NotedItem, disableInput = false) {
@@ -55,7 +58,11 @@ function useCharactersLeft(note: string) {
   return limit && showNoteCharLimit && note ? limit - note.length : undefined;
 }
 
-function Note<Item extends NotedItem>({ item, productCommentCallback, disableInput }: ProductCommentsProps<Item>) {
+const Note = observer(function Note<Item extends NotedItem>({
+  item,
+  productCommentCallback,
+  disableInput,
+}: ProductCommentsProps<Item>) {
   const { analytics, config } = useServices();
   const { click } = useAnalyticsProps();
   const [typed, setTyped] = useState<string>();
@@ -104,7 +111,7 @@ function Note<Item extends NotedItem>({ item, productCommentCallback, disableInp
       <CharactersLeft item={item} note={typed} />
     </div>
   );
-}
+});
 
 /** Heard, and seen, once little room is left. */
 export function CharactersLeft({ item, note }: { item: NotedItem; note: string }) {
@@ -116,7 +123,7 @@ export function CharactersLeft({ item, note }: { item: NotedItem; note: string }
   );
 }
 
-function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
+const PhoneNote = observer(function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
   const { item, productCommentCallback, finishedEditingNotes, disableInput } = props;
   const { analytics, config, lang } = useServices();
   const [typed, setTyped] = useState<string>();
@@ -156,4 +163,4 @@ function PhoneNote<Item extends NotedItem>(props: ProductCommentsProps<Item>) {
       )}
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { blurOnEnter } from '../../../shared/hooks/focus';
 import { Button } from '../../../shared/kit/Button';
@@ -25,7 +26,7 @@ export const ProductCommentsV2 = <Item extends NotedItem>(props: ProductComments
   props.productShowComment === false ? null : <NoteEditor {...props} />;
 
 /** A component of its own, so that it begins with the item's note each time. */
-function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
+const NoteEditor = observer(function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>) {
   const { item, productCommentCallback, onProductShowCommentChange, disableInput } = props;
   const { analytics, config } = useServices();
   const [note, setNote] = useState(item.comment ?? '');
@@ -90,4 +91,4 @@ function NoteEditor<Item extends NotedItem>(props: ProductCommentsV2Props<Item>)
       </div>
     </div>
   );
-}
+});

@@ -204,9 +204,10 @@ test('the list for the store is one of its own, with free texts and ticks', asyn
     { pseudo_product: { name: 'Candles' }, checked: true },
     { id: 101, checked: false },
   ]);
-  expect([cartService.countItems(), cartService.countCustomItems(), cartService.getCheckedItemsCount()]).toEqual([
-    1, 1, 1,
-  ]);
+  const counts = () => [cartService.countItems(), cartService.countCustomItems(), cartService.getCheckedItemsCount()];
+  expect(counts()).toEqual([1, 1, 1]);
+  await cartService.addItem('Candles', 1);
+  expect(counts()).toEqual([1, 1, 0]);
   await cartService.removeItems([candles]);
   expect(lines()).toEqual([[101, 1]]);
   await services.auth.setIntent('pickup');

@@ -61,6 +61,9 @@ export class CartService extends CartSync {
   /** Sets how many there are, whatever there was. */
   async addItem(product: ListProduct, quantity = 1, options?: Chosen | null) {
     this.services.cartOverlayService.shouldDisplayOverlay(product, quantity, options, this.items);
+    const known = this.getItem(product, givenOptions(options));
+    // What is put on the list again is wanted again.
+    if (known?.checked && quantity >= known.quantity) this.store.updateItemChecked(known, false);
     this.store.updateItemQuantity(product, quantity, givenOptions(options));
     const item = this.getItem(product, givenOptions(options));
     await this.sync({ isPress: true });

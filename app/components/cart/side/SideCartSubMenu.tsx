@@ -84,7 +84,7 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
       {!showNotesSubstitutions && (
         <div className="side-sub-menu-bar">
           <h2>
-            {isClassicCartPage && <FontIcon className="icon-note" />} {isList ? inStoreList : reviewCart}
+            {isClassicCartPage && <FontIcon className="icon-note" />} {isList && isForStore ? inStoreList : reviewCart}
           </h2>
           <MenuButton look={look} isOpen={isOpen} onClick={() => setOpen(true)} />
         </div>
@@ -100,6 +100,7 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
         />
         <ul className="side-sub-menu">
           {isOnListPage &&
+            isForStore &&
             !config.disableAisles &&
             entry(
               `${sortBy}: ${props.currentSortType ?? ''}`,
@@ -110,7 +111,7 @@ export const SideCartSubMenu = observer(function SideCartSubMenu(props: SideCart
             onShowNotesSubstitutionsChange &&
             entry(notesOnSubstitution, () => onShowNotesSubstitutionsChange(!showNotesSubstitutions))}
           {entry(
-            `${empty} ${isOnListPage ? list : cart}`,
+            `${empty} ${isForStore ? list : cart}`,
             props.emptyList,
             wasModifyingOrder ? {} : click('side cart sub menu empty cart button', 'click'),
           )}

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { useServices } from '../../../shell/services';
+import { type Services, useServices } from '../../../shell/services';
 import { ListReview } from './ListReview';
 
 /** The list for the store, as the server has it now: others may have changed it. */
 export const ListReviewPage = observer(function ListReviewPage() {
-  const { auth, cartService, config, rateApp, router } = useServices();
+  const services = useServices();
+  const { auth, cartService, config, rateApp } = services;
   const { listItemsReviewed } = config.mobileAppRate;
   const [asksForRating] = useState(
     () => listItemsReviewed !== -1 && cartService.getItems().length >= listItemsReviewed,
@@ -15,10 +16,16 @@ export const ListReviewPage = observer(function ListReviewPage() {
     cartService.fetch().catch(() => {});
   }, [asksForRating, cartService, rateApp]);
 
-  // Whoever orders online from here has a cart in its place.
   const isForStore = auth.getContext().intent === 'instore';
   useEffect(() => {
-    if (!isForStore) void router.stateService.go('main.home');
-  }, [isForStore, router]);
+    if (!isForStore) void goToCart(services);
+  }, [isForStore, services]);
   return isForStore && <ListReview />;
 });
+
+/** Whoever orders online from here has a cart in its place, perhaps with what was on the list. */
+async function goToCart({ cartService, router, sideCartService }: Services) {
+  await router.stateService.go('main.home');
+  await cartService.cartFetchPromise?.catch(() => {});
+  if (cartService.countItems()) sideCartService.goToNextStep();
+}

@@ -19,6 +19,18 @@ test.each([
   expect(router.globals.current.name).toBe(to);
 });
 
+test('who changes from his list to ordering finds his goods in the cart', async () => {
+  const { services } = openShop('/list/review', { shopper, profile: 'inStoreList' });
+  const { auth, cartStoreService, rootScope, router } = services;
+  await screen.findByText('There are no products in your list.');
+  const product = await services.productsService.getProduct(101);
+  cartStoreService.updateItemQuantity(product, 2);
+  await cartStoreService.updateShoppingList();
+  await act(() => auth.setIntent('pickup'));
+  await waitFor(() => expect(router.globals.current.name).toBe('main.home'));
+  await waitFor(() => expect(rootScope.isSideCartOpen).toBe(true));
+});
+
 test('a list begins with a free entry, and is walked through by aisle', async () => {
   const user = userEvent.setup();
   const { services } = openShop('/list/review', { shopper, profile: 'inStoreList', phone: true });

@@ -86,7 +86,10 @@ const ListLine = observer(function ListLine({ item, listId, ticked }: LineProps)
   function setQuantity(next: number) {
     const list = services.list.find(listId);
     if (!list) return;
-    if (next <= 0) return void services.list.removeItems([item], list);
+    if (next <= 0) {
+      ticked.clear();
+      return void services.list.removeItems([item], list);
+    }
     const changed = list.items.map((one) => (one === item ? { ...item, quantity: next } : one));
     void services.list.update({ ...list, items: changed });
   }

@@ -88,7 +88,9 @@ const ListContent = observer(function ListContent(props: { list: SavedList; cate
           </ShoppingLink>
         </>
       )}
-      {ticked.count > 0 && <TickedActions {...{ list, ticked, isRemoving }} onRemove={(some) => void remove(some)} />}
+      {items.some((item) => ticked.has(item)) && (
+        <TickedActions {...{ list, ticked, isRemoving }} onRemove={(some) => void remove(some)} />
+      )}
     </div>
   );
 });

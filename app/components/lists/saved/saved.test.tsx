@@ -1,9 +1,11 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { render, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { StoreProduct } from '../../../shared/records/product';
 import type { ListItem, SavedList } from '../../../shared/records/savedList';
-import { openServices, openShop } from '../../../testing';
+import { ServicesContext } from '../../../shell/services';
+import { openServices, openShop, press } from '../../../testing';
+import { AddToList } from './AddToList';
 import { formatListItem } from './listItems';
 
 const shopper = { signedIn: true, intent: 'pickup', storeId: 312 } as const;
@@ -122,10 +124,31 @@ test('the box for all ticks what can be had, and the last of one comes off the l
   expect(lines.filter(({ checked }) => checked)).toHaveLength(3);
   await user.click(lines[0] as HTMLElement);
   expect(all?.checked).toBe(false);
+  screen.getByRole('button', { name: 'Remove from List' });
 
   const cake = lines[0]?.closest('tr') as HTMLElement;
   await user.click(within(cake).getByRole('button', { name: /^Remove/ }));
   await waitFor(() => expect(cake.isConnected).toBe(false));
+  expect(screen.queryByRole('button', { name: 'Remove from List' })).toBeNull();
   await user.click(screen.getByRole('button', { name: 'Remove Unavailable Items' }));
   await waitFor(() => expect(services.list.find(3)?.items).toHaveLength(2));
+});
+
+test('Escape closes the window that says why a list was refused, not the menu under it', async () => {
+  const { sandbox, services } = openShop('/404', { shopper });
+  const apple = await services.auth.ready().then(() => services.productsService.getProduct(101));
+  const page = render(
+    <ServicesContext value={services}>
+      <AddToList products={[apple]} />
+    </ServicesContext>,
+  );
+  onTestFinished(page.unmount);
+  await press(/Save for Later Lists: /);
+  sandbox.fail('POST /user_lists', 400, 1, { message: 'No such name' });
+  await userEvent.type(await screen.findByLabelText('Create a new list'), 'Party{Enter}');
+  // Browsers let nothing behind the window have the focus.
+  (await screen.findByRole('button', { name: 'Ok' })).focus();
+  await userEvent.keyboard('{Escape}');
+  await waitFor(() => expect(services.modals.windows).toHaveLength(0));
+  screen.getByLabelText('Create a new list');
 });

@@ -16,10 +16,6 @@ export class TickedLines {
     makeAutoObservable(this);
   }
 
-  get count() {
-    return this.keys.size;
-  }
-
   has(item: ListItem) {
     return this.keys.has(keyOf(item));
   }
