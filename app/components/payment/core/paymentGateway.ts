@@ -87,6 +87,8 @@ export interface PaymentGatewayRegistration {
   noSettingsRequired?: boolean;
   /** The card is only given with the order: nobody waits for it before. */
   givesCardWithOrder?: boolean;
+  /** The shopper can be made to pass the bot check before he adds a card. */
+  knowsBotCheck?: boolean;
   newCheckoutCssClass?: string;
   /** The gateway's own form saves, or offers gift cards. */
   hideSaveButton?: boolean;

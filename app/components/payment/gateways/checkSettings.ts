@@ -1,22 +1,13 @@
 import type { ClientConfig } from '../../../shell/config/config';
+import { optionalGateways } from './optionalGateways';
 
-/** Whether payments can have a bot check, by what a build can hold. */
-const KNOWS_BOT_CHECK: Record<string, boolean> = {
-  Authorize: false,
-  Braintree: false,
-  Colpay: false,
-  FirstData: false,
-  FirstDataV2: false,
-  Gigya: false,
-  Stripe: false,
-  Vantiv: true,
-};
+const lacksBotCheck = (name: string) => optionalGateways[name]?.some(({ knowsBotCheck }) => !knowsBotCheck);
 
 /** Tells in the console what can't work. */
 export function checkSettings({ googleRecaptcha, optionalComponents }: ClientConfig, built: readonly string[]) {
   if (String(optionalComponents ?? []) !== String(built))
     shout('DO NOT USE "optionalComponents" IN THE DASHBOARD - IT WILL NOT WORK!');
-  if (googleRecaptcha.paymentsEnabled && built.some((name) => KNOWS_BOT_CHECK[name] === false))
+  if (googleRecaptcha.paymentsEnabled && built.some(lacksBotCheck))
     shout(
       'GOOGLE RECAPTCHA IS SWITCHED ON FOR PAYMENTS BUT NOT ALL PAYMENT',
       'PROVIDERS LISTED IN "optionalComponents" SUPPORT RECAPTCHA!\uFE0F',

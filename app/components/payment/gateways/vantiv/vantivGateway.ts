@@ -7,5 +7,6 @@ export const vantivGateway: PaymentGatewayRegistration = {
   key: 'auth_capture',
   service: VantivPayment,
   Form: later(() => import('./VantivForm').then((code) => code.VantivForm)),
+  knowsBotCheck: true,
   newCheckoutCssClass: 'provider-generic_styling',
 };
