@@ -151,3 +151,17 @@ test('an order is left at the door where the shopper said so, and nowhere else',
   checkout.setDeliveryAddress({ ...ELM, address1: '2 Oak St' });
   expect(checkout.leaveUnattended).toBeUndefined();
 });
+
+test.each([
+  { saved: true, orders: 1 },
+  { saved: false, orders: 0 },
+])('an order waits for a gift card that is on its way (saved: $saved)', async ({ saved, orders }) => {
+  const { payments, press, sandbox, services } = await openCheckout();
+  const place = vi.spyOn(services.get(Orders), 'place');
+  const card = { card_number: '5555222233334444', amount: '5.00' };
+  sandbox.delay('PUT /cart/payment', 50);
+  if (!saved) sandbox.fail('PUT /cart/payment', 400);
+  payments.changeGiftCards((cards) => [...cards, card]).catch(() => {});
+  await press().catch(() => {});
+  expect(place.mock.calls).toMatchObject(Array(orders).fill([{ gift_cards: [card] }]));
+});
