@@ -13,6 +13,7 @@ configure({
 
 // Nothing scrolls where nothing has a size.
 Element.prototype.scrollIntoView ??= () => {};
+Element.prototype.scrollTo ??= () => {};
 
 let closing = new AbortController();
 const giveBack: (() => void)[] = [];

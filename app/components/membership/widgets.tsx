@@ -68,5 +68,6 @@ export const ReactAccountImportErrorModal = () => (
 );
 
 /** The first step. The others have pages. */
-export const ReactSubscriptionCheckout = () =>
-  hasPage(useServices(), stateOf('marketing')) ? <SubscriptionCheckout /> : null;
+export const ReactSubscriptionCheckout = observer(() =>
+  hasPage(useServices(), stateOf('marketing')) ? <SubscriptionCheckout /> : null,
+);

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { later } from '../../shell/later';
 import type { IconClass } from './Icon';
@@ -26,7 +27,8 @@ interface DropdownMenuProps {
 }
 
 /** A list of things to do, moved through with the arrow keys. Lists of links to pages are better in a Popover. */
-export function DropdownMenu({ trigger, items, align = 'start', onOpenChange, className }: DropdownMenuProps) {
+export const DropdownMenu = observer(function DropdownMenu(props: DropdownMenuProps) {
+  const { trigger, items, align = 'start', onOpenChange, className } = props;
   const { control, layer } = useTrigger('menu', undefined, onOpenChange);
   return (
     <>
@@ -34,4 +36,4 @@ export function DropdownMenu({ trigger, items, align = 'start', onOpenChange, cl
       {layer && <MenuLayer {...layer} {...{ items, align, className }} />}
     </>
   );
-}
+});

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type CSSProperties, memo, type ReactNode, useState } from 'react';
+import { type CSSProperties, type ReactNode, useState } from 'react';
 import { Button, type ButtonProps } from '../kit/Button';
 import { Text } from '../kit/Text';
 import { Tooltip } from '../kit/Tooltip';
@@ -29,7 +29,7 @@ interface ErrorWindowProps {
 }
 
 /** A window that says what went wrong, with up to three ways on. */
-export const ErrorWindow = memo(function ErrorWindow(props: ErrorWindowProps) {
+export const ErrorWindow = observer(function ErrorWindow(props: ErrorWindowProps) {
   const slots = useSlotStyles('ErrorWindow', props.styles);
   const buttons = [
     { variant: 'filled', children: props.primaryButtonContent, onClick: props.onClickPrimaryButton },

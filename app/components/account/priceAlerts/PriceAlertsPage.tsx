@@ -79,7 +79,7 @@ const AlertRow = observer(function AlertRow({ alert, onRemove }: { alert: PriceA
   );
 });
 
-const NoAlerts = () => (
+const NoAlerts = observer(() => (
   <Card className="price-alerts-empty">
     <FontIcon className="icon-price-alert" />
     <p>{texts.priceAlertsMessage}</p>
@@ -88,4 +88,4 @@ const NoAlerts = () => (
     </p>
     <ShoppingLink>{texts.continueShopping}</ShoppingLink>
   </Card>
-);
+));

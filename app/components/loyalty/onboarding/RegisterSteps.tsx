@@ -9,14 +9,14 @@ import type { OnboardingStepProps } from './OnboardingWindow';
 import { Picture } from './Picture';
 import { texts } from './texts';
 
-const SignIn = ({ onboarding }: Pick<OnboardingStepProps, 'onboarding'>) => (
+const SignIn = observer(({ onboarding }: Pick<OnboardingStepProps, 'onboarding'>) => (
   <p>
     {texts.alreadyHaveAnAccount}{' '}
     <Button variant="link" onClick={() => onboarding.setLoyaltyOnboardingStep('login')}>
       {texts.signIn}
     </Button>
   </p>
-);
+));
 
 /** What the programme gives. */
 export const Intro = observer(function Intro({ onboarding }: OnboardingStepProps) {

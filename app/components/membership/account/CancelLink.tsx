@@ -1,8 +1,9 @@
+import { observer } from 'mobx-react-lite';
 import { Button, ButtonLink, type ButtonLook } from '../../../shared/kit/Button';
 import { texts } from './texts';
 
 /** Leads to the cancellation. A gift card ends by itself. */
-export const CancelLink = ({ isCoupon, variant }: Pick<ButtonLook, 'variant'> & { isCoupon: boolean }) =>
+export const CancelLink = observer(({ isCoupon, variant }: Pick<ButtonLook, 'variant'> & { isCoupon: boolean }) =>
   isCoupon ? (
     <Button variant={variant} disabled>
       {texts.cancelMembership}
@@ -11,4 +12,5 @@ export const CancelLink = ({ isCoupon, variant }: Pick<ButtonLook, 'variant'> & 
     <ButtonLink variant={variant} to="main.tlExpressCancel">
       {texts.cancelMembership}
     </ButtonLink>
-  );
+  ),
+);

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { ExpressWindow } from '../look/ExpressWindow';
 import type { DisplayPlan } from './planFacts';
@@ -10,9 +11,9 @@ interface OlderPlanWindowProps extends WindowProps<number> {
 }
 
 /** Chooses the plan of the next period. */
-export const OlderPlanWindow = ({ plans, selectedPlan, close, dismiss }: OlderPlanWindowProps) => (
+export const OlderPlanWindow = observer(({ plans, selectedPlan, close, dismiss }: OlderPlanWindowProps) => (
   <ExpressWindow title={texts.changeMyPlan} onClose={() => dismiss()}>
     {texts.tlExpress.toSwitchPlans && <p>{texts.tlExpress.toSwitchPlans}</p>}
     <TlExpressPlans plans={plans} selectedPlan={selectedPlan} onPlanSelect={({ id = 0 }) => close(id)} />
   </ExpressWindow>
-);
+));

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Button } from '../../../shared/kit/Button';
 import type { WindowProps } from '../../../shared/modals/modals';
 import { TlExpressEntry } from './TlExpressEntry';
@@ -6,7 +7,7 @@ import { texts } from './texts';
 import type { EntryStep } from './tlExpressModalService';
 
 /** The way into the membership, over the page. */
-export const TlExpressModal = ({ initialStep, dismiss }: WindowProps & { initialStep?: EntryStep }) => (
+export const TlExpressModal = observer(({ initialStep, dismiss }: WindowProps & { initialStep?: EntryStep }) => (
   <div id="tlExpressModal">
     <Button
       variant="plain"
@@ -18,4 +19,4 @@ export const TlExpressModal = ({ initialStep, dismiss }: WindowProps & { initial
     />
     <TlExpressEntry initialStep={initialStep} onSuccessRedirect={dismiss} />
   </div>
-);
+));

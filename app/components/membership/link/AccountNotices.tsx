@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ComponentProps, ReactNode } from 'react';
 import { Button } from '../../../shared/kit/Button';
 import './link.css';
@@ -20,18 +21,18 @@ const AccountNotice = ({ heading, children, ...box }: AccountNoticeProps) => (
 );
 
 /** On the profile: the shopper's account at the maker's own shop is linked with this one. */
-export const AccountLinkedNotice = (box: ComponentProps<'div'>) => (
+export const AccountLinkedNotice = observer((box: ComponentProps<'div'>) => (
   <AccountNotice {...box} heading={texts.tlImportAccount.linkedTitle}>
     <small>{texts.tlImportAccount.accountLinked}</small>
   </AccountNotice>
-);
+));
 
 /** On the profile: offers to bring that account along. */
-export const AccountImportNotice = ({ onImportClick }: { onImportClick: () => void }) => (
+export const AccountImportNotice = observer(({ onImportClick }: { onImportClick: () => void }) => (
   <AccountNotice heading={texts.tlImportAccount.title}>
     <small>{texts.tlImportAccount.intro}</small>
     <Button size="small" variant="outline" onClick={onImportClick}>
       {texts.tlImportAccount.importAccount}
     </Button>
   </AccountNotice>
-);
+));

@@ -4,13 +4,16 @@ import { Popover } from '../../../shared/kit/Popover';
 import { texts } from '../../lists/saved/texts';
 import { AddToList, type AddToListProps } from './AddToList';
 
-export type SaveForLaterButtonProps = Partial<AddToListProps>;
+export interface SaveForLaterButtonProps extends Partial<AddToListProps> {
+  /** Name and size: each tile has such a button. */
+  product?: string;
+}
 
 const ignore = () => {};
 
 /** A heart, from which the lists open. */
 export const SaveForLaterButton = observer(
-  ({ onAdd = ignore, onEdit = ignore, onSelect = ignore, ...lists }: SaveForLaterButtonProps) => (
+  ({ product, onAdd = ignore, onEdit = ignore, onSelect = ignore, ...lists }: SaveForLaterButtonProps) => (
     <Popover
       label={texts.aria.saveItemForLater}
       align="end"
@@ -21,7 +24,7 @@ export const SaveForLaterButton = observer(
           variant="link"
           round
           iconBefore="icon-heart"
-          aria-label={texts.aria.saveItemForLater}
+          aria-label={[texts.aria.saveItemForLater, product].filter(Boolean).join(': ')}
         />
       )}
     >

@@ -79,7 +79,7 @@ export const OrderLine = observer(function OrderLine({ item, chosen, hasDetails 
   );
 });
 
-const Amounts = ({ item }: { item: OrderItem }) => (
+const Amounts = observer(({ item }: { item: OrderItem }) => (
   <>
     <td className="line-quantity">
       <span>{texts.qty}</span> {quantityOf(item)}
@@ -88,7 +88,7 @@ const Amounts = ({ item }: { item: OrderItem }) => (
       <span>{texts.paid}</span> {paid(item)}
     </td>
   </>
-);
+));
 
 /** Redrawn alone when the shopper chooses the line. */
 const LineCheckbox = observer(function LineCheckbox({

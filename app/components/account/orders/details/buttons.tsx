@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useClickAnalytics } from '../../../../shared/hooks/useClickAnalytics';
 import { Button, type ButtonProps } from '../../../../shared/kit/Button';
 import { texts } from '../texts';
@@ -14,21 +15,23 @@ export function OrderButton({ category, onClick, ...button }: OrderButtonProps) 
   return <Button variant="outline" {...button} onClick={createClickHandler({ category }, onClick)} />;
 }
 
-export const EditButton = ({ rules, changes }: OrderView) =>
-  rules.showEditButton && (
-    <OrderButton category="account order modify order button" onClick={changes.modifyOrder}>
-      {texts.orderHistoryView.editItems}
-    </OrderButton>
-  );
+export const EditButton = observer(
+  ({ rules, changes }: OrderView) =>
+    rules.showEditButton && (
+      <OrderButton category="account order modify order button" onClick={changes.modifyOrder}>
+        {texts.orderHistoryView.editItems}
+      </OrderButton>
+    ),
+);
 
-export const ProgressButton = ({ openProgress }: OrderView) => (
+export const ProgressButton = observer(({ openProgress }: OrderView) => (
   <OrderButton category="account order view order progress button" onClick={openProgress}>
     {texts.trellisco.viewOrderProgress}
   </OrderButton>
-);
+));
 
-export const PickupButton = ({ openPickup }: OrderView) => (
+export const PickupButton = observer(({ openPickup }: OrderView) => (
   <OrderButton category="account order view pickup status button" onClick={openPickup}>
     {texts.trellisco.pickupDetails}
   </OrderButton>
-);
+));

@@ -155,11 +155,11 @@ const Substitution = observer(function Substitution({ lines, item, isDisabled }:
   );
 });
 
-const OutOfStock = () => (
+const OutOfStock = observer(() => (
   <Reason text={texts.outOfStockDescription}>
     {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the focus shows the reason */}
     <span className="edit-out-of-stock" tabIndex={0}>
       {texts.outOfStock} <FontIcon className="icon-info" />
     </span>
   </Reason>
-);
+));
