@@ -36,9 +36,9 @@ export const CardPoints = observer(function CardPoints({ card }: { card: Loyalty
               {loyaltyExpiryDate}: {expiry_date}
             </p>
           )}
-          {hasLoyaltyIncrement && points_increment && earnings_increment && (
+          {hasLoyaltyIncrement && Boolean(points_increment && earnings_increment) && (
             <p>
-              {points_increment} {pointsAbbreviation} = {formatCurrency(earnings_increment)}
+              {points_increment} {pointsAbbreviation} = {formatCurrency(earnings_increment ?? 0)}
             </p>
           )}
           {loyalty.showLoyaltyRedeemMessage && (

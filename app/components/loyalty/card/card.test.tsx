@@ -65,6 +65,13 @@ test.each<[string, ConfigLayer, Card, text: string, ring: string | undefined]>([
   ],
   ['nothing without steps', steps, { ...saver, points_increment: 0 }, '', undefined],
   [
+    'only points without steps',
+    { ...steps, hasLoyaltyPoints: true },
+    { ...saver, points_increment: 0 },
+    '250 MY POINTS',
+    undefined,
+  ],
+  [
     'what there is to redeem',
     { ...steps, loyaltyPreferRedeemPoints: true },
     { ...saver, earnings: 2, previous_points_increment: 200 },

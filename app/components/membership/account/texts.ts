@@ -41,7 +41,7 @@ export const texts = wording(
         activated: 'Activated',
         activates: 'Activates',
         converts:
-          'When your current plan ends, your membership will convert to an ${plan} plan (${price}/${duration}).',
+          'When your current plan ends, your membership will convert to the ${plan} plan (${price}/${duration}).',
         daysRemaining: '${days} days remaining',
         freeTrial: 'Free Trial',
         on: 'on ${date}',

@@ -71,6 +71,8 @@ export const TlExpressCancellation = observer(function TlExpressCancellation() {
       () => {
         // A second press found nothing left to end.
         setEnded((known) => known ?? { isTrial, isRefunded, date });
+        // What was said of the plan before holds no more.
+        messages.dismissMessage();
         if (!profilePage.showNewProfilePage) messages.setMessage(membershipUpdate, cancellation.trialCancelMessage);
         setStep(4);
       },

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { press } from '../../../testing';
+import { MembershipMessages } from '../express/messages';
 import { openMembership } from '../testing';
 
 const PAGE = '/trellisco-express/cancel';
@@ -18,6 +19,7 @@ test('a trial with a monthly plan ahead isn’t offered one; it runs to its end'
   await screen.findByText(/^Your trial plan will remain active until /);
   expect(sent.at(-1)).toEqual({ subscription_id: expect.any(Number), cancel: true });
   expect(services.express.userCurrentSubscription?.subscription?.autorenew).toBe(false);
+  expect(services.get(MembershipMessages).shown).toBeUndefined();
 });
 
 test('a paid membership stops at once, with a refund; a refusal keeps the step', async () => {

@@ -10,7 +10,7 @@ export const cancellation = {
   firstStep: {
     title: '${user}, are you sure you want to <br> say goodbye to unlimited, free deliveries?',
     trialSubtitle:
-      'You still have ${daysLeft} days to keep using ${expressName} and enjoy unlimited, free delivieries and more…',
+      'You still have ${daysLeft} days to keep using ${expressName} and enjoy unlimited, free deliveries and more…',
     membershipSubtitle: 'You can continue to enjoy the Free Deliveries through the end of your billing period.',
     trialBottomText:
       'If you haven’t made up your mind, but enjoy ${expressName}, we can remind you before your ${plan} ends!',

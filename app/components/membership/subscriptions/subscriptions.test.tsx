@@ -89,8 +89,10 @@ test('who buys for himself goes on also after midnight', async () => {
   await press('Subscribe Now for $49/year*');
   await screen.findByRole('button', { name: 'Continue to Payment' });
   vi.setSystemTime(new Date('2030-03-16T00:01:00'));
+  await userEvent.click(screen.getByRole('radio', { name: /three months/ }));
   await press('Continue to Payment');
-  await screen.findByRole('button', { name: 'Proceed with Checkout' });
+  await press('Proceed with Checkout');
+  await screen.findByText(/^Thank you for subscribing .* for 3 months\.$/);
 });
 
 test.each(['select', 'payment', 'success'])('the step "%s" can not begin the way to a subscription', async (step) => {

@@ -85,7 +85,7 @@ export const texts = wording(
         header: {} as Headings,
         buying: {
           message1:
-            'Thank you for subscribing to Alder Pantry. Like thousands of other members, you can now enjoy the convenience of FREE pick fees and exclusive promotions for Alder Pantry shoppers for a whole year.',
+            'Thank you for subscribing to Alder Pantry. Like thousands of other members, you can now enjoy the convenience of FREE pick fees and exclusive promotions for Alder Pantry shoppers for {{term}}.',
           message2: 'You find your subscription on the <a href="/account/profile">Profile</a> page.',
         },
         continueButton: 'Start Shopping',

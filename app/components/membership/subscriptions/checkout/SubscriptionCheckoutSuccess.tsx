@@ -7,14 +7,21 @@ import { useServices } from '../../../../shell/services';
 import { texts } from '../texts';
 import { SubscriptionCheckoutHeader } from './SubscriptionCheckoutHeader';
 import { SubscriptionCheckoutService } from './subscriptionCheckoutService';
+import { termInWords } from './termInWords';
 
 /** Says what was bought, and for whom. */
 export const SubscriptionCheckoutSuccess = observer(function SubscriptionCheckoutSuccess() {
   const { get, lang, router } = useServices();
   // The way out empties the record before this page has gone.
-  const [{ date, email = '', path = 'buying' }] = useState(get(SubscriptionCheckoutService).getData());
+  const [{ date, email = '', path = 'buying', selectedSubscription }] = useState(
+    get(SubscriptionCheckoutService).getData(),
+  );
   const { continueButton, [path]: messages } = texts.subscriptions.success;
-  const values = { email, date: date ? formatDate(date, 'MMMM Do, YYYY') : '' };
+  const values = {
+    email,
+    date: date ? formatDate(date, 'MMMM Do, YYYY') : '',
+    term: termInWords(selectedSubscription?.days ?? 0),
+  };
   return (
     <>
       <SubscriptionCheckoutHeader step="success" path={path} />
