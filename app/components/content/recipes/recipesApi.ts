@@ -2,9 +2,6 @@ import type { Id, ListReply } from '../../../shared/records/common';
 import type { Recipe, RecipeCategory, RecipeTags } from '../../../shared/records/recipe';
 import type { Services } from '../../../shell/services';
 
-/** A recipe that isn't saved shows as such; more than that the shopper hears only of a server or a line that fails. */
-const REFUSED = [400, 403, 404, 409, 422, 429];
-
 export const fetchRecipe = ({ http }: Services, id: Id) => http.request<Recipe>('GET', ['recipes', id]);
 
 export const fetchCategories = ({ http }: Services, store_id: Id | null) =>
@@ -31,8 +28,6 @@ export const searchCategories = ({ http }: Services, query: RecipeSearch) =>
 export const fetchSaved = ({ http }: Services) =>
   http.request<ListReply<Recipe>>('GET', ['recipes', 'saved'], { needs: 'items', quiet: true });
 
-export const save = ({ http }: Services, id: Id) =>
-  http.request('POST', ['recipes', 'saved', id], { body: {}, quiet: REFUSED });
+export const save = ({ http }: Services, id: Id) => http.request('POST', ['recipes', 'saved', id], { body: {} });
 
-export const removeSaved = ({ http }: Services, id: Id) =>
-  http.request('DELETE', ['recipes', 'saved', id], { quiet: REFUSED });
+export const removeSaved = ({ http }: Services, id: Id) => http.request('DELETE', ['recipes', 'saved', id]);

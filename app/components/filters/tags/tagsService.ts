@@ -23,6 +23,7 @@ const CLASSIC_PAGES = new Set(
   [
     'offers',
     'coupons',
+    'coupons.category',
     'flyer',
     'flyer.category',
     'recipes',

@@ -9,7 +9,6 @@ const BEACONS = [
 /** Tells the advertiser of a sponsored product once that its cell was seen. Returns what ends the watching. */
 export function watchBeacons(cell: Element, product: StoreProduct, getBeacon: (url: string) => unknown) {
   if (!('IntersectionObserver' in window)) return undefined;
-  const rootMargin = `0px -${sideCartWidth()} 0px 0px`;
   const ends = BEACONS.map(({ name, threshold, delay }) => {
     const url = product[name];
     if (!url) return undefined;
@@ -24,7 +23,7 @@ export function watchBeacons(cell: Element, product: StoreProduct, getBeacon: (u
           getBeacon(url);
         }, delay);
       },
-      { rootMargin, threshold },
+      { threshold },
     );
     observer.observe(cell);
     return () => {
@@ -35,11 +34,4 @@ export function watchBeacons(cell: Element, product: StoreProduct, getBeacon: (u
   return () => {
     for (const end of ends) end?.();
   };
-}
-
-/** What the closed side cart covers of the window, in pixels. */
-function sideCartWidth() {
-  const sideCart = document.querySelector('[side-cart]');
-  const width = sideCart ? getComputedStyle(sideCart).getPropertyValue('--peek-width').trim() : '';
-  return /^[\d.]+px$/.test(width) ? width : '0px';
 }

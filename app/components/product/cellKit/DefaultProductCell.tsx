@@ -22,6 +22,7 @@ export const DefaultProductCell = memo(function DefaultProductCell(sections: Pro
   const salesTag = propsOf(sections.salesTag);
   const saveForLater = propsOf(sections.saveForLaterList);
   const unitSize = propsOf(sections.unitSize);
+  const named = [title, unitSize?.value].filter(Boolean).join(' ');
 
   return (
     <div className="kit-cell">
@@ -49,12 +50,12 @@ export const DefaultProductCell = memo(function DefaultProductCell(sections: Pro
         <div>
           {rating && <Rating rating={rating.value ?? 0} iconSize={14} />}
           <div className="kit-cell-icons">
-            {saveForLater && <SaveForLaterButton {...saveForLater} />}
+            {saveForLater && <SaveForLaterButton {...saveForLater} product={named} />}
             {priceAlert && id !== undefined && <PriceAlert {...priceAlert} productId={id} />}
           </div>
         </div>
       </div>
-      <CellCartButton {...addToCart} name={title} />
+      <CellCartButton {...addToCart} name={named} />
     </div>
   );
 });

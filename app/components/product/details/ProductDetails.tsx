@@ -52,13 +52,14 @@ export const ProductDetails = observer(function ProductDetails(props: ProductDet
       <PlaceholderImage type="productDetails" removeOn={Boolean(product)} />
       {product && <Shown key={product.id} {...{ product, placement, isModal, isAddOn, isOverPage, location }} />}
       {comesFromScanner && (
-        <Button
-          className="scan-more-items"
-          onClick={() => void router.stateService.go('main.scanBarcode')}
-          {...analytics.click('backToScanner button', 'click')}
-        >
-          {texts.scanMoreItems}
-        </Button>
+        <div className="scan-more-items">
+          <Button
+            onClick={() => void router.stateService.go('main.scanBarcode')}
+            {...analytics.click('backToScanner button', 'click')}
+          >
+            {texts.scanMoreItems}
+          </Button>
+        </div>
       )}
     </div>
   );

@@ -40,12 +40,12 @@ function tabsOf(product: StoreProduct, isReduced: boolean, { config }: Services)
 
 type OpenTabs = ReturnType<typeof useProductTabs>;
 
-/** Which tab is open. The address may name one. */
-export function useProductTabs({ product, isAddOn }: ShownProductProps) {
+/** Which tab is open. The address may name one of the product whose page it is. */
+export function useProductTabs({ product, isAddOn, isModal }: ShownProductProps) {
   const services = useServices();
   const { eComLightService, mobileService, router, utilService } = services;
   const tabs = tabsOf(product, eComLightService.inEComLightMode || isAddOn, services);
-  const asked = tabs.find(({ key }) => key === router.globals.params.tab)?.key;
+  const asked = isModal ? undefined : tabs.find(({ key }) => key === router.globals.params.tab)?.key;
   // Reviews and warnings alone don't open by themselves.
   const first = tabs[0] && !['reviews', 'warnings'].includes(tabs[0].key) ? tabs[0].key : undefined;
   const [tab, activateTab] = useState(asked ?? first);

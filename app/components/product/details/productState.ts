@@ -42,5 +42,6 @@ async function enterCatering({ auth, eComLightService }: Services, product?: Sto
   const { eComLightCategory: home, isEnteredByPages } = eComLightService;
   if (!isEnteredByPages || !product?.categories?.some(({ id }) => sameId(id, home))) return;
   eComLightService.setMode(true);
-  await auth.setIntent('catering');
+  // The shopper hears when it is refused; the product shows all the same.
+  await auth.setIntent('catering').catch(() => {});
 }

@@ -40,4 +40,6 @@ export const pageParams = ({ id, name }: Pick<StoreProduct, 'id' | 'name'>, plac
   id: String(id),
   name: slugify(plainText(name)),
   placement,
+  // That of the product before.
+  tab: null,
 });

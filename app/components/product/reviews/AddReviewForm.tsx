@@ -75,7 +75,8 @@ export const AddReviewForm = observer(function AddReviewForm({
             onChange={({ target }) => change({ message: target.value })}
           />
           <div className="add-review-buttons">
-            <Button type="submit" disabled={!draft.rating} loading={isSending}>
+            {/* It takes a press all the same, and says what is missing. */}
+            <Button type="submit" aria-disabled={!draft.rating} loading={isSending}>
               {words.submitReview}
             </Button>
             <Button variant="link" disabled={isSending} onClick={cancel}>

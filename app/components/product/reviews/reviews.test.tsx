@@ -54,6 +54,9 @@ test('reviews come page by page, in the order that is asked for last', async () 
 
 test('a review goes out with what is known of the shopper; one that is refused stays in its form', async () => {
   const { sandbox, told, request } = open('/product/701?tab=reviews');
+  await userEvent.click(await button('Add Review'));
+  await userEvent.click(await button('Submit Review'));
+  await screen.findByText('Please complete all required fields');
   await userEvent.click(await screen.findByRole('radio', { name: /^4/ }));
   await userEvent.type(await screen.findByRole('textbox', { name: 'Review Title' }), 'Good');
   sandbox.answer('POST /store_products/701/review/create', () =>
