@@ -8,6 +8,7 @@ type Comparison = 'store' | 'address' | 'timeslot' | 'fulfillment' | 'reservatio
 /** Requests of a list that the shopper fills. All but the comparison answer with the whole list as it is then. */
 function listApi<List extends Pick<ShoppingList, 'items'>>({ http, sessionToken }: Services, path: readonly string[]) {
   return {
+    path,
     /** The shopper isn't told when it is only asked to be sure. */
     get: (quiet = false) => http.request<List>('GET', path, { needs: 'items', quiet }),
     /** Carries what has changed. `cartService` tells what goes wrong, as it does for an emptied list. */

@@ -112,10 +112,19 @@ export abstract class ListFacts {
     return this.items.filter((item) => this.typeOf(item) === this.getCurrentCartType());
   }
 
+  private get shownTotals(): Partial<CartTotals> {
+    return (this.services.config.useMultiContextCart ? this.fields : this.getCartTotals()) ?? {};
+  }
+
   /** What these cost. */
   get shownTotal() {
-    const { useMultiContextCart } = this.services.config;
-    return (useMultiContextCart ? this.fields?.product_total : this.getCartTotalForCurrentType()) ?? 0;
+    return this.shownTotals.product_total ?? 0;
+  }
+
+  /** What offers take off the sum of the lines. */
+  get shownDiscount() {
+    const { pre_discount_product_total, product_total } = this.shownTotals;
+    return Math.max(toCents(pre_discount_product_total) - toCents(product_total), 0) / 100;
   }
 
   /** As shoppers count: of the current type of cart unless another is asked for, without what can't be had. */

@@ -98,6 +98,12 @@ export const SideCartBottomButtons = observer(function SideCartBottomButtons(pro
         )}
         {children}
       </div>
+      {canOrder && cartService.shownDiscount > 0 && (
+        <dl className="side-cart-discount">
+          <dt>{texts.totalOfferDiscount}</dt>
+          <dd>{formatCurrency(-cartService.shownDiscount)}</dd>
+        </dl>
+      )}
       {canOrder && (
         <Button
           fullWidth

@@ -55,6 +55,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     bump: isBumped && !hasOneCart,
     'ecom-light-mode': eComLightService.inEComLightMode,
     'non-sticky-height': hasOneCart,
+    'over-chat': config.chatIntegration.enabled,
   };
 
   function closeOnEscape(event: KeyboardEvent) {
@@ -69,7 +70,7 @@ export const SideCartPanel = observer(function SideCartPanel({ isShown, isOpen }
     onKeyDown: closeOnEscape,
     ...(hasOneCart
       ? { role: 'dialog', 'aria-modal': true, 'aria-hidden': isInSight ? undefined : true }
-      : { role: 'region', style: { ...sticky.style, bottom: 'auto' }, ...openOnTouch(services, panel) }),
+      : { role: 'region', style: isShown ? { ...sticky.style, bottom: 'auto' } : {}, ...openOnTouch(services, panel) }),
   };
 
   return (
