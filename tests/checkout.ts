@@ -163,3 +163,21 @@ journey(
   },
   { profile: 'olderCheckout' },
 );
+
+journey(
+  'the checkout opens without anything moving under the shopper’s finger',
+  async ({ page, open }) => {
+    await page.addInitScript(() => {
+      const moved = { sum: 0 };
+      Object.assign(window, { moved });
+      new PerformanceObserver((list) => {
+        for (const entry of list.getEntries()) moved.sum += (entry as PerformanceEntry & { value: number }).value;
+      }).observe({ type: 'layout-shift', buffered: true });
+    });
+    await open(REVIEW, { signedIn: 'emma', intent: 'pickup', cart: BANANAS });
+    await page.getByRole('radio', { name: 'Dunmore Ninth Street' }).waitFor();
+    const sum = await page.evaluate(() => (window as unknown as { moved: { sum: number } }).moved.sum);
+    assert.ok(sum < 0.1, `The page has moved by ${sum}`);
+  },
+  { profile: 'inAppCheckout' },
+);

@@ -58,6 +58,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     isPlacingOrder: get(CheckoutService).isPlacingOrder,
     onPlaceOrder: () => void placeFromPage(services, goOn),
   };
+  const isWaiting = !flow.steps.haveBegun;
   const missing = { step: flow.steps.open ?? flow.steps.missing, fulfillmentType: auth.intent.toString() };
   const steps = (
     <>
@@ -83,7 +84,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
           <BackButton />
           <h1>{texts.checkout}</h1>
         </WindowBar>
-        <main>
+        <main data-waiting={isWaiting || undefined}>
           {steps}
           {summary}
           <Terms />
@@ -94,7 +95,7 @@ const Checkout = observer(function Checkout({ initialStep }: CheckoutPageProps) 
     <div ref={page} id="checkout-page-desktop-container" className="checkout-page" tabIndex={-1}>
       <ModifyOrderBanner />
       <SimplifiedHeader screenReaderTitle={texts.checkout} />
-      <main>
+      <main data-waiting={isWaiting || undefined}>
         <div>
           {steps}
           <div className="checkout-page-order">

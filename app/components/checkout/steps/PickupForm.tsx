@@ -163,7 +163,7 @@ const StoreChoice = observer(function StoreChoice({ onSave }: Pick<PickupFormPro
           scrollTo(store);
         }}
       />
-      <div ref={list} className="pickup-form-stores" aria-busy={isSaving}>
+      <div ref={list} className="pickup-form-stores" aria-busy={isSaving} data-loading={!isListed || undefined}>
         {!stores.length && <LoadingDots />}
         {found && !found.length && <p role="status">{selector.noStoresFound}</p>}
         <StoreList

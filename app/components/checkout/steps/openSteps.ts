@@ -15,6 +15,8 @@ const { BANNER, CART, CONTACT, DELIVERY, ORDER_DELIVERY_INSTRUCTIONS, PAYMENT, P
 export class OpenSteps {
   /** At most one is. */
   open: StepName | null = null;
+  /** The first one has opened, or none has to. */
+  haveBegun = false;
   /** Why orders can't be brought to the address; an empty text when the shopper knows. */
   placeRefusal: string | undefined = undefined;
   /** Several of the retailer's brands deliver there, and the shopper hasn't chosen. */
@@ -131,6 +133,7 @@ export class OpenSteps {
 
   openNext() {
     const { interrupted, missing } = this;
+    this.haveBegun = true;
     if (missing) return this.edit(missing, false);
     this.interrupted = null;
     if (interrupted) this.edit(interrupted);
