@@ -24,7 +24,7 @@ export function shownOrder(services: Services): ShownOrder {
     items: linesOf(ownItems(services, cart.items)),
     way: auth.getCurrentShoppingMode() ?? '',
     store: String(auth.getStore() ?? ''),
-    address: auth.intent.delivery() ? [address_id, street_address, deliveryPostalCode].join() : '',
+    address: auth.intent.delivery() ? [address_id || street_address, deliveryPostalCode].join() : '',
     time: timeOf(reservationService.reservation),
     total: isTotalKnown ? String(toCents(cartFinalTotal)) : '',
   };

@@ -18,7 +18,8 @@ export const texts = wording(
     expandSection: 'Expand Section',
     and: 'and',
     invalidBillingAddress: 'Please enter a valid billing address.',
-    orderChanged: 'Nothing has been ordered yet, because ${changes} changed meanwhile. Please look at your order again.',
+    orderChanged:
+      'Nothing has been ordered yet, because ${changes} changed meanwhile. Please look at your order again.',
     orderChangeEnded: "Your order hasn't been updated, because its change has ended on another device or page.",
     orderFacts: {
       address: 'the delivery address',

@@ -78,3 +78,16 @@ test('the order goes to the address that is chosen in the header by then, in the
     expect(get(CheckoutService).deliveryAddress).toMatchObject({ address1: '9 Second Street', first_name: 'Olivia' }),
   );
 });
+
+test('a time that has gone meanwhile is told, and leads back to where one is chosen', async () => {
+  const { services } = await openToPay({ signedIn: 'noah', hasTimeslot: true, cart: [{ id: 1204, quantity: 2 }] });
+  const { getHistory, http, router } = services;
+  getHistory().push('/checkout/payment');
+  await userEvent.click(await screen.findByRole('button', { name: /Cash/ }));
+  await http.request('DELETE', ['cart', 'reservation']);
+  const [place] = screen.getAllByRole('button', { name: 'Place Order' });
+  if (place) await userEvent.click(place);
+  await screen.findByText(/because the time changed meanwhile/);
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  await waitFor(() => expect(router.globals.current.name).toBe('main.checkout.reservation.confirmation'));
+});

@@ -92,9 +92,15 @@ export function usePaymentPage() {
   async function storeBillingAddress() {
     if (asksForBilling && !(await saveBillingAddress(services, billingAddress))) throw new OrderStopped('');
   }
+  /** The order wasn't placed: what it needs may have gone elsewhere. */
+  async function lookAgain() {
+    void validateCart();
+    await reservationService.fetch().catch(() => {});
+    if (!reservationService.reservation) void router.stateService.go('main.checkout.reservation.confirmation');
+  }
   function placeOrder() {
     if (!payment || !type) return;
-    const options = { cart_id, prepare: storeBillingAddress, checkoutErrorCallback: () => void validateCart() };
+    const options = { cart_id, prepare: storeBillingAddress, checkoutErrorCallback: () => void lookAgain() };
     // The shopper is told by whoever places the order.
     checkout.performCheckout(payment, gateways.getService(type), options).catch(() => {});
   }
