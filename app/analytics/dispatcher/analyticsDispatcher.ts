@@ -18,9 +18,10 @@ export interface Happening extends AnalyticsEvent {
   sessionId: unknown;
 }
 
-/** Milliseconds that what follows a press has to itself, and how long the page is kept busy at a time. */
+/** Milliseconds that what follows a press has to itself; how long the page is kept busy at a time, and left alone between. */
 const PAUSE = 500;
 const TURN = 8;
+const BREAK = 30;
 
 /**
  * Tells outside parties what happens in the shop. Each event is taken down as it happens and passed on a little later,
@@ -72,11 +73,11 @@ export class AnalyticsDispatcher {
     if (!this.backEnds) return;
     const end = performance.now() + limit;
     while (this.waiting.length && performance.now() < end) this.backEnds.tell(this.waiting.shift() as Happening);
-    this.passOnSoon();
+    this.passOnSoon(BREAK);
   }
 
-  private passOnSoon() {
-    if (this.backEnds && this.waiting.length) this.timer ??= setTimeout(() => this.passOn(TURN), PAUSE);
+  private passOnSoon(pause = PAUSE) {
+    if (this.backEnds && this.waiting.length) this.timer ??= setTimeout(() => this.passOn(TURN), pause);
   }
 
   private async open(time: Promise<void>, added: readonly BackEndEntry[]) {

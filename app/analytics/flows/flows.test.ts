@@ -60,7 +60,7 @@ test('the steps of a checkout, with what is known of each', async () => {
   const told = Object.fromEntries(await events());
   expect(told['checkout.placed_order_click']).toMatchObject({ order: null, success: false });
   expect(told['cart.view']).toMatchObject({
-    cart: { cart_items_count: 1 },
+    cart: { cart_items_count: 1, cart_route: 'cart' },
     display_name: 'Review Cart',
     item_details: [{ name: 'Bananas', quantity: 2 }],
     timeslot: null,

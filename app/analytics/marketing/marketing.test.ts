@@ -16,7 +16,7 @@ test('the retargeting service hears what was seen and bought, and by whom', asyn
   const list = {
     items,
     page_number: 2,
-    filterParams: { tags: ['vegan', 'organic'], categories: [['Fruit', 'Apples']] },
+    filterParams: { tags: ['vegan', 'organic'], brand_names: [], categories: [['Fruit', 'Apples']] },
   };
   const filters = [{ name: 'tag', operator: 'eq', value: 'organic, vegan' }];
   const seen = { item: items.slice(0, 100), page_number: 2, filters };

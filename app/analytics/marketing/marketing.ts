@@ -127,4 +127,4 @@ export class Marketing {
 const load = (address: string) => void loadScript(address, {}, 0).catch(() => {});
 
 const filterOf = (name: string, values?: readonly unknown[]) =>
-  values && { name, operator: 'eq', value: values.map(String).sort().join(', ') };
+  values?.length ? { name, operator: 'eq', value: values.map(String).sort().join(', ') } : undefined;

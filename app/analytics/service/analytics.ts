@@ -110,7 +110,8 @@ export class Analytics extends PageAnalytics {
   }
 
   getCartInfoAnalytics(cart: ShoppingList) {
-    return cartRecord(cart);
+    const { path } = this.services.auth.intent.inStore() ? this.services.defaultListApi : this.services.cartApi;
+    return cartRecord(cart, path.at(-1));
   }
 
   // What partners have paid for

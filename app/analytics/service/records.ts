@@ -138,11 +138,12 @@ export const lineRecord = ({ allow_substitutions, id, item_type, quantity, store
   type: item_type,
 });
 
-export const cartRecord = (cart: ShoppingList): EventFields => ({
+/** `route` is the last part of the path that the cart is asked for at. */
+export const cartRecord = (cart: ShoppingList, route?: string): EventFields => ({
   cart_items_count: cart.items.length,
   pre_discount_product_total: cart.pre_discount_product_total,
   product_total: cart.product_total,
-  cart_route: cart.route,
+  cart_route: route,
   tax_total: cart.tax_total,
   cart_total: cart.total,
   credit_total: cart.credit_total,

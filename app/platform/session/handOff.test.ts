@@ -20,6 +20,10 @@ test('a browser posts the token from a form, and without the address of a page n
   expect([form.action, form.method, ...new FormData(form)]).toEqual([PLACE, 'post', ['auth_token', TOKEN]]);
   expect(submit).toHaveBeenCalledOnce();
   expect(closed).toHaveBeenCalledExactlyOnceWith('close');
+  // Requests of a page that is being left are broken off, and count as lost.
+  const fetch = vi.spyOn(services.http, 'request');
+  await services.get(OneCartService).redirectToPBT(PLACE, TOKEN);
+  expect(fetch).not.toHaveBeenCalled();
 });
 
 test('the phone app shows its own pages, or a page that sends the token on', async () => {

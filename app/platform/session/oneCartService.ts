@@ -12,7 +12,7 @@ export class OneCartService {
     await this.redirectToPBT(location, auth_token, 'checkout');
   }
 
-  /** A browser leaves the page; the app comes back to it, and then what may have changed there is fetched. */
+  /** The app comes back to this page, and then what may have changed there is fetched. A browser is about to leave it. */
   async redirectToPBT(
     location: string,
     token = '',
@@ -22,7 +22,7 @@ export class OneCartService {
     const handOff = handOffToHostedPage(this.services, location, token, { action, method });
     this.services.rootScope.broadcast('sideCart', 'close');
     const result = await handOff;
-    if (action !== 'logout') await this.catchUp();
+    if (action !== 'logout' && this.services.mobileService.isMobileApp()) await this.catchUp();
     return result;
   }
 

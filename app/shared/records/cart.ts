@@ -71,7 +71,6 @@ export interface Cart extends CartTotals {
   id: number;
   href: string;
   cart_instance_id: string;
-  route?: string;
   ids: Partial<Record<CartType, number>>;
   items: CartItem[];
   carts: Partial<
