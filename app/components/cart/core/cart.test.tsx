@@ -98,6 +98,17 @@ test.each([
   await waitFor(() => expect(services.modals.windows).toHaveLength(0));
 });
 
+test('whoever gets less than he has asked for is told so', async () => {
+  const { cartService, lines, product, services } = await openCart();
+  const { items } = await services.http.request<{ items: StoreProduct[] }>('GET', ['store_products'], {
+    query: { search_term: 'Spiral Ham' },
+  });
+  const ham = await product(items.find(({ name }) => name.includes('Spiral Ham'))?.id as number);
+  await cartService.addItem(ham, 24);
+  expect(lines()).toEqual([[ham.id, 16]]);
+  await screen.findByText(/^You can order 16 lb of .*Spiral Ham/);
+});
+
 test('of what is refused together only the line goes that the server won’t have', async () => {
   const { cartService, lines, product, services } = await openCart({ shopper: { cart: [{ id: 104, quantity: 1 }] } });
   const { cartApi, cartStoreService: store } = services;

@@ -148,6 +148,8 @@ export class CartSync extends ListFacts {
   }
 
   private listSent(list: ShoppingList) {
+    this.failures.tellReduced(this.store.reduced);
+    this.store.reduced = [];
     this.updateTimestamp();
     rememberTrialCart(this.services, list);
     this.services.legacyStorage.setItem(CHANGED_KEY, Date.now());

@@ -9,6 +9,7 @@ import {
   buildCartItem,
   countOf,
   type ItemOrProduct,
+  isItemMatching,
   isShoppingListItemAndProductEqual,
   type ListProduct,
   productOf,
@@ -40,6 +41,8 @@ export class ShoppingListStore extends ListFacts {
   private nextUpdate: Promise<ShoppingList> | undefined;
   /** What the last refused update has carried. */
   private refused: readonly object[] = [];
+  /** Lines of which the last update has brought less than was asked for. */
+  reduced: readonly CartItem[] = [];
   /** The server may have something else than shows here. */
   isOutdated = false;
   /** There was no connection for a time: others may have changed the same later. */
@@ -184,6 +187,9 @@ export class ShoppingListStore extends ListFacts {
     try {
       const reply = await api.update(body);
       if (list.updateSucceeds(reply)) this.isOutdated = true;
+      this.reduced = reply.items.filter((line) =>
+        body.items?.some((item) => isItemMatching(item, line) && item.quantity > line.quantity && line.quantity > 0),
+      );
       return reply;
     } catch (failure) {
       list.updateFails();

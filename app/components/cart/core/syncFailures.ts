@@ -1,7 +1,9 @@
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { OpenWindow } from '../../../shared/modals/modals';
+import type { CartItem } from '../../../shared/records/cart';
 import { LostCode } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
+import { spokenName } from '../../product/record/products';
 import { isRefusal, RefusedChanges } from './refusedChanges';
 import { texts } from './texts';
 
@@ -37,6 +39,20 @@ export class SyncFailures {
       this.isLossTold = true;
       void errorInspector.showLostConnection(tryAgain ?? this.syncAgain);
     }
+  }
+
+  /** The store may give less of a product than its page lets one choose. */
+  tellReduced(items: readonly CartItem[]) {
+    const { errorModalService, lang } = this.services;
+    const amounts = items.flatMap(({ quantity, store_product: product }) =>
+      product
+        ? lang.templateAsString(texts.reducedAmount, {
+            name: spokenName(product),
+            amount: product.order_by_weight ? `${quantity} ${product.ordering_parameters.display_name}` : quantity,
+          })
+        : [],
+    );
+    if (amounts.length) void errorModalService.tell(amounts.join(' '));
   }
 
   private nameRefused({ parts }: RefusedChanges) {

@@ -11,6 +11,7 @@ export const texts = wording(
     pickupInStoreCatering: 'Catering In-Store',
     prescription: 'Prescription',
     productMissingInformationAlertMessage: 'This product needs more information before we can add it to your cart/list',
+    reducedAmount: 'You can order ${amount} of ${name} at most.',
     refusedChanges: "We couldn't save your changes to: ${names}",
     removeAllItemsConfirmation: 'Are you sure you want to remove all items?',
     removeCheckedItemsConfirmation: 'Are you sure you want to remove checked items?',
