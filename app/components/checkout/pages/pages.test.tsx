@@ -147,3 +147,11 @@ test.each([
   await router.stateService.go('main.checkout.confirmation', { orderId: 7001 });
   await screen.findByRole('heading', { name: 'Your order was cancelled' });
 });
+
+test('the address of the reservation leads to its first page', async () => {
+  const { services } = openShop('/checkout/reservation', {
+    profile: 'olderCheckout',
+    shopper: { signedIn: 'emma', intent: 'pickup', cart: BANANAS },
+  });
+  await waitFor(() => expect(services.router.globals.current.name).toBe('main.checkout.reservation.address'));
+});

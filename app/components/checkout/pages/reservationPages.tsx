@@ -22,6 +22,7 @@ const reservationPages = (services: Services): ReactStateDeclaration[] => {
     {
       name: 'main.checkout.reservation',
       data,
+      redirectTo: 'main.checkout.reservation.address',
       ...checkoutPage(ReservationPage),
       ...reservationEntry(services),
     },

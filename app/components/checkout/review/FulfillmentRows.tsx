@@ -114,8 +114,12 @@ export const TimeRow = observer(function TimeRow() {
     <Row
       label={isChosenLater ? texts.timeslotAvailable : title}
       action={
-        <Button variant="link" aria-label={reservation ? undefined : texts.changeTimeslot} onClick={open}>
-          {!reservation ? texts.reserve : isChosenLater ? texts.timeslotView : texts.change}
+        <Button
+          variant="link"
+          aria-label={isChosenLater || reservation ? undefined : texts.changeTimeslot}
+          onClick={open}
+        >
+          {isChosenLater ? texts.timeslotView : reservation ? texts.change : texts.reserve}
         </Button>
       }
     >

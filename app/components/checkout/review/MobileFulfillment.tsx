@@ -60,7 +60,7 @@ const ContextTiles = observer(function ContextTiles() {
       </button>
       {!auth.intent.inStore() && (
         <button type="button" onClick={() => void shoppingSelectorService.open('timeslot')}>
-          {texts.yourTimeslot}
+          {reservationService.previewTimeslot ? texts.timeslotAvailable : texts.yourTimeslot}
           <strong>{reservationScheduleToString(services, reservationService.displayReservation)}</strong>
         </button>
       )}

@@ -50,7 +50,9 @@ export const ScheduleForm = observer(function ScheduleForm({ onSave, ...step }: 
       title={isPickup ? texts.pickupTime : texts.deliveryTime}
       summary={reservationScheduleToString(services, reservationService.reservation)}
     >
-      <VisuallyHidden>{texts.aria.deliveryTimeReserveATimeslot}</VisuallyHidden>
+      <VisuallyHidden>
+        {isPickup ? texts.aria.pickupTimeReserveATimeslot : texts.aria.deliveryTimeReserveATimeslot}
+      </VisuallyHidden>
       <Membership />
       <TimeslotSelectors
         address={checkout.deliveryAddress ?? undefined}

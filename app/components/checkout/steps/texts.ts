@@ -17,6 +17,7 @@ export const texts = wording(
     saveToProfile: 'Save to profile for faster checkout',
     aria: {
       deliveryTimeReserveATimeslot: 'Delivery Time. Reserve a Time Slot',
+      pickupTimeReserveATimeslot: 'Pickup Time. Reserve a Time Slot',
     },
   },
   above,
