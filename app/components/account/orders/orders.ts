@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { Query } from '../../../platform/http/path';
+import { inTab } from '../../../platform/storage/legacyStorage';
 import type { CartItem } from '../../../shared/records/cart';
 import type { Id } from '../../../shared/records/common';
 import type { Order, OrderItem, OrderListItem, PurchaseListItem } from '../../../shared/records/order';
@@ -7,6 +8,9 @@ import type { Services } from '../../../shell/services';
 import * as api from './ordersApi';
 
 const LATEST = 3;
+
+/** Where a tab keeps the lines of an order that is being changed. */
+const KEY = 'kovra-order-edit';
 
 /** A page of the history. One kind shows without the other. */
 interface HistoryPage {
@@ -29,10 +33,15 @@ export class Orders {
   /** The cursor of the history's page that was opened last, and those of the pages before it. */
   cursor = '';
   orderPaginationStack: readonly string[] = [];
-  orderEditItemStash: OrderEditStash | undefined = undefined;
+  orderEditItemStash: OrderEditStash | undefined = inTab(takeKept);
 
   constructor(private readonly services: Services) {
     makeAutoObservable(this, {}, { deep: false });
+  }
+
+  /** For a sign-in that leaves the page. The order itself is fetched again. */
+  keepInTab({ order: { id }, ...changes }: OrderEditStash) {
+    inTab((tab) => tab.setItem(KEY, JSON.stringify({ ...changes, order: { id } })));
   }
 
   async fetchLatest() {
@@ -113,4 +122,10 @@ export class Orders {
   requestAddOn(id: Id, request: api.AddOnRequest) {
     return api.requestAddOn(this.services, id, request);
   }
+}
+
+function takeKept(tab: Storage): OrderEditStash | undefined {
+  const kept = JSON.parse(tab.getItem(KEY) ?? 'null');
+  tab.removeItem(KEY);
+  return kept ?? undefined;
 }

@@ -1,8 +1,8 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { cleanup, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Order, OrderItem } from '../../../../shared/records/order';
-import { openServices, openShop, press } from '../../../../testing';
+import { openServices, openShop, press, watchLocation } from '../../../../testing';
 import { Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { openingLines } from './editedLines';
@@ -253,6 +253,22 @@ test.each([
   await enterAnew(shop);
   await waitFor(() => expect(fetch).toHaveBeenCalled());
   await waitFor(() => expect(router.globals.transition).toBeNull());
+  expect(quantityFields()[0]?.value).toBe(wanted);
+});
+
+test('the changed lines come back from a sign-in elsewhere', async () => {
+  const { sandbox } = openShop(EDIT, { shopper });
+  const wanted = await addOne();
+  sandbox.fail('POST /orders/:id/modify', 403, 1, { error: 40304, message: 'Please sign in again.' });
+  const leave = watchLocation('assign');
+  onTestFinished(() => void vi.unstubAllGlobals());
+  await press('Save Changes');
+  await waitFor(() => expect(leave).toHaveBeenCalled());
+  expect(window.dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(true);
+  window.dispatchEvent(new Event('pagehide'));
+  cleanup();
+  openShop(EDIT, { shopper });
+  await screen.findAllByLabelText(/^Item quantity/i);
   expect(quantityFields()[0]?.value).toBe(wanted);
 });
 

@@ -1,8 +1,6 @@
 import type { RawParams, TransitionOptions } from '@uirouter/react';
 import { makeAutoObservable, when } from 'mobx';
 import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
-import { UnsavedWork } from '../../../../platform/offline/unsavedWork';
-import { sameId } from '../../../../shared/records/common';
 import { type Decimal, toCents } from '../../../../shared/records/money';
 import type { Order, OrderItem, OrderTotals } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
@@ -12,11 +10,11 @@ import { type OrderEditStash, Orders } from '../orders';
 import type { OrderCalculation } from '../ordersApi';
 import { birthdayOf } from './birthday';
 import { isChanged, numberOf, openingLines, orderedLines } from './editedLines';
+import { EDIT, holdChanges } from './holdChanges';
 import { ModifiedLines } from './modifiedLines';
 import { texts } from './texts';
 
 const ORDER = 'main.account.orderHistory.order';
-const EDIT = `${ORDER}.edit`;
 
 /** Milliseconds that the shopper must rest before the server works out what the order comes to. */
 const REST = 500;
@@ -28,6 +26,8 @@ export class OrderEdit {
   modifyOfferProgress: NonNullable<Order['offer_progress']>;
   readonly hasAppendedItems: boolean;
   isSaving = false;
+  /** The server wants a newer sign-in, which may leave the page. */
+  isSigningIn = false;
   /** The changes are saved, given up, or taken along. */
   private isOver = false;
   /** The lines that the server has. */
@@ -72,7 +72,7 @@ export class OrderEdit {
     this.hasLeft = false;
     this.handleCalculateOrderTotals();
     const forget = this.services.rootScope.on('couponOfferClippedStateUpdated', () => this.countCoupon());
-    const release = this.holdChanges();
+    const release = holdChanges(this.services, this);
     return () => {
       this.hasLeft = true;
       forget();
@@ -168,6 +168,7 @@ export class OrderEdit {
     const { errorInspector, errorModalService } = this.services;
     if (!readApiError(failure).status) return void errorInspector.showLostConnection(tryAgain);
     const text = refusalText(this.services, failure);
+    this.isSigningIn = !text;
     if (text) void errorModalService.tell(text);
   }
 
@@ -178,36 +179,8 @@ export class OrderEdit {
   }
 
   /** What the next editor of this order goes on with. */
-  private get stash(): OrderEditStash {
+  get stash(): OrderEditStash {
     return { order: this.order, modifyOrderItems: this.lines.modifyOrderItems, hasNewCoupon: this.hasNewCoupon };
-  }
-
-  /** No change is lost without a question, whichever way leads out of the page; none at all when it is only entered anew. */
-  private holdChanges() {
-    const { get, rootScope, router } = this.services;
-    const listening = new AbortController();
-    const askBrowser = (event: Event) => this.isUnsaved && event.preventDefault();
-    window.addEventListener('beforeunload', askBrowser, listening);
-    const stops = [
-      get(UnsavedWork).hold(() => this.isUnsaved),
-      rootScope.on('auth', (...[event]) => {
-        if (event === 'userLoggingOut') listening.abort();
-      }),
-      router.transitionService.onBefore({ exiting: EDIT }, (transition) => {
-        if (!this.isUnsaved) return true;
-        if (transition.entering().some(({ name }) => name === EDIT) && sameId(transition.params().id, this.order.id)) {
-          get(Orders).orderEditItemStash = this.stash;
-          return true;
-        }
-        const target = transition.targetState();
-        this.askToLeave(() => router.stateService.go(target.name(), target.params(), target.options()));
-        return false;
-      }),
-    ];
-    return () => {
-      listening.abort();
-      for (const stop of stops) stop();
-    };
   }
 
   askToLeave(leave: () => unknown = () => this.discardOrderModifications()) {
