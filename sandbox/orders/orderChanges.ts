@@ -56,7 +56,9 @@ export const orderChanges: Area = (app, world) => {
   function changed(order: Order, shopper: Shopper, changes: Changes) {
     checkAge(order, changes);
     const { tip, codes } = termsOf(order);
-    const way = { isDelivery: order.fulfillment_type === 'delivery', tip };
+    const { delivery_fee } = order.timeslot ?? {};
+    const isDelivery = order.fulfillment_type === 'delivery';
+    const way = { isDelivery, tip, ...(delivery_fee && { deliveryCents: toCents(delivery_fee) }) };
     return priceOrder(
       changes.order_items
         .filter(({ quantity }) => quantity > 0)

@@ -50,7 +50,8 @@ export const phonePage = `<!doctype html>
         } else if (name === 'update') phone.newVersion = 'v' + Date.now();
         else phone[name](form.link.value);
       };
-      frame.src = '/' + (location.hash || '#' + location.pathname + location.search);
+      // Browsers refuse a frame whose address those around it have already.
+      frame.src = '/?app' + (location.hash || '#' + location.pathname + location.search);
     </script>
   </body>
 </html>`;

@@ -1,6 +1,7 @@
 // The places library: completes addresses below an input.
 {
   const { origin } = new URL(document.currentScript.src);
+  const STATES = { NC: 'North Carolina', NY: 'New York', SC: 'South Carolina', VA: 'Virginia' };
   const part = (long_name, types, short_name = long_name) => ({ long_name, short_name, types });
 
   /** The place that a suggestion stands for. */
@@ -13,7 +14,7 @@
         part(number, ['street_number']),
         part(street.join(' '), ['route']),
         part(location.city, ['locality', 'political']),
-        part(location.state, ['administrative_area_level_1', 'political']),
+        part(STATES[location.state], ['administrative_area_level_1', 'political'], location.state),
         part('United States', ['country', 'political'], 'US'),
         part(location.zip_code, ['postal_code']),
       ],
