@@ -7,7 +7,6 @@ export { openLogInPage, openLogOutPage } from './components/account/signIn/exter
 export { answerRefusal, askForPage } from './components/account/signIn/guardAnswers';
 export { findSignedIn, goOnSignedIn, logIn } from './components/account/signIn/logIn';
 export { logOut } from './components/account/signIn/logOut';
-export { initialCart, initialList } from './components/cart/core/initialLists';
 export { loadListToCart } from './components/cart/core/loadListToCart';
 export { sendApart } from './components/cart/core/sendApart';
 export { bringCartAlong } from './components/cart/core/sessionChange';

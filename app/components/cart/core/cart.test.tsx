@@ -240,13 +240,13 @@ test('after a log-in the guest’s cart is followed up once', async () => {
   const log = vi.spyOn(services.analytics, 'logSegmentEvent');
   const open = vi.spyOn(services.shoppingSelectorService, 'open');
   await cartService.addItem(await product(101));
-  const guestCart = cartService.getCartInstanceId();
+  const guestCart = cartService.cart?.cart_instance_id;
   services.legacyStorage.setItem('trialCartIntent', 'delivery');
   await services.auth.login('emma@example.com', 'groceries1');
   await cartService.fetch();
   await cartService.fetch();
   expect(log.mock.calls.filter(([name]) => name === 'cart.merge')).toMatchObject([
-    ['cart.merge', { source_cart_id: guestCart, target_cart_id: cartService.getCartInstanceId(), success: true }],
+    ['cart.merge', { source_cart_id: guestCart, target_cart_id: cartService.cart?.cart_instance_id, success: true }],
   ]);
   expect(open.mock.calls.filter(([stage]) => stage === 'shoppingContext')).toHaveLength(1);
 });

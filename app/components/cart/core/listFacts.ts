@@ -277,16 +277,8 @@ export abstract class ListFacts {
     return this.fields?.ids?.[type] ?? this.fields?.id;
   }
 
-  getCartInstanceId() {
-    return this.fields?.carts?.[this.getCurrentCartType()]?.cart_instance_id ?? this.fields?.cart_instance_id;
-  }
-
   getHasAlcohol(type: CartType = this.getCurrentCartType()) {
     return this.fields?.carts?.[type]?.has_alcohol ?? this.fields?.has_alcohol ?? false;
-  }
-
-  hasAlcohol() {
-    return this.getHasAlcohol();
   }
 
   /** The placed order that the cart changes. */

@@ -2,7 +2,7 @@ import { makeObservable, observableRef, reaction } from 'mobx';
 import { readApiError } from '../../../platform/http/apiFailure';
 import type { CartItem, CartType, ShoppingList } from '../../../shared/records/cart';
 import { Turns } from '../../../shared/util/turns';
-import { actions, fetchActions } from '../../../shell/later';
+import { actions } from '../../../shell/later';
 import type { Services } from '../../../shell/services';
 import { type Chosen, formatConfigForCart } from '../../product/options/configuration';
 import {
@@ -53,7 +53,7 @@ export class ShoppingListStore extends ListFacts {
   constructor(
     services: Services,
     private readonly api: ListApi,
-    private readonly name: 'initialCart' | 'initialList',
+    name: 'cart' | 'list',
   ) {
     super(services);
     makeObservable<this, 'list'>(this, { list: observableRef });
@@ -105,18 +105,9 @@ export class ShoppingListStore extends ListFacts {
     this.list.uncheckAll();
   }
 
-  deleteCheckedItems() {
-    for (const item of this.items) if (item.checked) this.list.change({ ...item, quantity: 0 }, 'quantity');
-  }
-
   /** Changes the record itself. */
   updateFields(fields: Partial<ListFields>) {
     this.list.changeFields(fields);
-  }
-
-  /** An empty list, for when there is no server to ask. */
-  async initializeCartLocal() {
-    this.take((await fetchActions())[this.name]);
   }
 
   /** The server's word for all that hasn't changed since. */
@@ -239,27 +230,6 @@ export class ShoppingListStore extends ListFacts {
     return this.turns.take(remove, true).finally(() => list.removeAllEnds());
   }
 
-  /** A note for the whole order. */
-  async modifyNote(note: string, { checkoutId, userInfo }: { checkoutId?: string; userInfo?: unknown } = {}) {
-    const log = (success: boolean) =>
-      this.services.analytics.logSegmentEvent('cart.modify_note', {
-        success,
-        note,
-        checkout_id: checkoutId,
-        cart_id: this.fields?.cart_instance_id,
-        userInfo,
-      });
-    this.updateFields({ comment: note });
-    try {
-      const reply = await this.updateShoppingList();
-      log(true);
-      return reply;
-    } catch (failure) {
-      log(false);
-      throw failure;
-    }
-  }
-
   /** Asks the server whether the cart can be ordered as it is. What is wrong comes as the body of the failure. */
   validateCart(body: object = {}) {
     return this.turns.take(async () => this.take(await this.services.cartApi.validateCart(body)));
@@ -312,10 +282,6 @@ export class ShoppingListStore extends ListFacts {
 
   // What waits
 
-  getQueuedItemDeltas() {
-    return this.list.itemDeltas.queued;
-  }
-
   /** Something waits for the server, or is on its way there. */
   get isShoppingListUpdating() {
     return this.list.itemDeltas.all.length > 0;
@@ -334,10 +300,6 @@ export class ShoppingListStore extends ListFacts {
     return this.list.linesOf(product).find((line) => isShoppingListItemAndProductEqual(line, product, options));
   }
 
-  getAllItems() {
-    return this.items;
-  }
-
   /** All that counts, in or out of stock. */
   override countItems(type?: CartType) {
     return (type ? this.getCartTypeToItemsMap()[type] : this.items).reduce((sum, item) => sum + countOf(item), 0);
@@ -345,9 +307,9 @@ export class ShoppingListStore extends ListFacts {
 }
 
 export function cartStore(services: Services): ShoppingListStore {
-  return new ShoppingListStore(services, services.cartApi, 'initialCart');
+  return new ShoppingListStore(services, services.cartApi, 'cart');
 }
 
 export function inStoreListStore(services: Services): ShoppingListStore {
-  return new ShoppingListStore(services, services.defaultListApi, 'initialList');
+  return new ShoppingListStore(services, services.defaultListApi, 'list');
 }
