@@ -23,7 +23,9 @@ export const PlacedOrder = observer(function PlacedOrder({ order, confirmation }
   const { isMobile, isPickup, place, placement, remainingCartType, time } = confirmation;
   const { address1, address2, address3 } = place.address;
   const { phone_number } = isMobile ? {} : place.address;
-  const lines = [address1, address2, address3, phone_number && telephone(phone_number)].filter(Boolean).join(' ');
+  // A delivery has its street above.
+  const street = isPickup && address1;
+  const lines = [street, address2, address3, phone_number && telephone(phone_number)].filter(Boolean).join(' ');
   const instructions =
     config.orderInstructions[eComLightService.inEComLightMode ? 'catering' : (auth.intent.toString() as 'pickup')];
   const { store } = order;

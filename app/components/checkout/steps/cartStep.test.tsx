@@ -30,7 +30,7 @@ test.each([
 
   rerender(draw(goods.slice(2)));
   expect(onCartSizeChange).toHaveBeenCalledExactlyOnceWith({ cartChangeSize: -3 });
-  screen.getByText(/3 items have been removed from your cart/);
+  screen.getByText(/3 items removed from your cart/);
   fireEvent.click(screen.getByRole('button', { name: /dismiss/i }));
   expect(screen.queryByText('Cart updated')).toBeNull();
 });

@@ -13,6 +13,7 @@ import { ContactForm } from './ContactForm';
 import { CheckoutFlow } from './checkoutFlow';
 import { DeliveryForm } from './DeliveryForm';
 import { takeNoteOfAddress, takeNoteOfCart } from './deliveryNote';
+import { PickupForm } from './PickupForm';
 import { type NoteOptions, stepsInOrder } from './stepOrder';
 
 const ignore = () => {};
@@ -276,6 +277,27 @@ test('another contact replaces the one before; the profile keeps the address tha
   expect(auth.user?.delivery_address).toMatchObject({ first_name: 'Jo', address1: '12 Elm Street' });
   rerender(form(null));
   await waitFor(() => expect(phone.value).toBe(''));
+});
+
+test('the store that is being saved stays marked, and the shopper is told when it can’t be saved', async () => {
+  const { checkout, flow, sandbox, services } = await openFlow('pickup');
+  const save = vi.spyOn(flow, 'saveStore');
+  render(
+    <ServicesContext value={services}>
+      <PickupForm editMode edit={ignore} onSave={(store) => flow.saveStore(store)} />
+    </ServicesContext>,
+  );
+  const mark = async (name: string) => userEvent.click(await screen.findByRole('radio', { name }));
+  services.auth.updateUser({ has_changed_store: false });
+  sandbox.fail('PATCH /user', 500);
+  const goOn = sandbox.hold('PATCH /user');
+  await mark('Dunmore Ninth Street');
+  await userEvent.click(screen.getByRole('button', { name: 'Choose pickup location' }));
+  await mark('Dunmore Waverly Place');
+  expect(screen.getByRole('radio', { name: 'Dunmore Ninth Street' })).toHaveProperty('checked', true);
+  goOn();
+  await save.mock.results[0]?.value;
+  expect(checkout.error).toBe('Something went wrong.');
 });
 
 test.each([

@@ -6,7 +6,7 @@ export const texts = wording(
     addDeliveryAddress: 'Add a Delivery Address',
     cartRefused: 'The store can’t take this order as it is. Look over your cart, or try again.',
     cartUpdated: 'Cart updated',
-    cartUpdateMessage: '${changeSize} ${item} have been ${changeType} your cart.',
+    cartUpdateMessage: '${changeSize} ${item} ${changeType} your cart.',
     confirmContactInformation: 'Confirm Your Contact Information.',
     deliveredBy: 'Delivered by',
     enterCityOrPostalCode: 'Enter City or ${postalCode}',
