@@ -4,7 +4,7 @@ import { soon } from './harness/steps';
 const shopper = { intent: 'pickup' } as const;
 
 journey(
-  'the phone’s menu: Escape, a wipe and a choice close it, and give the focus back',
+  'the phone’s menu: Escape and a wipe close it and give the focus back, a choice leads to its page',
   async ({ page, open, address }) => {
     await open('/', shopper);
     // The open menu hides it from assistive technology.
@@ -42,11 +42,13 @@ journey(
 
     await openMenu();
     await menu.getByRole('link', { name: 'Weekly Ad' }).tap();
-    await closed();
+    await menu.waitFor({ state: 'hidden' });
     await page.waitForFunction(() => document.title.startsWith('Weekly Ad'));
     await soon(address, '/shop/flyer');
 
-    await page.getByRole('heading', { name: 'Weekly Ad', level: 1 }).waitFor();
+    await page.waitForFunction(
+      () => document.activeElement?.matches('h1') && /Weekly Ad/.test(document.activeElement.textContent),
+    );
     const search = page.locator('#search-nav-input');
     // The page grows while its goods come.
     const scrollTo = (top: number) =>

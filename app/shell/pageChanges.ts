@@ -1,5 +1,6 @@
 import { CONTENT_VIEW_SELECTOR, pageHeight, scrolledTo, whileGrowing } from '../shared/util/pageTools';
 import { HistoryEntries } from './historyEntries';
+import { PageFacts } from './PageNews';
 import type { Services } from './services';
 
 /** What belongs to every change of page: the loading bar, where the page stands, and where the shopper came from. */
@@ -7,6 +8,7 @@ export function followPages(services: Services) {
   const { config, rootScope, router, userOverridesService, utilService } = services;
   const { transitionService } = router;
   const entries = services.get(HistoryEntries);
+  const facts = services.get(PageFacts);
   let endReturn = () => {};
 
   transitionService.onCreate({}, ({ promise }) => void rootScope.loadDuring(promise).catch(() => {}));
@@ -27,6 +29,7 @@ export function followPages(services: Services) {
     rootScope.isAppLoading = rootScope.isLeaving;
     if (!rootScope.isLeaving) {
       const place = entries.takePlace();
+      facts.hasReturned = place !== undefined;
       if (place === undefined) showStart(router.urlService.hash(), () => utilService.scrollToTop());
       else endReturn = returnTo(place, () => utilService.scrollToPosition(place));
     }

@@ -47,13 +47,30 @@ export function repaint() {
   }, 100);
 }
 
-/** Starts the shopper at the page's content, which else takes no focus: every press on it would. */
+/** Starts the shopper at the page's heading, or at its content. They else take no focus: every press on them would. */
 export function focusContent(options?: FocusOptions) {
-  const content = document.getElementById('content');
-  if (!content) return;
-  content.tabIndex = -1;
-  content.addEventListener('blur', () => content.removeAttribute('tabindex'), { once: true });
-  content.focus(options);
+  const content = document.querySelector<HTMLElement>(CONTENT_VIEW_SELECTOR);
+  for (const start of [content?.querySelector<HTMLElement>('h1'), content]) {
+    if (!start) continue;
+    if (!start.hasAttribute('tabindex')) {
+      start.tabIndex = -1;
+      start.addEventListener('blur', () => start.removeAttribute('tabindex'), { once: true });
+    }
+    start.focus(options);
+    if (document.activeElement === start) return;
+  }
+}
+
+/** The same for a new page, whose heading may come later. Returns what ends the wait for it. */
+export function focusNewContent() {
+  focusContent({ preventScroll: true });
+  const content = document.querySelector(CONTENT_VIEW_SELECTOR);
+  const waiting = new MutationObserver(() => {
+    if (document.activeElement !== content) return waiting.disconnect();
+    if (content?.querySelector('h1')) focusContent({ preventScroll: true });
+  });
+  if (content && document.activeElement === content) waiting.observe(content, { childList: true, subtree: true });
+  return () => waiting.disconnect();
 }
 
 export function focusSelector(selector: string, root: ParentNode = document) {

@@ -1,0 +1,67 @@
+import { makeAutoObservable } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { pluralize } from '../shared/filters/text';
+import { LiveRegion } from '../shared/kit/VisuallyHidden';
+import { focusNewContent } from '../shared/util/pageTools';
+import { useServices } from './services';
+import { texts } from './texts';
+
+/** Milliseconds in which title and goods of a page come. */
+const SETTLED = 200;
+
+/** What those who can't see the page are told of it, besides its title. */
+export class PageFacts {
+  /** How much the page's list holds; nothing where there is no list. */
+  itemCount: number | undefined = undefined;
+  /** The shopper has come back to it: it stands as he left it. */
+  hasReturned = false;
+
+  constructor() {
+    makeAutoObservable(this);
+  }
+}
+
+/** Says which page has come and how much its list holds, and starts the shopper at its heading. */
+export const PageNews = observer(function PageNews() {
+  const { get, getHistory, refocusService, rootScope, router } = useServices();
+  const facts = get(PageFacts);
+  const { itemCount } = facts;
+  const { title } = rootScope;
+  const [news, setNews] = useState('');
+  const { name } = router.globals.current;
+  const page = name && `${name} ${getHistory().location.pathname}`;
+  const last = useRef(page);
+
+  useEffect(() => {
+    // The browser itself starts with the first page.
+    const isFirst = !last.current;
+    last.current = page;
+    if (isFirst || facts.hasReturned) return undefined;
+    const { activeElement } = document;
+    const isPressed = activeElement && refocusService.refocusElement?.contains(activeElement);
+    // Who still types, is in a window, or was led to a part of the new page, is where he should be.
+    if (activeElement?.closest(`input:enabled, textarea, [role="dialog"]${isPressed ? '' : ', #content'}`))
+      return undefined;
+    return focusNewContent();
+  }, [facts, page, refocusService]);
+
+  useEffect(() => {
+    const count = itemCount === undefined ? '' : `, ${itemCount} ${pluralize(texts.item, itemCount)}`;
+    const timer = setTimeout(() => setNews(title + count), SETTLED);
+    return () => clearTimeout(timer);
+  }, [itemCount, title]);
+
+  return <LiveRegion>{news}</LiveRegion>;
+});
+
+/** For the page's list. */
+export function useItemCount(itemCount: number) {
+  const facts = useServices().get(PageFacts);
+  useEffect(() => {
+    facts.itemCount = itemCount;
+    return () => {
+      facts.itemCount = undefined;
+    };
+  }, [facts, itemCount]);
+}

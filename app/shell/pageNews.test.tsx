@@ -1,0 +1,34 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { openShop } from '../testing';
+
+const news = (text: RegExp) =>
+  waitFor(() =>
+    expect([...document.querySelectorAll('[aria-live="polite"]')].map((one) => one.textContent)).toContainEqual(
+      expect.stringMatching(text),
+    ),
+  );
+
+test('after a press that changes the page its heading has the focus, and title and number of goods are said', async () => {
+  const { services } = openShop('/faq', { shopper: { intent: 'pickup' } });
+  await screen.findByRole('heading', { level: 1, name: /FAQ/ });
+  await userEvent.click(await screen.findByRole('link', { name: 'Weekly Ad' }));
+  await waitFor(() => expect(document.activeElement?.outerHTML).toMatch(/^<h1.*Weekly Ad/));
+  await news(/^Weekly Ad/);
+
+  const search = document.getElementById('search-nav-input') as HTMLElement;
+  await userEvent.type(search, 'apple{Enter}');
+  const results = await screen.findByRole('heading', { name: /results for "apple"/ });
+  await news(/, \d+ items$/);
+  await waitFor(() => expect(document.activeElement).toBe(results));
+
+  // A filter keeps it, and so does the way back.
+  const pressed = screen.getAllByRole('link', { name: 'Weekly Ad' })[0] as HTMLElement;
+  pressed.focus();
+  await services.router.stateService.go('.', { tags: 'organic' });
+  expect(document.activeElement).toBe(pressed);
+  history.back();
+  await waitFor(() => expect(services.router.globals.params.tags).toBeFalsy());
+  expect(document.activeElement).toBe(pressed);
+});
