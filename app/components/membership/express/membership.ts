@@ -151,19 +151,21 @@ export class Membership {
     return current.subscription && current.subscription.id !== before ? current : undefined;
   }
 
-  /** One change at a time. The shopper is told what goes wrong, and then nothing follows. Answers whether that was so. */
+  /** One change at a time. Answers whether it has failed: then the shopper is told, and nothing follows. */
   async change(request: () => Promise<unknown>, follow = () => {}) {
     const { errorInspector, rootScope } = this.services;
     if (this.isChanging) return false;
     this.isChanging = true;
-    let failure: unknown;
-    await rootScope.loadDuring(request()).catch((reason = true) => {
-      failure = reason;
-      errorInspector.tell(reason);
-    });
+    const hasFailed = await rootScope.loadDuring(request()).then(
+      () => false,
+      (failure) => {
+        errorInspector.tell(failure);
+        return true;
+      },
+    );
     this.isChanging = false;
-    if (!failure) follow();
-    return Boolean(failure);
+    if (!hasFailed) follow();
+    return hasFailed;
   }
 
   async updateSubscription(changes: Omit<ExpressSubscriptionChange, 'subscription_id'>) {
