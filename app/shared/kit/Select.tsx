@@ -29,8 +29,8 @@ export function Select(props: SelectProps) {
     <FormControl {...{ label, hideLabel, help, error, required, id, className }}>
       {(control) => (
         <span className="kit-select">
-          <select {...select} {...control} className="kit-input" data-size={size}>
-            <Options {...{ options, placeholder }} />
+          <select {...select} {...control} value={chosen(select.value, options)} className="kit-input" data-size={size}>
+            <Options {...{ options, placeholder }} value={select.value} />
           </select>
           <FontIcon className="icon-chevron-down" />
         </span>
@@ -58,17 +58,24 @@ export function SelectOver({ options, placeholder, children, className = '', ...
   return (
     <span className={`kit-select-over ${className}`}>
       {children}
-      <select onKeyDown={openByKey} {...select}>
-        <Options {...{ options, placeholder }} />
+      <select onKeyDown={openByKey} {...select} value={chosen(select.value, options)}>
+        <Options {...{ options, placeholder }} value={select.value} />
       </select>
     </span>
   );
 }
 
-function Options({ options, placeholder }: SelectBasics) {
+type Value = ComponentProps<'select'>['value'];
+
+/** A value that none of the options has would show the first one as if it were chosen. */
+const chosen = (value: Value, options: readonly SelectOption[]) =>
+  value === undefined || options.some((option) => String(option.value) === String(value)) ? value : '';
+
+function Options({ options, placeholder, value }: SelectBasics & { value: Value }) {
+  const isNothing = chosen(value, options) === '' && !options.some((option) => option.value === '');
   return (
     <>
-      {placeholder !== undefined && (
+      {(placeholder !== undefined || isNothing) && (
         <option value="" disabled>
           {placeholder}
         </option>

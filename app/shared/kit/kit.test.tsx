@@ -11,6 +11,7 @@ import { Image } from './Image';
 import { MaskedField } from './MaskedField';
 import { NumberField } from './NumberField';
 import { pageNumbers } from './Pager';
+import { Select } from './Select';
 import { Tabs } from './Tabs';
 import { Typeahead } from './Typeahead';
 import { themeTokens } from './themeTokens';
@@ -199,4 +200,22 @@ test('a retailer restyles the shop with colours, corners and type', () => {
     '--type-bodyMedium1': '18px',
     '--font-retailer': '"Own Sans"',
   });
+});
+
+test.each([
+  ['nc', 'Choose', 'Choose'],
+  ['nc', undefined, ''],
+  [2, 'Choose', 'Two'],
+])('a select whose value is %s, with the placeholder %s, shows "%s"', (value, placeholder, shown) => {
+  const options = [
+    { value: 1, label: 'One' },
+    { value: 2, label: 'Two' },
+  ];
+  render(
+    <ServicesContext value={startStorefront()}>
+      <Select label="State" onChange={() => {}} {...{ options, placeholder, value }} />
+    </ServicesContext>,
+  );
+  const select = screen.getByRole('combobox', { name: 'State' }) as HTMLSelectElement;
+  expect(select.selectedOptions[0]?.textContent).toBe(shown);
 });
