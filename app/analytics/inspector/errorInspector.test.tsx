@@ -3,8 +3,8 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { openShop } from '../../testing';
 
-async function openFirstPage() {
-  const shop = openShop('/404', { shopper: { intent: 'pickup' } });
+async function openFirstPage(signedIn = false) {
+  const shop = openShop('/404', { shopper: { intent: 'pickup', signedIn } });
   await expect.poll(() => shop.services.router.globals.current.name).toBeTruthy();
   return shop;
 }
@@ -28,7 +28,7 @@ test.each([
   ['the session has ended', 401, { error: 40102, message: 'Who are you?' }, 'Who are you?'],
   ['the connection is lost', 0, {}, 'Connection lost...'],
 ])('what a shopper asks for and doesn’t get is told once: %s', async (_, status, body, told) => {
-  const { sandbox, services } = await openFirstPage();
+  const { sandbox, services } = await openFirstPage(true);
   if (status) sandbox.fail('PATCH /user/context', status, 1, body);
   else sandbox.offline(true);
   await services.auth.setIntent('delivery').catch((failure) => services.errorInspector.tell(failure));
