@@ -18,19 +18,23 @@ journey('a coupon that is clipped in the cart lowers its total', async ({ page, 
   assert.equal(await clipped.getAttribute('aria-disabled'), 'true');
 });
 
-journey('who clips without a card is led to it', async ({ page, open, address }) => {
-  await open('/shop/coupons', { signedIn: 'noah', intent: 'pickup' });
-  const clip = page.getByRole('button', { name: `Clip coupon for ${CEREAL}` });
-  await clip.click();
-  await page.getByText('Please add your loyalty card to proceed.').waitFor();
-  await page.getByRole('button', { name: 'Close', exact: true }).click();
-  await clip.click();
-  await page.getByRole('button', { name: 'Add Loyalty Card' }).click();
-  await page.waitForURL(/account/);
-  await soon(address, '/account/loyalty');
-  await page.goBack();
-  await clip.waitFor();
-});
+journey(
+  'who clips without a card is led to it, where he can add one',
+  async ({ page, open, address }) => {
+    await open('/shop/coupons', { signedIn: 'noah', intent: 'pickup' });
+    const clip = page.getByRole('button', { name: `Clip coupon for ${CEREAL}` });
+    await clip.click();
+    await page.getByText('Please add your loyalty card to proceed.').waitFor();
+    await page.getByRole('button', { name: 'Close', exact: true }).click();
+    await clip.click();
+    await page.getByRole('button', { name: 'Add Loyalty Card' }).click();
+    await page.waitForURL(/account/);
+    await soon(address, '/account/loyalty');
+    await page.goBack();
+    await clip.waitFor();
+  },
+  { profile: { config: { loyalty: { disableAddCard: false } } } },
+);
 
 journey('an offer in the cart leads to all goods that belong to it', async ({ page, open, isPhone }) => {
   await open('/shop/categories/10102', { ...EMMA, cart: [{ id: 922, quantity: 1 }] });
