@@ -19,3 +19,23 @@ test('whoever ends first takes the bar from nobody else, and a guard that leads 
   await order;
   expect(rootScope.isAppLoading).toBe(false);
 });
+
+test.each([
+  ['/404', ['main.faq', 'main.shop.flyer']],
+  ['/faq', ['main.account.orderHistory', 'main.checkout.cart', 'main.customTerms']],
+])(
+  'of several pages that are asked for at once from %s the last one shows, and then any other',
+  async (address, names) => {
+    const { services } = openServices(address, { shopper: { intent: 'pickup', signedIn: true } });
+    const { globals, stateService } = services.router;
+    if (address === '/404') await expect.poll(() => globals.current.name).toBe('main.404');
+    for (const name of names) {
+      void stateService.go(name);
+      await new Promise((resolve) => setTimeout(resolve, 1));
+    }
+    await expect.poll(() => globals.current.name).toBe(names.at(-1));
+    await stateService.go('main.privacyPolicy');
+    expect(globals.current.name).toBe('main.privacyPolicy');
+    expect(Object.keys(globals.$current.includes)).toEqual(['', 'main', 'main.privacyPolicy']);
+  },
+);
