@@ -48,6 +48,7 @@ test.each([
   services.router.stateService.go('main.refused');
   expect(await screen.findByRole('heading', { name: heading })).toBeTruthy();
   expect(window.location.pathname).toBe(address);
+  expect(Boolean(document.querySelector('meta[name="robots"]'))).toBe(heading === 'Page not found');
   expect(services.rootScope.isAppLoading).toBe(false);
 });
 

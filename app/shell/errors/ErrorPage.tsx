@@ -16,6 +16,8 @@ export const ErrorPage = observer(function ErrorPage({ code }: { code: ErrorCode
   useDocumentTitle(`http${code}Title`);
   return (
     <div className="error-page">
+      {/* The server answers an unknown address as any other. */}
+      {code === 404 && <meta name="robots" content="noindex" />}
       {!mobileService.isMobile && <img src={utilService.loadAssetImage(`images/${code}.png`)} alt={title} />}
       <h1>{title}</h1>
       <p>{texts[`http${code}Message`]}</p>
