@@ -197,5 +197,5 @@ journey('with large text the cart still shows its goods and the way on', async (
   const cart = await openCart(page);
   await cart.getByText('Add at least').waitFor();
   for (const name of ['Bananas each', 'Continue Ordering'])
-    await cart.getByRole('button', { name }).click({ trial: true });
+    await cart.getByRole('button', { name, exact: true }).click({ trial: true });
 });
