@@ -4,7 +4,7 @@ import { openServices } from '../../testing';
 test('a guest signs in before a page for registered shoppers, and then gets it', async () => {
   const { services } = openServices('/');
   const { auth, redirectService, registrationService, router } = services;
-  await auth.ready();
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
   router.stateRegistry.register({ name: 'main.diary', url: '/diary/:day', data: { requireRegistered: true } });
   const signIn = vi.spyOn(registrationService, 'open').mockImplementation(async (_, { goOnTo } = {}) => {
     redirectService.wanted = goOnTo;
