@@ -1,4 +1,5 @@
 import { API_ERROR_CODES, readApiError } from '../../../../platform/http/apiFailure';
+import { sameId } from '../../../../shared/records/common';
 import type { Order } from '../../../../shared/records/order';
 import type { Services } from '../../../../shell/services';
 import { TrelliscoService } from '../../../membership/trelliscoService';
@@ -9,13 +10,15 @@ import { texts } from './texts';
 
 /** Cancels an order and shows it anew. */
 export async function cancelOrder(services: Services, order: Order) {
-  const { cartService, get, rootScope } = services;
+  const { cartService, cartStoreService: cart, get, rootScope } = services;
   try {
     await get(Orders).cancel(order);
   } catch (failure) {
     return answerFailure(services, order, failure);
   }
-  await rootScope.reloadState({ message: null });
+  // On another device it may have been taken into the cart to be changed.
+  if (sameId(cart.fields?.order?.id, order.id)) await cartService.cancelOrderModification();
+  else await rootScope.reloadState({ message: null });
   await cartService.sync();
 }
 

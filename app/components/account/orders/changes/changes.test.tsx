@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { Order } from '../../../../shared/records/order';
 import { openServices, openShop } from '../../../../testing';
+import { Orders } from '../orders';
 import { cancelOrder } from './cancelOrder';
 
 const shopper = { signedIn: 'olivia' } as const;
@@ -44,4 +45,17 @@ test('an order is cancelled after a question, and then shows as cancelled', asyn
   await press('Yes, Cancel My Order');
   await screen.findAllByText(/cancell?ed/i);
   expect(screen.queryByRole('button', { name: 'Cancel Order' })).toBeNull();
+});
+
+test('an order that is cancelled while it is being changed leaves the cart without a question', async () => {
+  const { services } = openServices('/account/order-history/order/7001', { shopper, profile: 'inAppCheckout' });
+  const { cartService, cartStoreService, errorModalService, get, router } = services;
+  await waitFor(() => expect(router.globals.current.name).toBe('main.account.orderHistory.order'));
+  const order = await get(Orders).fetch(7001);
+  await cartService.enterModifyState(order, false, 'main.account.orderHistory.order');
+  expect(cartStoreService.fields?.order?.id).toBe(7001);
+  const tell = vi.spyOn(errorModalService, 'open');
+  await cancelOrder(services, order);
+  expect([cartStoreService.fields?.order ?? 'own', tell.mock.calls]).toEqual(['own', []]);
+  expect((await get(Orders).fetch(7001)).status).toBe('cancelled');
 });
