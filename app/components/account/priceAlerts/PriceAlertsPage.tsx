@@ -28,8 +28,10 @@ export const PriceAlertsPage = observer(function PriceAlertsPage() {
   if (value && value !== alerts) setAlerts(value);
   const isLoading = !value && !failure;
 
-  async function remove({ id }: PriceAlert) {
-    if (await succeeds(priceAlerts.deletePriceAlert(id))) setRemovals((count) => count + 1);
+  async function remove(alert: PriceAlert) {
+    const { store_product: product } = alert;
+    if (product && (await succeeds(priceAlerts.togglePriceAlert({ id: product.id, price_alert: alert }))))
+      setRemovals((count) => count + 1);
   }
 
   if (!alerts) return isLoading ? <LoadingDots /> : <Alert type="error">{texts.defaultErrorMessage}</Alert>;

@@ -8,7 +8,7 @@ import { texts } from './texts';
 
 const SHOWN = 4;
 
-const idFrom = (name: string) => name.replace(' ', '-');
+const idFrom = (name: string) => name.replaceAll(' ', '-');
 
 interface FacetedSideFiltersProps {
   facetedSideFilters: readonly FacetGroup[];
