@@ -110,15 +110,29 @@ test('an order that is being changed can be paid at PayPal', async () => {
   expect(order.timeslot).not.toEqual(before.timeslot);
 });
 
+async function fill({ chooseTime, services }: Checkout) {
+  await services.cartService.addItem(await services.productsService.getProduct(1204), 2);
+  await chooseTime();
+}
+
 test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: object]>([
   [
     'cart',
     async (shop) => {
       await shop.press();
-      await shop.services.cartService.addItem(await shop.services.productsService.getProduct(1204), 2);
-      await shop.chooseTime();
+      await fill(shop);
     },
     { contact_info: { first_name: 'Emma' } },
+  ],
+  [
+    'shopper',
+    async (shop) => {
+      await shop.services.auth.login('olivia@example.com', 'groceries1');
+      await shop.services.auth.setIntent('pickup');
+      await fill(shop);
+    },
+    // She has left no number.
+    { cart_id: expect.any(Number) },
   ],
   [
     'placed order',
@@ -139,6 +153,7 @@ test.each<[what: string, change: (shop: Checkout) => Promise<unknown>, sent: obj
   const place = vi.spyOn(shop.services.get(Orders), 'place').mockResolvedValue({ id: 1, order_items: [] } as never);
   await shop.press(payments.payment?.payment_type || undefined);
   expect(place.mock.calls[0]?.[0]).toMatchObject(sent);
+  expect(place.mock.calls[0]?.[0]).not.toMatchObject({ contact_info: JO });
 });
 
 test('an order is left at the door where the shopper said so, and nowhere else', async () => {
