@@ -18,6 +18,8 @@ export function endExpired(services: Services) {
   const isOrdered = reservationService.isBeingOrdered || legacyStorage.getItem(SENT_ORDER);
   if (!isOver || isOrdered || cartService.cart?.order) return;
   void reservationService.deleteReservation();
+  // Without waiting for the server: the next check would tell the shopper again.
+  reservationService.reservation = null;
   const { expiredReservationError, expiredTimeslotReservationCompleteError, ok } = texts;
   errorModalService
     .open(expiredTimeslotReservationCompleteError, ok, undefined, expiredReservationError)

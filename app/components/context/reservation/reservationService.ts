@@ -106,8 +106,9 @@ export class ReservationService {
       // Both may have been chosen on another device.
       if (asked === this.moment && this.isForeign(held)) await auth.fetch();
     } while (asked !== this.moment || get(Choices).unanswered);
-    this.reservation = held;
-    if (this.isForeign(held)) void this.deleteReservation(query);
+    const isForeign = this.isForeign(held);
+    this.reservation = isForeign ? null : held;
+    if (isForeign) void this.deleteReservation(query);
     return this.reservation;
   }
 
@@ -126,10 +127,12 @@ export class ReservationService {
 
   /** The shopper goes on without a timeslot even when the server can't be told: it ends there by itself. */
   async deleteReservation(query: Query = {}) {
-    this.reservation = null;
+    const given = this.reservation;
     await this.change(async () => {
       // One that was made meanwhile stays.
-      if (!this.reservation) await giveBack(this.services, query).catch(() => {});
+      if (this.reservation && this.reservation !== given) return;
+      await giveBack(this.services, query).catch(() => {});
+      this.reservation = null;
     });
   }
 
