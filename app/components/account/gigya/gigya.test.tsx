@@ -98,7 +98,7 @@ test('a service that can’t be had is told to who asks for it, and asked again;
   const { gigyaService, registrationService, rootScope } = services;
   load.mockRejectedValueOnce(new Error('Script failed to load'));
   expect(await registrationService.open('login').catch(() => 'failed')).toBe('failed');
-  await screen.findByText('Script failed to load');
+  await screen.findByText('Something went wrong...');
   expect(rootScope.isAppLoading).toBe(false);
   void registrationService.open('login').catch(() => {});
   expect((await shown()).screenSet).toBe('Design-RegistrationLogin');

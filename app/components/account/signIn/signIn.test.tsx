@@ -159,23 +159,31 @@ test('who signs in before the page has come is led back to that page', async () 
 
 const CHOSEN = { store: { id: 205 }, context: { intent: 'delivery' } };
 
+const CART = [{ id: 101, quantity: 1 }];
+
 test.each([
-  ['to order', 'redirectOneCartCheckout', 0, CHOSEN, 'checkout'],
-  ['to order, and can’t have them', 'redirectOneCartCheckout', 400, { context: { intent: 'pickup' } }, 'question'],
-  ['for anything else', null, 0, { store: { id: 312 }, context: { intent: 'pickup' } }, 'question'],
-])('a guest’s store and way of shopping when he signs in %s', async (_, reason, refusal, expected, next) => {
+  ['to order', CART, 'redirectOneCartCheckout', 0, CHOSEN, [true, false]],
+  [
+    'to order, and can’t have them',
+    CART,
+    'redirectOneCartCheckout',
+    400,
+    { context: { intent: 'pickup' } },
+    [false, true],
+  ],
+  ['with goods in his cart', CART, null, 0, CHOSEN, [false, false]],
+  ['without any', [], null, 0, { store: { id: 312 }, context: { intent: 'pickup' } }, [false, false]],
+])('a guest’s store and way of shopping when he signs in %s', async (_, cart, reason, refusal, expected, next) => {
   const { sandbox, services } = openShop('/social-redirect/dunmore_idp?token=abc', {
-    shopper: { intent: 'delivery', storeId: 205 },
+    shopper: { intent: 'delivery', storeId: 205, cart },
   });
-  const { auth, get, legacyStorage, shoppingSelectorService } = services;
+  const { auth, get, legacyStorage, router, shoppingSelectorService } = services;
   const handOver = vi.fn().mockReturnValue(new Promise(() => {}));
   get(OneCartService).redirectToPBT = handOver;
   legacyStorage.setItem('loginContext', reason);
-  legacyStorage.setItem('trialCartIntent', 'delivery');
   if (refusal) sandbox.fail('PATCH /user/context', refusal);
-  await expect
-    .poll(() => [handOver.mock.calls.length > 0, shoppingSelectorService.isShowing()])
-    .toEqual(next === 'checkout' ? [true, false] : [false, true]);
+  await expect.poll(() => router.globals.current.name).toBe('main.home');
+  await expect.poll(() => [handOver.mock.calls.length > 0, shoppingSelectorService.isShowing()]).toEqual(next);
   expect(await auth.fetch()).toMatchObject({ status: 'complete', ...expected });
   shoppingSelectorService.closeModal();
   await expect.poll(() => handOver.mock.calls.length).toBe(reason ? 1 : 0);
